@@ -1,0 +1,26 @@
+import { Global } from './global'
+import { endSession } from './net/transport'
+
+const resets: (() => void)[] = []
+
+/** Whatever belongs to an account registers here how it is emptied, where it is made. Runs at every logout. */
+export const atLogout = (reset: () => void): void => void resets.push(reset)
+
+/** Ends the session on this device: consents, report days, drama progress and beauty settings stay. */
+export function clearLoginInfo(): void {
+  endSession()
+  Object.assign(Global.profile, {
+    id: null,
+    new_flg: null,
+    token: null,
+    im_sig: null,
+    userInfo: null,
+    userAccount: null,
+    userAccountOther: null,
+    popupManagerCache: null,
+    topMsgTipPermit: true,
+    msgVoicePermit: true,
+    isBeautyOpen: false,
+  })
+  for (const reset of resets) reset()
+}

@@ -1,0 +1,6 @@
+/** A colour as the server writes it, RRGGBB or AARRGGBB with or without "#", for CSS; null when it is none. */
+export function hexColour(text: string): string | null {
+  const digits = text.toUpperCase().replaceAll('#', '')
+  const match = /^([0-9A-F]{2})?([0-9A-F]{6})$/.exec(digits)
+  return match && `#${match[2]}${match[1] ?? 'FF'}`
+}

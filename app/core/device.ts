@@ -1,0 +1,30 @@
+import { hasHost, invokeHost } from '@/platform/host'
+import { Global } from './global'
+
+let oaid: Promise<string> | undefined
+
+/** The advertising id of the device. Callers share one question to the host. */
+const getOaid = () =>
+  (oaid ??= invokeHost<string | null>('quzo/channel', 'getOaid').then(String, () => 'null'))
+
+const hasConsent = () => Global.profile.hasAgreeFirsttimePrivacy === true
+
+/** The identity of the device for the request headers. Withheld until the first privacy consent. */
+export const DeviceManager = {
+  getDeviceId: async (): Promise<string> => (hasConsent() ? getOaid() : 'tourist_android'),
+
+  async getDeviceAgentId(): Promise<string> {
+    if (!hasConsent()) return 'tourist_android'
+    return invokeHost<string>('quzo/channel', 'getAndroidId').catch(() => '0')
+  },
+
+  async getDeviceBrand(): Promise<string> {
+    if (!hasConsent()) return 'a:tourist'
+    if (!hasHost()) return 'a:unknow-unknow'
+    const { brand, model } = await invokeHost<{ brand?: string; model?: string }>(
+      'quzo/channel',
+      'getDeviceInfo',
+    )
+    return `a:${brand ?? 'unknow'}-${model ?? 'unknow'}`
+  },
+}

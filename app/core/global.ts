@@ -1,0 +1,101 @@
+import { Profile } from '@contract/records/profile'
+import { observable, reaction, runInAction } from 'mobx'
+import { preferences } from '@/platform/preferences'
+
+const KEY = 'profile'
+
+const empty = () => Profile.read({})
+
+function firstProfile(): Profile {
+  return {
+    ...empty(),
+    topMsgTipPermit: true,
+    msgVoicePermit: true,
+    hasAgreeFirsttimePrivacy: false,
+    hasShowFirstTimeTeenagerMode: false,
+    locale: 'CN',
+    popupManagerCache: { versionLastPopupTime: 0, signLastPopupTime: 0, dynamicLastPopupTime: 0 },
+    effectsBeautySetting: {
+      smoothIntensity: 50,
+      whitenIntensity: 50,
+      rosyIntensity: 50,
+      sharpenIntensity: 50,
+    },
+    reportRecord: new Map(),
+    dramaRecord: new Map(),
+    isBeautyOpen: false,
+  }
+}
+
+function read(text: string | null): Profile {
+  if (!text) return firstProfile()
+  try {
+    return Profile.read(JSON.parse(text))
+  } catch (error) {
+    console.warn(
+      '【Kivora】<profile>:stored record unreadable, starting anew',
+      error instanceof SyntaxError ? '' : error,
+    )
+    return firstProfile()
+  }
+}
+
+/** Which account a stored profile belongs to. */
+const accountOf = (text: string | null) => {
+  const { id, token } = read(text)
+  return `${id ?? ''} ${token ?? ''}`
+}
+
+/**
+ * The owner of the session: the one record that is kept on the device, and the number of the running session.
+ * Whatever changes in the record is saved at once.
+ */
+export const Global = observable(
+  {
+    profile: firstProfile(),
+    /** Grows with every login and logout; a reply that was asked for under another number counts for nothing. */
+    session: 0,
+
+    get isLogined(): boolean {
+      const { id, token, userInfo } = this.profile
+      return id !== null && token !== null && userInfo !== null
+    },
+    /** 2 male, 3 female; null while signed out. */
+    get sex(): number | null {
+      return this.profile.userInfo?.sex ?? null
+    },
+    get isBlackStatus(): boolean {
+      return this.profile.userInfo?.black_status === 1
+    },
+  },
+  {},
+  { autoBind: true },
+)
+
+let savedText: string | null = null
+
+/** Saves the record, unless another window has signed in or out meanwhile: then this one starts again. */
+function save(text: string, restart: () => void): void {
+  const stored = preferences.get(KEY)
+  if (stored !== savedText && accountOf(stored) !== accountOf(savedText)) return restart()
+  savedText = text
+  preferences.set(KEY, text)
+}
+
+/** Reads the stored record or makes the first one, and keeps it saved from then on. */
+export function loadProfile(restart: () => void): void {
+  savedText = preferences.get(KEY)
+  runInAction(() => {
+    Global.profile = read(savedText)
+    Global.profile.netCacheConfig = { enable: true, maxAge: 30, maxCount: 100 }
+  })
+  reaction(
+    () => JSON.stringify(Profile.write(Global.profile)),
+    (text) => save(text, restart),
+  )
+  preferences.onForeignChange(KEY, (text) => {
+    if (accountOf(text) !== accountOf(savedText)) return restart()
+    savedText = text
+    Global.profile = read(text)
+  })
+}

@@ -1,0 +1,19 @@
+/** The server answered with a code other than 200. Its reaction has run and the user has been told. */
+export class ServerRefusal extends Error {
+  readonly err = '服务器返回错误'
+  constructor(
+    readonly code: number,
+    readonly reason: string,
+  ) {
+    super(`${code} ${reason}`)
+  }
+}
+
+/** No usable answer: no connection, or an HTTP status other than 200. */
+export class TransportFailure extends Error {}
+
+/** The account has changed since the request was sent: nobody is to hear of it. */
+export class StaleReply extends Error {}
+
+/** The app itself refused to do this now, and has told the user why. */
+export class Declined extends Error {}

@@ -1,0 +1,97 @@
+import type { Endpoint } from '@contract/endpoint'
+import { connectivity } from '@/platform/connectivity'
+import { EncryptUtil, md5 } from '../encrypt'
+import { EnvConfig } from '../env'
+import { Global } from '../global'
+import { hooks } from '../hooks'
+import { ServerRefusal, StaleReply, TransportFailure } from './failures'
+import { headersFor, setNetToken } from './headers'
+
+interface Envelope {
+  code: number
+  message: string
+  result: string
+}
+
+export interface SendOptions {
+  /** The reply counts whoever is signed in when it comes. */
+  anySession?: boolean
+  /** Lets the request outlive the page. */
+  keepalive?: boolean
+}
+
+const fourDigits = () => String(Math.floor(Math.random() * 10_000)).padStart(4, '0')
+
+/** The headers that prove where a request comes from and when. */
+export function signature(path: string, random: string, now = Date.now()): Record<string, string> {
+  return {
+    'Request-Random': random,
+    'Request-Timestamp': String(now),
+    'Request-Id': md5(path + now + random + EnvConfig.get('REQUEST_KEY', '')),
+  }
+}
+
+/** Ends what waits for the network when the account changes. */
+let waiting = new AbortController()
+
+export function endSession(): void {
+  Global.session += 1
+  waiting.abort()
+  waiting = new AbortController()
+}
+
+/** A request that got no answer while offline is sent again, newly signed, once the network is back. */
+async function exchange(
+  endpoint: Endpoint<never, unknown>,
+  request: RequestInit,
+  random: string,
+): Promise<Response> {
+  const { path, once } = endpoint
+  const headers = { ...(request.headers as Record<string, string>), ...signature(path, random) }
+  try {
+    return await fetch(EnvConfig.requestUrl + path, { ...request, headers })
+  } catch {
+    if (connectivity.isOnline()) throw new TransportFailure(`${path}: no answer`)
+    hooks.toast('当前网络不可用,请检查您的网络哦')
+    if (once) throw new TransportFailure(`${path}: offline`)
+    await connectivity.nextConnection(waiting.signal).catch(() => {
+      throw new StaleReply(path)
+    })
+    return exchange(endpoint, request, random)
+  }
+}
+
+function adoptToken(token: string | null): void {
+  if (!token || token === Global.profile.token) return
+  Global.profile.token = token
+  setNetToken()
+}
+
+/** Sends one request and opens its envelope: the decoded result, or an empty text where there is none. */
+export async function post(
+  endpoint: Endpoint<never, unknown>,
+  body: unknown,
+  options: SendOptions,
+): Promise<unknown> {
+  const { path } = endpoint
+  const { session } = Global
+  const headers = await headersFor(endpoint.header)
+  const request: RequestInit = {
+    method: 'POST',
+    headers: { ...headers, 'Content-Type': 'application/json' },
+    body: body === undefined ? undefined : JSON.stringify(body),
+    keepalive: options.keepalive,
+  }
+  const response = await exchange(endpoint, request, fourDigits())
+  const envelope = response.status === 200 ? ((await response.json()) as Envelope) : null
+
+  if (session !== Global.session && !options.anySession) throw new StaleReply(path)
+  if (!envelope) throw new TransportFailure(`${path}: HTTP ${response.status}`)
+  adoptToken(response.headers.get('ExchangeToken'))
+  if (envelope.code !== 200) {
+    hooks.refused(envelope.code, envelope.message)
+    throw new ServerRefusal(envelope.code, envelope.message)
+  }
+  const text = EncryptUtil.decrypt(envelope.result)
+  return text === '' ? '' : JSON.parse(text)
+}

@@ -1,0 +1,102 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { hooks } from './hooks'
+import { StaleReply, TransportFailure } from './net/failures'
+
+export interface Page<Item, Cursor> {
+  items: Item[]
+  /** Where the next page starts; null after the last one. */
+  next: Cursor | null
+}
+
+export interface PagedListOptions<Item, Cursor> {
+  /** Fetches the page that starts at the cursor; null asks for the first. */
+  load(cursor: Cursor | null): Promise<Page<Item, Cursor>>
+  /** Rows with the same key are the same row. */
+  keyOf(item: Item): number | string
+}
+
+/** For servers that number their pages from 1 and end with a short one. */
+export const byPageNumber =
+  <Item>(pageLength: number, fetch: (page: number) => Promise<Item[]>) =>
+  async (cursor: number | null): Promise<Page<Item, number>> => {
+    const page = cursor ?? 1
+    const items = await fetch(page)
+    return { items, next: items.length < pageLength ? null : page + 1 }
+  }
+
+/**
+ * A list that loads page by page. One request at a time; a refresh outdates what is on its way; rows are merged by
+ * key; a failed page keeps what is there and can be asked for again.
+ */
+export class PagedList<Item, Cursor = number> {
+  items: Item[] = []
+  /** The first page has come. */
+  isLoaded = false
+  isLoading = false
+  hasFailed = false
+  hasMore = false
+  #next: Cursor | null = null
+  #round = 0
+  readonly #options: PagedListOptions<Item, Cursor>
+
+  constructor(options: PagedListOptions<Item, Cursor>) {
+    this.#options = options
+    makeAutoObservable(this, { items: observableRef }, { autoBind: true })
+  }
+
+  get isEmpty(): boolean {
+    return this.isLoaded && this.items.length === 0
+  }
+
+  keyOf(item: Item): number | string {
+    return this.#options.keyOf(item)
+  }
+
+  /** Starts again at the first page; what is shown stays until it comes. */
+  refresh(): Promise<void> {
+    return this.#load(null, ++this.#round)
+  }
+
+  /** Fetches the next page. Does nothing while a page is on its way or after the last one. */
+  async more(): Promise<void> {
+    if (this.isLoading || !this.hasMore) return
+    await this.#load(this.#next, this.#round)
+  }
+
+  replace(key: number | string, change: (item: Item) => Item): void {
+    this.items = this.items.map((item) => (this.#options.keyOf(item) === key ? change(item) : item))
+  }
+
+  remove(key: number | string): void {
+    this.items = this.items.filter((item) => this.#options.keyOf(item) !== key)
+  }
+
+  async #load(cursor: Cursor | null, round: number): Promise<void> {
+    this.isLoading = true
+    this.hasFailed = false
+    try {
+      const page = await this.#options.load(cursor)
+      if (round !== this.#round) return
+      runInAction(() => {
+        this.items = this.#merge(cursor === null ? [] : this.items, page.items)
+        this.#next = page.next
+        this.hasMore = page.next !== null
+        this.isLoaded = true
+      })
+    } catch (error) {
+      if (round !== this.#round || error instanceof StaleReply) return
+      this.hasFailed = true
+      // The row that says so stands at the end, out of sight of whoever pulls at the start.
+      if (cursor === null && this.isLoaded && error instanceof TransportFailure)
+        hooks.toast('刷新失败,请稍后重试', 'center')
+    } finally {
+      if (round === this.#round) this.isLoading = false
+    }
+  }
+
+  #merge(held: Item[], added: Item[]): Item[] {
+    const rows = new Map(held.map((item) => [this.#options.keyOf(item), item]))
+    for (const item of added) rows.set(this.#options.keyOf(item), item)
+    return [...rows.values()]
+  }
+}

@@ -1,0 +1,291 @@
+import type { OpenAppConfigRsp, SystemConfigRsp, VersionRsp } from '@contract/records/config'
+import { makeAutoObservable, observableRef } from 'mobx'
+import { packageInfo } from '@/platform/packageInfo'
+import { EnvConfig } from './env'
+import { EventManager } from './events'
+import { Global } from './global'
+import { hooks } from './hooks'
+import { request } from './net/request'
+
+const CONFIG_DELAY = 1500
+const VERSION_DELAY = 30_000
+const VERSION_KEPT = 300_000
+
+/**
+ * The one reader of both server configurations. The open-app configuration needs no login and is kept for the
+ * process; the server configuration belongs to an account and is dropped at logout.
+ */
+class SystemConfigReader {
+  openApp: OpenAppConfigRsp | null = null
+  server: SystemConfigRsp | null = null
+  /** True until a configuration has come: paid, matching and activity entries stay hidden. */
+  isAuditMode = true
+  isOpenInvite = false
+
+  #version: VersionRsp | null = null
+  #versionTime = 0
+  #configTimer = 0
+  #versionTimer = 0
+  #openAppRequest: Promise<void> | null = null
+  #serverRequest: Promise<void> | null = null
+
+  constructor() {
+    makeAutoObservable(this, { openApp: observableRef, server: observableRef }, { autoBind: true })
+  }
+
+  /** Starts what the configuration needs in the background. A tourist has no server configuration. */
+  init({ tourist }: { tourist: boolean }): void {
+    void this.checkOpenAppConfig()
+    if (tourist || !Global.isLogined) return
+    this.#configTimer ||= window.setTimeout(() => {
+      this.#configTimer = 0
+      void this.getConfig()
+    }, CONFIG_DELAY)
+    this.#versionTimer ||= window.setTimeout(() => {
+      this.#versionTimer = 0
+      void this.#checkVersion()
+    }, VERSION_DELAY)
+  }
+
+  /** Fetches the open-app configuration anew; callers at the same time share one request. */
+  getOenAppConfig(): Promise<void> {
+    return (this.#openAppRequest ??= request
+      .openAppConfig(undefined, { anySession: true })
+      .then((config) => {
+        this.openApp = config
+        this.#opened(config)
+      })
+      .finally(() => (this.#openAppRequest = null)))
+  }
+
+  async checkOpenAppConfig(): Promise<void> {
+    if (!this.openApp) await this.getOenAppConfig()
+  }
+
+  /** Fetches the server configuration where none is held. */
+  async getConfig(): Promise<void> {
+    if (this.server) return
+    await (this.#serverRequest ??= request
+      .systemConfig()
+      .then((config) => {
+        this.server = config
+        this.#opened(config)
+        EventManager.emit('MINE_PAGE_REMIND_RELOAD')
+      })
+      .finally(() => (this.#serverRequest = null)))
+  }
+
+  async forceUpdateConfig(): Promise<void> {
+    this.server = await request.systemConfig()
+    EventManager.emit('MINE_PAGE_REMIND_RELOAD')
+  }
+
+  async getVersion(): Promise<VersionRsp> {
+    if (!this.#version || Date.now() - this.#versionTime >= VERSION_KEPT) {
+      this.#version = await request.version({ channel_id: 1, platform: 1 })
+      this.#versionTime = Date.now()
+    }
+    return this.#version
+  }
+
+  async getH5Prefix(): Promise<string> {
+    await this.checkOpenAppConfig()
+    return this.openApp?.h5_url ?? EnvConfig.get('H5_URL', '/h5/')
+  }
+
+  clear(): void {
+    clearTimeout(this.#configTimer)
+    clearTimeout(this.#versionTimer)
+    this.#configTimer = this.#versionTimer = 0
+    this.#serverRequest = null
+    this.server = null
+  }
+
+  #opened(config: { open_invite: number }): void {
+    this.isAuditMode = false
+    this.isOpenInvite = config.open_invite === 1
+  }
+
+  async #checkVersion(): Promise<void> {
+    const { version } = await this.getVersion()
+    if (version > Number.parseInt(packageInfo.buildNumber, 10)) hooks.upgradeOffered()
+  }
+
+  // Display words of the product, wherever a text names them.
+  get XW() {
+    return this.#word(0)
+  }
+  get BFZ() {
+    return this.#word(1)
+  }
+  get GJ() {
+    return this.#word(2)
+  }
+  get VP() {
+    return this.#word(4)
+  }
+  #word(index: number): string {
+    return this.openApp?.replace_text[index] ?? ''
+  }
+
+  // Settings of the open-app configuration.
+  get toast_time() {
+    return this.openApp?.toast_time ?? 3
+  }
+  get popup_time() {
+    return this.openApp?.popup_time ?? 3
+  }
+  get getWxAppid() {
+    return this.openApp?.wx_app_id ?? ''
+  }
+  get getApproveAccount() {
+    return this.openApp?.approve_account ?? null
+  }
+  get use_kf_type() {
+    return this.openApp?.use_kf_type ?? 2
+  }
+  get open_near() {
+    return this.openApp?.open_near ?? 0
+  }
+  get getImAppid() {
+    return this.openApp?.tim_app_id ?? ''
+  }
+  get getSysGroup() {
+    return this.openApp?.user_group ?? ''
+  }
+  getDefaultAvatarBySex(sex: number): string {
+    return (sex === 2 ? this.openApp?.default_avatar_male : this.openApp?.default_avatar_female) ?? ''
+  }
+  get getWarningTip() {
+    return this.openApp?.warning_tip ?? ''
+  }
+  get getShowFollowIntimacyTips() {
+    return this.openApp?.show_follow_tips ?? ''
+  }
+  get getPictureNum() {
+    return this.openApp?.max_picture_num ?? 0
+  }
+  get getExchangeServiceBase() {
+    return this.openApp?.exchange_withdraw_service_f ?? 6
+  }
+  get getOpenGiftRemind() {
+    return this.openApp?.open_gift_remind ?? 0
+  }
+  get message_roll_back_num() {
+    return this.openApp?.message_roll_back_num ?? 3
+  }
+  get message_roll_back_interval() {
+    return this.openApp?.message_roll_back_interval ?? 60
+  }
+  get getCosAuthKey() {
+    return this.openApp?.cos_auth ?? ''
+  }
+  get getCosUrl() {
+    return this.openApp?.cos_url ?? ''
+  }
+  get getCosRegion() {
+    return this.openApp?.cos_region ?? ''
+  }
+  get getCosBucket() {
+    return this.openApp?.cos_bucket_name ?? ''
+  }
+  get getCurrentOnline() {
+    return this.openApp?.online ?? 999
+  }
+  get getLogo() {
+    return this.openApp?.logo ?? ''
+  }
+
+  // Settings of the server configuration.
+  get getNotifyAccount() {
+    return this.server?.notify_account ?? 'kv-system'
+  }
+  get getDynamicAccount() {
+    return this.server?.dynamic_account ?? 'kv-dynamic'
+  }
+  get getCustomerService() {
+    return this.server?.customer_service ?? {}
+  }
+  get getZegoAppid() {
+    return this.server?.zego_app_id ?? ''
+  }
+  get getVidMinuteCoin() {
+    return this.server?.grab_chat_vid_minute_coin ?? 30
+  }
+  get getVoiMinuteCoin() {
+    return this.server?.grab_chat_voi_minute_coin ?? 20
+  }
+  get getSuperInviteLevel() {
+    return this.server?.super_invite_level ?? 0
+  }
+  get kefu_user_id() {
+    return this.server?.kefu_user_id ?? []
+  }
+  get short_fast_video_popup() {
+    return this.server?.short_fast_video_popup === 1
+  }
+  get can_rollback_msg() {
+    return this.server?.can_rollback_msg === 1
+  }
+  get isDramaOpen() {
+    return this.server?.short_play_open_status === 1
+  }
+  get getDramaPreUrl() {
+    return this.server?.short_play_resource_url ?? ''
+  }
+  get getDefaultAvatar() {
+    return this.server?.default_avatar ?? ''
+  }
+  get getPrivateVideoIntimacyLimit() {
+    return this.server?.private_video_intimacy_unlock ?? 0
+  }
+  get getShowFollowIntimacy() {
+    return this.server?.show_follow_intimacy ?? 0
+  }
+  get getMediaMessageLimit() {
+    return this.server?.media_message_limit_intimacy_exp ?? 0
+  }
+  get getVoiceMediaMessageLimit() {
+    return this.server?.voice_message_limit_intimacy_exp ?? 0
+  }
+  get getSetStealthLimit() {
+    return this.server?.set_stealth_intimacy_unlock ?? 0
+  }
+  get getSetOnlineNoticeLimit() {
+    return this.server?.set_online_intimacy_unlock ?? 0
+  }
+  get getGuardLimit() {
+    return this.server?.become_guard_limit ?? 0
+  }
+  get getChatSetting() {
+    return this.server?.chat_setting ?? {}
+  }
+  get getSuperInviteShowInfo() {
+    return this.server?.super_invite_show_info ?? 0
+  }
+  get open_female_grow_up() {
+    return this.server?.open_female_grow_up ?? 0
+  }
+  get getModuleVP() {
+    return this.server?.module_vp ?? ''
+  }
+
+  // Settings that the server configuration overrides once it is held.
+  get getModuleInvite() {
+    return (this.server ?? this.openApp)?.module_invite ?? ''
+  }
+  get getModuleProfit() {
+    return (this.server ?? this.openApp)?.module_profit ?? ''
+  }
+  get getModuleRecharge() {
+    return (this.server ?? this.openApp)?.module_recharge ?? ''
+  }
+  get getModuleFuli() {
+    return (this.server ?? this.openApp)?.module_fuli ?? ''
+  }
+  get zego_video_quality() {
+    return this.server?.zego_video_quality ?? this.openApp?.zego_video_quality ?? 1
+  }
+}
+
+export const SystemConfig = new SystemConfigReader()

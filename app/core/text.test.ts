@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest'
+import {
+  cutVisible,
+  fixAutoLines,
+  formatReal,
+  formatScore,
+  IdCardCheck,
+  markedPieces,
+  mobileHide,
+  roomFlg,
+  textHideSuffix,
+  visibleLength,
+} from './text'
+
+const family = '👨‍👩‍👧'
+
+test('counts, cuts and spaces out characters as a reader sees them', () => {
+  expect(visibleLength(`a${family}b`)).toBe(3)
+  expect(cutVisible(`a${family}b`, 2)).toBe(`a${family}`)
+  expect(fixAutoLines(`a${family}b`)).toBe(`a\u200B${family}\u200Bb`)
+  expect(fixAutoLines('')).toBe('')
+})
+
+// Marked pieces are written in angle brackets here.
+test.each([
+  ['获得[100金豆]奖励', ['获得 ', '<100金豆 >', '奖励']],
+  ['[a][b]', ['<a >', '<b >']],
+  ['x[]y[z', ['x ', 'y[z']],
+  ['a]b[c]', ['a]b ', '<c >']],
+  ['无标记', ['无标记']],
+  ['', []],
+])('finds the marks of %j', (text, expected) => {
+  const pieces = markedPieces(text).map((piece) => {
+    const shown = piece.text.replaceAll('\u200B', '')
+    return piece.marked ? `<${shown}>` : shown
+  })
+  expect(pieces).toEqual(expected)
+})
+
+test('lets lines break anywhere in marked and plain pieces', () => {
+  expect(markedPieces('[ab]cd').map((piece) => piece.text)).toEqual(['a\u200Bb\u200B ', 'c\u200Bd'])
+})
+
+test.each([
+  ['张三', 1, '张*'],
+  ['𠮷田', 1, '𠮷*'],
+  ['11010119900307123X', 10, '1101011990********'],
+  ['abc', 5, 'ab*'],
+  ['a', 1, 'a'],
+  ['a', 5, 'a'],
+  ['', 1, ''],
+])('hides the end of %j after %i', (text, keepCount, hidden) => {
+  expect(textHideSuffix(text, keepCount)).toBe(hidden)
+})
+
+test.each([
+  ['13812345678', '138****5678'],
+  ['+8613812345678', '+86****2345678'],
+  ['123456', '123456'],
+])('hides digits of the phone number %s', (mobile, hidden) => {
+  expect(mobileHide(mobile)).toBe(hidden)
+})
+
+test.each([
+  ['110101900307123', true],
+  ['110101199003071234', true],
+  ['11010119900307123x', true],
+  ['11010119900307123Y', false],
+  ['1101019003071234', false],
+  ['11010119900307123X\n', false],
+])('checks the identity number %j', (text, valid) => {
+  expect(IdCardCheck(text)).toBe(valid)
+})
+
+test('writes numbers as the screens show them', () => {
+  expect([0, 125].map(formatScore)).toEqual(['0.0', '12.5'])
+  expect([5, 5.25, -3, 1e21].map(formatReal)).toEqual(['5.0', '5.25', '-3.0', '1e+21'])
+})
+
+test('names a chat room alike from both sides', () => {
+  expect([roomFlg(25, 100), roomFlg(100, 25)]).toEqual(['100_25', '100_25'])
+})

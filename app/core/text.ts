@@ -1,0 +1,71 @@
+const segmenter = new Intl.Segmenter()
+
+/** The characters as a reader counts them: an emoji or an accented letter is one. */
+function graphemes(text: string): string[] {
+  return Array.from(segmenter.segment(text), ({ segment }) => segment)
+}
+
+export function visibleLength(text: string): number {
+  return graphemes(text).length
+}
+
+/** The first visible characters of a text. */
+export function cutVisible(text: string, count: number): string {
+  return graphemes(text).slice(0, count).join('')
+}
+
+/** Lets a line break after any character, by zero-width spaces between them. */
+export function fixAutoLines(text: string): string {
+  return graphemes(text).join('\u200B')
+}
+
+export interface MarkedPiece {
+  text: string
+  marked: boolean
+}
+
+/** Splits "获得[100金豆]奖励" at its marks. A bracket without its partner is plain text. */
+export function markedPieces(text: string): MarkedPiece[] {
+  // Splitting by a pattern with one group puts what stood in brackets at the odd places.
+  const parts = text.split(/\[([^\]]*)\]/)
+  return parts
+    .map((part, index) => ({
+      text: part && fixAutoLines(index < parts.length - 1 ? `${part} ` : part),
+      marked: index % 2 === 1,
+    }))
+    .filter((piece) => piece.text !== '')
+}
+
+/** Shows the first characters and a star for each further one; a shorter text still hides its last one. */
+export function textHideSuffix(text: string, keepCount: number): string {
+  const characters = graphemes(text)
+  const kept = characters.length < keepCount ? characters.length - 1 : keepCount
+  if (kept < 1) return text
+  return characters.map((character, index) => (index < kept ? character : '*')).join('')
+}
+
+/** Hides the middle four digits of a phone number. */
+export function mobileHide(mobile: string): string {
+  return mobile.slice(0, 3) + mobile.slice(3).replace(/\d{4}/, '****')
+}
+
+/** Whether a text has the form of an identity number, old (15 digits) or new (18, the last may be X). */
+export function IdCardCheck(text: string): boolean {
+  return /^(\d{15}|\d{17}[\dXx])$/.test(text)
+}
+
+/** Points as money: ten points are one yuan. */
+export function formatScore(score: number): string {
+  return (score / 10).toFixed(1)
+}
+
+/** A real number, whole ones with their decimal place: "5.0", "5.25". */
+export function formatReal(value: number): string {
+  const text = String(value)
+  return /^-?\d+$/.test(text) ? `${text}.0` : text
+}
+
+/** The key of the chat room of two users, the same from either side. */
+export function roomFlg(userId: number, otherId: number): string {
+  return `${Math.max(userId, otherId)}_${Math.min(userId, otherId)}`
+}

@@ -1,0 +1,42 @@
+import type { BannerItem } from '@contract/records/config'
+import { useEffect, useState } from 'react'
+import { KivImg } from '@/ui/KivImg'
+import styles from './BannerStrip.module.css'
+
+const PAUSE = 3000
+
+/** Pictures that pass by themselves: the middle one large, one small on either side, the others out of sight. */
+export function BannerStrip({ banners }: { banners: BannerItem[] }) {
+  const count = banners.length
+  const [middle, setMiddle] = useState(1)
+  useEffect(() => {
+    const timer = setInterval(() => setMiddle((index) => index + 1), PAUSE)
+    return () => clearInterval(timer)
+  }, [])
+  if (count === 0) return null
+  const placeOf = (index: number) => {
+    const steps = (((index - middle) % count) + count) % count
+    return steps > count / 2 ? steps - count : steps
+  }
+  return (
+    <span className={styles.strip}>
+      {banners.map(({ pic }, index) => {
+        const place = placeOf(index)
+        const isShown = Math.abs(place) <= 1
+        return (
+          <span
+            key={pic}
+            className={styles.picture}
+            style={{
+              translate: `${place * 100}%`,
+              scale: place === 0 ? '1' : '0.5',
+              opacity: isShown ? 1 : 0,
+            }}
+          >
+            <KivImg url={pic} radius={15} hideLoading />
+          </span>
+        )
+      })}
+    </span>
+  )
+}

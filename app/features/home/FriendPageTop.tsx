@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import { GrabChatCommonData } from '@/services/grabChatCommonData'
+import { UserModel } from '@/services/userModel'
+import { cx } from '@/ui/cx'
+import { PhoneRinging } from '@/ui/PhoneRinging'
+import { BannerStrip } from './BannerStrip'
+import styles from './FriendPageTop.module.css'
+
+/** The entrances to the random matches, above the lists of people. */
+export const FriendPageTop = observer(function FriendPageTop({ isTourist }: { isTourist?: boolean }) {
+  const { getVideoBanner, getTouristVideoBanner, videoBanner, touristVideoBanner } = GrabChatCommonData
+  useEffect(() => {
+    const banner = isTourist ? getTouristVideoBanner() : getVideoBanner()
+    // Without banners the card shows no strip.
+    banner.catch(() => {})
+  }, [isTourist, getVideoBanner, getTouristVideoBanner])
+
+  const open = (match: 'GRAB_CHAT_VIDEO' | 'GRAB_CHAT_VOICE') =>
+    void (isTourist ? Popup.showTouristLoginBS() : Navigator.push(match))
+
+  return (
+    <div className={styles.top}>
+      {!SystemConfig.isAuditMode && (
+        <div className={styles.cards}>
+          <button
+            type="button"
+            className={cx(styles.card, styles.video)}
+            onClick={() => open('GRAB_CHAT_VIDEO')}
+          >
+            <span>
+              <b>视频匹配</b>
+              {UserModel.haveFreeSpeedVideo ? '免费视频' : '真人视频'}
+            </span>
+            <BannerStrip banners={isTourist ? touristVideoBanner : videoBanner} />
+          </button>
+          <button
+            type="button"
+            className={cx(styles.card, styles.voice)}
+            onClick={() => open('GRAB_CHAT_VOICE')}
+          >
+            <span>
+              <b>语音匹配</b>
+              匹配好友
+            </span>
+            <PhoneRinging />
+          </button>
+        </div>
+      )}
+    </div>
+  )
+})

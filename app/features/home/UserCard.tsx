@@ -1,0 +1,66 @@
+import type { RecommendItem } from '@contract/records/discovery'
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import { voicePlayer } from '@/services/voicePlayer'
+import { KivImg } from '@/ui/KivImg'
+import { Nickname } from '@/ui/Nickname'
+import { UserAvatar } from '@/ui/UserAvatar'
+import { infoLine } from './infoLine'
+import styles from './UserCard.module.css'
+import { VoiceChip } from './VoiceChip'
+
+interface Props {
+  user: RecommendItem
+  isTourist?: boolean
+}
+
+const PICTURES = 3
+
+/** A user in the lists of the home tab. A tap opens his page, or offers a visitor to sign in. */
+export function UserCard({ user, isTourist }: Props) {
+  const { id, avatar, avatar_frame, nickname, intro, picture_wall, voice, voice_duration } = user
+  const open = () => {
+    if (!isTourist) return void Navigator.push('PERSONAL_PAGE', id)
+    voicePlayer.fprStop()
+    void Popup.showTouristLoginBS()
+  }
+  return (
+    <article className={styles.card} onClick={open}>
+      <UserAvatar
+        avatar={avatar}
+        avatarFrame={avatar_frame}
+        online={user.online === 1}
+        isTourist={isTourist}
+      />
+      <div className={styles.about}>
+        <Nickname
+          style={1}
+          name={nickname}
+          realPerson={user.real_person_auth}
+          realName={user.real_name_auth}
+          newUser={isTourist ? 0 : user.new_user}
+          memberFlg={isTourist ? 0 : user.member_flg}
+        />
+        <p className={styles.line}>{infoLine(user)}</p>
+        {voice ? (
+          <VoiceChip owner={String(id)} address={voice} seconds={voice_duration} />
+        ) : (
+          <p className={styles.line}>{intro}</p>
+        )}
+      </div>
+      {picture_wall.length > 0 && (
+        <div className={styles.pictures}>
+          {picture_wall.slice(0, PICTURES).map((url, index) => (
+            <KivImg
+              key={url}
+              className={styles.picture}
+              url={url}
+              radius={10}
+              onTap={() => void Navigator.push('IMAGE_VIEWER', { index, urls: picture_wall })}
+            />
+          ))}
+        </div>
+      )}
+    </article>
+  )
+}

@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite'
+import type { MouseEvent } from 'react'
+import { voicePlayer } from '@/services/voicePlayer'
+import { cx } from '@/ui/cx'
+import { picture } from '@/ui/picture'
+import styles from './VoiceChip.module.css'
+
+interface Props {
+  /** Whose voice it is. */
+  owner: string
+  address: string
+  seconds: number
+}
+
+/** A voice introduction. A tap plays it, or stops it. */
+export const VoiceChip = observer(function VoiceChip({ owner, address, seconds }: Props) {
+  const isPlaying = voicePlayer.playing === owner
+  const toggle = (event: MouseEvent) => {
+    event.stopPropagation()
+    voicePlayer.toggle(owner, address)
+  }
+  return (
+    <button
+      type="button"
+      className={cx(styles.chip, isPlaying && styles.playing)}
+      aria-label="语音介绍"
+      aria-pressed={isPlaying}
+      onClick={toggle}
+    >
+      <img src={picture('system/voice_bar')} alt="" />
+      <img src={picture('system/voice_bar_playing')} alt="" />
+      {seconds}s
+    </button>
+  )
+})

@@ -1,0 +1,11 @@
+import { Door } from '@/navigation/door'
+import { present } from '@/navigation/present'
+import { voicePlayer } from '@/services/voicePlayer'
+
+const door = new Door(() => import('./AgeFilter'))
+
+/** The age range that the user confirms, or the one he had. */
+export async function askAgeRange(range: number): Promise<number> {
+  voicePlayer.fprStop()
+  return (await present(door, { range }, { look: 'sheet' })) ?? range
+}

@@ -1,0 +1,70 @@
+import type { OpenAppConfigRsp } from '@contract/records/config'
+import { configure } from 'mobx'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { SystemConfig } from '@/core/systemConfig'
+import { FriendPageState } from './friendPageState'
+
+const asked = vi.hoisted(() => ({ requests: [] as string[], range: 0 }))
+
+vi.mock('@/services/voicePlayer', () => ({ voicePlayer: { fprStop() {} } }))
+vi.mock('@/services/reportManager', () => ({ ReportManager: { report() {} } }))
+vi.mock('./askAgeRange', () => ({ askAgeRange: async () => asked.range }))
+vi.mock('@/services/net', () => ({
+  Net: {
+    async recommendList({ page, birth, type }: Record<string, number>) {
+      asked.requests.push(`type ${type} page ${page} birth ${birth}`)
+      return { list: [] }
+    },
+  },
+}))
+
+configure({ enforceActions: 'never' })
+
+let home: FriendPageState
+
+/** The requests since the last look. */
+async function requests() {
+  await new Promise((resolve) => setTimeout(resolve))
+  return asked.requests.splice(0)
+}
+
+async function choose(range: number) {
+  asked.range = range
+  await home.filter()
+  return requests()
+}
+
+async function show(index: number) {
+  home.show(index)
+  return requests()
+}
+
+beforeEach(() => {
+  home = new FriendPageState()
+  home.start()
+})
+afterEach(() => {
+  home.dispose()
+  SystemConfig.openApp = null
+  asked.requests = []
+})
+
+test('the first list has its own age range, the others share one; a hidden list follows when it shows', async () => {
+  expect(await requests()).toEqual(['type 0 page 1 birth 1'])
+  expect(await choose(3)).toEqual(['type 0 page 1 birth 4'])
+  expect(await choose(3)).toEqual([])
+  expect(await show(1)).toEqual(['type 1 page 1 birth 1'])
+  expect(await show(2)).toEqual(['type 3 page 1 birth 1'])
+  expect(await choose(5)).toEqual(['type 3 page 1 birth 6'])
+  expect(await show(1)).toEqual(['type 1 page 1 birth 6'])
+  expect(await show(0)).toEqual([])
+})
+
+test('the nearby list comes and goes with its switch, and the chosen list stays', async () => {
+  const titles = () => home.tabs.map(({ title }) => title).join(' ')
+  home.show(2)
+  expect(titles()).toBe('推荐 新人 在线')
+  SystemConfig.openApp = { open_near: 1 } as OpenAppConfigRsp
+  expect(titles()).toBe('推荐 新人 在线 精选')
+  expect(home.currentTabIndex).toBe(2)
+})

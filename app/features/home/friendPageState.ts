@@ -1,0 +1,82 @@
+import { makeAutoObservable, reaction } from 'mobx'
+import { ReportEnum } from '@/core/enums'
+import { SystemConfig } from '@/core/systemConfig'
+import { layers } from '@/navigation/layers'
+import { Net } from '@/services/net'
+import { ReportManager } from '@/services/reportManager'
+import { voicePlayer } from '@/services/voicePlayer'
+import { askAgeRange } from './askAgeRange'
+import { UserList } from './userList'
+
+interface Tab {
+  title: string
+  report?: ReportEnum
+  /** Missing while the list is not built. */
+  list?: UserList
+}
+
+/** The home tab: lists of people, and the age ranges that narrow them. */
+export class FriendPageState {
+  currentTabIndex = 0
+  /** The range of the first list, and the one that the others share. */
+  recommendAgeIndex = 0
+  otherAgeIndex = 0
+  readonly #tabs: Tab[] = [
+    { title: '推荐', report: ReportEnum.RECOMMEND, list: this.#listOf(0, () => this.recommendAgeIndex) },
+    { title: '新人', report: ReportEnum.NEWUSER, list: this.#listOf(1, () => this.otherAgeIndex) },
+    { title: '在线', report: ReportEnum.NEARBY, list: this.#listOf(3, () => this.otherAgeIndex) },
+    { title: '精选' },
+  ]
+  #ends: (() => void)[] = []
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get tabs(): Tab[] {
+    return SystemConfig.open_near === 0 ? this.#tabs.slice(0, 3) : this.#tabs
+  }
+
+  get ageIndex(): number {
+    return this.currentTabIndex === 0 ? this.recommendAgeIndex : this.otherAgeIndex
+  }
+
+  start(): void {
+    this.#ends = [
+      reaction(
+        () => [this.currentTabIndex, this.ageIndex],
+        () => this.tabs[this.currentTabIndex]?.list?.appear(),
+        { fireImmediately: true },
+      ),
+      reaction(() => [this.currentTabIndex, layers.topPage], voicePlayer.fprStop),
+    ]
+  }
+
+  dispose(): void {
+    for (const end of this.#ends) end()
+  }
+
+  show(index: number): void {
+    this.currentTabIndex = index
+  }
+
+  tapTitle(index: number): void {
+    voicePlayer.fprStop()
+    const { report } = this.tabs[index]
+    if (report) ReportManager.report(report)
+  }
+
+  async filter(): Promise<void> {
+    const range = await askAgeRange(this.ageIndex)
+    if (this.currentTabIndex === 0) this.recommendAgeIndex = range
+    else this.otherAgeIndex = range
+  }
+
+  async refresh(): Promise<void> {
+    await this.tabs[this.currentTabIndex].list?.people.refresh()
+  }
+
+  #listOf(type: number, range: () => number): UserList {
+    return new UserList((page, birth) => Net.recommendList({ page, birth, type }), range)
+  }
+}

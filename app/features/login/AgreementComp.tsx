@@ -1,0 +1,31 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { LoginManager } from '@/services/login/loginManager'
+import styles from './AgreementComp.module.css'
+import { AgreementLink } from './AgreementLink'
+import { Tick } from './Tick'
+
+interface Props {
+  /** Which consent: 1 of the login page, 2 of the SMS page. */
+  type: 1 | 2
+  linkColor: string
+}
+
+/** The line that asks for consent before a login. Consents end with the page that showed the line. */
+export const AgreementComp = observer(function AgreementComp({ type, linkColor }: Props) {
+  const consent = type === 1 ? 'loginPrivacyAgree' : 'phoneLoginPricacyAgree'
+  useEffect(() => LoginManager.withdrawConsents, [])
+  return (
+    <div className={styles.line}>
+      <Tick isOn={LoginManager[consent]} onChange={(isOn) => (LoginManager[consent] = isOn)}>
+        我已同意
+      </Tick>
+      <AgreementLink id={5} title="用户协议" color={linkColor}>
+        《用户协议》
+      </AgreementLink>
+      <AgreementLink id={2} title="隐私协议" color={linkColor}>
+        《隐私政策》
+      </AgreementLink>
+    </div>
+  )
+})

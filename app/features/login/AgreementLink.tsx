@@ -1,0 +1,25 @@
+import type { CSSProperties } from 'react'
+import { Popup } from '@/navigation/popup'
+import styles from './AgreementLink.module.css'
+
+interface Props {
+  /** The agreement: 2 privacy, 4 recharge, 5 user agreement. */
+  id: number
+  /** Of the popup that shows it. */
+  title: string
+  /** The colour around it when left out. */
+  color?: CSSProperties['color']
+  children: string
+}
+
+/** The name of an agreement. A tap shows it. */
+export const AgreementLink = ({ id, title, color, children }: Props) => (
+  <button
+    type="button"
+    className={styles.link}
+    style={{ color }}
+    onClick={() => void Popup.showAgreementPopup(id, title)}
+  >
+    {children}
+  </button>
+)

@@ -1,0 +1,24 @@
+import { observer } from 'mobx-react-lite'
+import { LGBtn } from '@/ui/LGBtn'
+import { picture } from '@/ui/picture'
+import { useScreen } from '@/ui/useScreen'
+import styles from './LaunchPage.module.css'
+import { LaunchState } from './launchState'
+
+/** The first thing that a user sees. */
+export default observer(function LaunchPage() {
+  const state = useScreen(() => new LaunchState())
+  return (
+    <>
+      <img className={styles.picture} src={picture('login/launchBg')} alt="Kivora" />
+      {state.isFailed && (
+        <div className={styles.failure} role="alert">
+          <p>网络连接失败,请检查网络后重试</p>
+          <LGBtn width={180} onTap={state.enter}>
+            重试
+          </LGBtn>
+        </div>
+      )}
+    </>
+  )
+})

@@ -1,0 +1,16 @@
+import { expect, test, vi } from 'vitest'
+import { Net } from '@/services/net'
+import { FEMALE, FillInfoState } from './fillInfoState'
+
+test.each([
+  ['fills the empty field', () => {}, '晚风'],
+  ['leaves what was typed meanwhile', (state: FillInfoState) => (state.nickname = '小李'), '小李'],
+  ['is not for women', (state: FillInfoState) => state.selectSex(FEMALE), ''],
+])('a suggested nickname %s', async (_, meanwhile, expected) => {
+  vi.spyOn(Net, 'userNickname').mockResolvedValue({ nickname: '晚风', id: 7 })
+  const state = new FillInfoState()
+  const suggested = state.randomNickname()
+  meanwhile(state)
+  await suggested
+  expect(state.nickname).toBe(expected)
+})

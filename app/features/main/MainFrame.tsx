@@ -1,0 +1,90 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { EventManager } from '@/core/events'
+import { ReportEnum } from '@/core/enums'
+import { Global } from '@/core/global'
+import { SystemConfig } from '@/core/systemConfig'
+import { type BottomTap, getBottomTaps } from '@/navigation/bottomTaps'
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import { preload } from '@/navigation/preload'
+import { mainTabs } from '@/services/mainTabs'
+import { PopupManager } from '@/services/popupManager'
+import { ReportManager } from '@/services/reportManager'
+import { initModule } from '@/services/session'
+import { UserModel } from '@/services/userModel'
+import { voicePlayer } from '@/services/voicePlayer'
+import { useBackKey } from '@/ui/shell/useLayer'
+import { useScreen } from '@/ui/useScreen'
+import styles from './MainFrame.module.css'
+import { TabBar } from './TabBar'
+import { TabPage } from './TabPage'
+
+/** What a tap reports, by the position of the tab. */
+const REPORTS = [ReportEnum.MINE, ReportEnum.DYNAMIC, ReportEnum.APPO, ReportEnum.CHAT]
+
+/** The home of a signed-in user. His session runs as long as it is open. */
+class MainFrameState {
+  /** Keys of the tabs that have been shown: their pages stay. */
+  opened: string[] = []
+  #ends: (() => void)[] = []
+
+  constructor() {
+    makeAutoObservable(this, { opened: observableRef }, { autoBind: true })
+  }
+
+  get taps(): BottomTap[] {
+    return getBottomTaps(SystemConfig.isAuditMode)
+  }
+
+  start(): void {
+    this.#ends = [initModule(), EventManager.on('MAIN_FRAME_VIRTUAL_SWITCH', this.tap)]
+    this.#show(0)
+    ReportManager.report(ReportEnum.HOME_PAGE)
+    this.#checkTeenagersMode()
+    preload('SETTING', 'IMAGE_VIEWER', ...this.taps.flatMap(({ page }) => page ?? []))
+  }
+
+  dispose(): void {
+    for (const end of this.#ends) end()
+  }
+
+  tap(index: number): void {
+    if (REPORTS[index]) ReportManager.report(REPORTS[index])
+    if (index !== mainTabs.ROOT_INDEX) this.#show(index)
+  }
+
+  #show(index: number): void {
+    mainTabs.ROOT_INDEX = index
+    const { key } = this.taps[index]
+    if (!this.opened.includes(key)) this.opened = [...this.opened, key]
+    voicePlayer.fprStop()
+  }
+
+  #checkTeenagersMode(): void {
+    if (UserModel.userInfo?.adolescent_mode.status === 1) {
+      setTimeout(() => void Navigator.push('TEENAGERS_MODE'), 100)
+    } else if (!Global.profile.hasShowFirstTimeTeenagerMode) {
+      PopupManager.tryToPopup(Popup.showTeenagerWarnPopup)
+    }
+  }
+}
+
+export default observer(function MainFrame() {
+  const state = useScreen(() => new MainFrameState())
+  useBackKey(Popup.programRollback)
+  const { taps, opened, tap } = state
+  const selected = taps[mainTabs.ROOT_INDEX]
+  return (
+    <>
+      <main className={styles.pages}>
+        {taps
+          .filter(({ key }) => opened.includes(key))
+          .map((tab) => (
+            <TabPage key={tab.key} tap={tab} isShown={tab === selected} />
+          ))}
+      </main>
+      <TabBar taps={taps} selected={mainTabs.ROOT_INDEX} onTap={tap} />
+    </>
+  )
+})

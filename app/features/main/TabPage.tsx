@@ -1,0 +1,49 @@
+import { type ComponentType, useEffect, useState } from 'react'
+import type { BottomTap } from '@/navigation/bottomTaps'
+import type { Door } from '@/navigation/door'
+import { cx } from '@/ui/cx'
+import { NullDataView } from '@/ui/NullDataView'
+import { picture } from '@/ui/picture'
+import { ErrorBoundary } from '@/ui/shell/ErrorBoundary'
+import styles from './TabPage.module.css'
+
+function Loaded({ door }: { door: Door<object> }) {
+  const [Page, setPage] = useState<ComponentType<object> | null>(() => door.component)
+  const [attempt, setAttempt] = useState(1)
+  const [failed, setFailed] = useState(0)
+  useEffect(() => {
+    door.load().then(
+      (page) => setPage(() => page),
+      () => setFailed(attempt),
+    )
+  }, [door, attempt])
+  if (Page) return <Page />
+  if (failed < attempt) return null
+  return (
+    <button type="button" className={styles.failed} onClick={() => setAttempt(attempt + 1)}>
+      加载失败,点击重试
+    </button>
+  )
+}
+
+/** The page of one tab. While another tab shows it keeps its state and place, but is not painted. */
+export function TabPage({
+  tap: { title, page },
+  isShown,
+}: {
+  tap: Pick<BottomTap, 'title' | 'page'>
+  isShown: boolean
+}) {
+  useEffect(() => {
+    if (!page) console.warn(`${title} is not built yet`)
+  }, [title, page])
+  return (
+    <section
+      className={cx(styles.page, !isShown && styles.hidden)}
+      style={{ backgroundImage: `url(${picture('common/backgroup')})` }}
+      inert={!isShown}
+    >
+      <ErrorBoundary>{page ? <Loaded door={page} /> : <NullDataView />}</ErrorBoundary>
+    </section>
+  )
+}

@@ -1,0 +1,26 @@
+import type { PopupProps } from '@/navigation/present'
+import { LoginManager } from '@/services/login/loginManager'
+import { LGBtn } from '@/ui/LGBtn'
+import { picture } from '@/ui/picture'
+import { Card } from '@/ui/popup/Card'
+import styles from './LogoutPopup.module.css'
+
+/** Asks before the user signs out. Stays open while the server refuses. */
+export default function LogoutPopup({ close }: PopupProps) {
+  const buttons = (
+    <>
+      <LGBtn outlined width={112} height={40} titleSize={16} onTap={LoginManager.logout}>
+        伤心离开
+      </LGBtn>
+      <LGBtn width={112} height={40} titleSize={16} onTap={close}>
+        我再看看
+      </LGBtn>
+    </>
+  )
+  return (
+    <Card tone="dark" buttons={buttons}>
+      <img className={styles.picture} src={picture('login/logout')} alt="" />
+      确定退出当前账户吗?
+    </Card>
+  )
+}

@@ -1,0 +1,37 @@
+export interface Size {
+  width: number
+  height: number
+}
+
+/** How a picture lies in its frame: enlarged, and its middle moved away from the frame's. */
+export interface View {
+  scale: number
+  x: number
+  y: number
+}
+
+export const AT_REST: View = { scale: 1, x: 0, y: 0 }
+
+/** What a picture measures when it just fits into the frame. */
+export function fitted(picture: Size, frame: Size): Size {
+  const ratio = Math.min(frame.width / picture.width, frame.height / picture.height)
+  return { width: picture.width * ratio, height: picture.height * ratio }
+}
+
+/** Changes the scale while the point, counted from the middle of the frame, stays where it is. */
+export function zoomed({ scale, x, y }: View, to: number, point: { x: number; y: number }): View {
+  const growth = to / scale
+  return { scale: to, x: point.x - (point.x - x) * growth, y: point.y - (point.y - y) * growth }
+}
+
+const within = (value: number, limit: number) => Math.min(limit, Math.max(0 - limit, value))
+
+/** The nearest view that leaves no needless gap between the picture and the edges of its frame. */
+export function bounded({ scale, x, y }: View, picture: Size, frame: Size): View {
+  const spare = (length: number, room: number) => Math.max(0, (length * scale - room) / 2)
+  return {
+    scale,
+    x: within(x, spare(picture.width, frame.width)),
+    y: within(y, spare(picture.height, frame.height)),
+  }
+}

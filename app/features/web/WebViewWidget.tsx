@@ -1,0 +1,88 @@
+import { useEffect, useRef, useState } from 'react'
+import { SystemConfig } from '@/core/systemConfig'
+import { tellFailure } from '@/services/tellFailure'
+import { giveWebToken } from '@/services/webToken'
+import { NullDataView } from '@/ui/NullDataView'
+import { Spinner } from '@/ui/Spinner'
+import { obey } from './scriptChannel'
+import { isUnder, resolveAddress } from './webAddress'
+import styles from './WebViewWidget.module.css'
+
+/** One of our own pages. It may speak for the user and ask the app for things. */
+function OwnPage({ href, root, onLoad }: { href: string; root: URL; onLoad: () => void }) {
+  const frame = useRef<HTMLIFrameElement>(null)
+
+  useEffect(() => {
+    const listener = ({ source, origin, data }: MessageEvent) => {
+      if (source === frame.current?.contentWindow && origin === root.origin) obey(data)
+    }
+    addEventListener('message', listener)
+    return () => removeEventListener('message', listener)
+  }, [root])
+
+  const loaded = () => {
+    onLoad()
+    try {
+      if (isUnder(root, new URL(frame.current!.contentWindow!.location.href))) giveWebToken()
+    } catch {
+      // A link has led to another origin: that page gets nothing.
+    }
+  }
+  return (
+    <iframe
+      ref={frame}
+      title="网页"
+      src={href}
+      // oxlint-disable-next-line react/iframe-missing-sandbox -- holds the pages that its links lead to, not itself
+      sandbox="allow-scripts allow-same-origin allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox"
+      onLoad={loaded}
+    />
+  )
+}
+
+/** A page of somebody else. Many refuse to be shown inside another page, so it can be opened on its own. */
+const OutsidePage = ({ href, onLoad }: { href: string; onLoad: () => void }) => (
+  <>
+    <iframe
+      title="网页"
+      src={href}
+      sandbox="allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox"
+      onLoad={onLoad}
+    />
+    <a className={styles.outside} href={href} target="_blank" rel="noopener noreferrer">
+      在新窗口中打开
+    </a>
+  </>
+)
+
+interface Props {
+  /** A full address, or a path under the root of the in-app web pages. */
+  url: string
+  /** The colour behind the page. */
+  backgroundColor?: string
+}
+
+/** A web page inside the app. */
+export function WebViewWidget({ url, backgroundColor = '#fff' }: Props) {
+  const [root, setRoot] = useState<URL | null>(null)
+  const [isLoaded, setLoaded] = useState(false)
+
+  useEffect(() => {
+    SystemConfig.getH5Prefix().then((prefix) => setRoot(new URL(prefix, location.href)), tellFailure)
+  }, [])
+
+  const address = root && resolveAddress(url, root)
+  const onLoad = () => setLoaded(true)
+  return (
+    <div className={styles.view} style={{ backgroundColor }}>
+      {address?.isOwn && <OwnPage href={address.href} root={root!} onLoad={onLoad} />}
+      {address && !address.isOwn && <OutsidePage href={address.href} onLoad={onLoad} />}
+      {root && !address && <NullDataView text="无法打开此页面" />}
+      {address && !isLoaded && (
+        <div className={styles.loading}>
+          <Spinner />
+        </div>
+      )}
+    </div>
+  )
+}

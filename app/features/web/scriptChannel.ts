@@ -1,0 +1,67 @@
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import type { RouteName, Routes } from '@/navigation/routeTable'
+import { Toast } from '@/navigation/toast'
+import { copyText } from '@/platform/clipboard'
+
+type PlainRoute = { [Name in RouteName]: void extends Routes[Name] ? Name : never }[RouteName]
+
+/** The pages that a web page may open. None of them does anything by being opened. */
+const openable: PlainRoute[] = [
+  'AUTHENTICATION',
+  'BIND_INVITE_CODE',
+  'BLIND_BOX',
+  'CHARGE_SETTING',
+  'CUSTOMER_SERVICE',
+  'EDITPROFILE',
+  'FEEDBACK',
+  'FEMALE_GROW_UP',
+  'FU_LI',
+  'GRAB_CHAT_VIDEO',
+  'GRAB_CHAT_VOICE',
+  'INVITE',
+  'MARKET',
+  'MY_ALBUM',
+  'REAL_NAME_AUTHENTICATION',
+  'REAL_PERSON_AUTHENTICATION',
+  'SAY_HELLO_SETTING',
+  'SOCIAL_RELEASE',
+  'SUPER_INVITE',
+  'TAG_SETTING',
+  'TREASURY',
+  'VP_PAGE',
+  'WALLET',
+]
+
+async function copy(text: string): Promise<void> {
+  try {
+    await copyText(text)
+    Toast.show('复制成功', 'bottom')
+  } catch {
+    Toast.show('复制失败', 'bottom')
+  }
+}
+
+const invite = (address: string) => void Popup.showInvitePosterPopup(address)
+
+function open(name: string, how: (name: PlainRoute) => unknown): void {
+  const route = openable.find((route) => route === name)
+  if (route) how(route)
+  else console.warn('a web page asked for a page that it may not open')
+}
+
+const actions: Record<string, (argument: string) => void> = {
+  1: (text) => void copy(text),
+  2: invite,
+  3: invite,
+  4: (text) => void copy(text),
+  5: (name) => open(name, (route) => Navigator.replace(route)),
+  6: (name) => open(name, (route) => void Navigator.push(route)),
+}
+
+/** Does what a web page asks for: a code, a comma and an argument. Anything else is ignored. */
+export function obey(message: unknown): void {
+  if (typeof message !== 'string') return
+  const [code, argument] = message.split(',')
+  if (argument !== undefined && Object.hasOwn(actions, code!)) actions[code!]!(argument)
+}

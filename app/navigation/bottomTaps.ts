@@ -1,0 +1,32 @@
+import { Door } from './door'
+
+/** One tab of the main frame. */
+export interface BottomTap {
+  title: string
+  /** Names its icons. */
+  key: string
+  /** Missing while the page is not built: the tab then shows the empty view. */
+  page?: Door<object>
+  /** Shown also while the server hides paid and matching entries. */
+  inAuditMode: boolean
+}
+
+const bottomTaps: BottomTap[] = [
+  {
+    title: '首页',
+    key: 'fate',
+    page: new Door(() => import('@/features/home/FriendPage')),
+    inAuditMode: true,
+  },
+  { title: '广场', key: 'square', inAuditMode: true },
+  { title: '速配', key: 'appo', inAuditMode: false },
+  { title: '消息', key: 'chat', inAuditMode: true },
+  { title: '我的', key: 'mine', page: new Door(() => import('@/features/main/MinePage')), inAuditMode: true },
+]
+
+/** The first tab of a visitor; the others lead him to the login. */
+export const touristHome = new Door<object>(() => import('@/features/home/TouristFriendPage'))
+
+/** The tabs in the order of the tab bar. */
+export const getBottomTaps = (isAuditMode: boolean): BottomTap[] =>
+  bottomTaps.filter((tap) => tap.inAuditMode || !isAuditMode)

@@ -1,0 +1,125 @@
+import { makeAutoObservable, observableRef, observableShallow } from 'mobx'
+import type { ComponentType } from 'react'
+import { hooks } from '@/core/hooks'
+import { backKey } from '@/platform/backKey'
+import type { Door } from './door'
+import { loading } from './loading'
+
+/** How a layer comes and goes. */
+export type Look = 'page' | 'fade' | 'dialog' | 'scale' | 'sheet'
+
+export interface LayerOptions {
+  look: Look
+  /** The route or popup that the layer shows. */
+  name: string
+  /** A tap beside the popup and the back key leave it open. */
+  held?: boolean
+  /** What lies behind stays bright. */
+  clear?: boolean
+  /** Does not count as an open popup. */
+  uncounted?: boolean
+}
+
+/** One page or popup over the others. Lives from its opening until it has left the screen. */
+export class Layer {
+  static #count = 0
+  readonly id = ++Layer.#count
+  component: ComponentType<Record<string, unknown>> | null = null
+  leaving = false
+  /** The opening movement is over: what lies under a page need not be painted any more. */
+  settled = false
+  /** Answers true to keep the layer open when the back key is pressed. */
+  backHandler: (() => boolean) | null = null
+  readonly result: Promise<unknown>
+  settle: (value: unknown) => void = () => {}
+
+  constructor(
+    readonly options: LayerOptions,
+    readonly props: Record<string, unknown>,
+  ) {
+    this.result = new Promise((resolve) => (this.settle = resolve))
+    makeAutoObservable(this, {
+      component: observableRef,
+      result: false,
+      props: false,
+      options: false,
+      settle: false,
+    })
+  }
+
+  get isPage(): boolean {
+    return this.options.look === 'page' || this.options.look === 'fade'
+  }
+
+  get isOpen(): boolean {
+    return !this.leaving
+  }
+}
+
+const ENTER_TIME = 320
+const LEAVE_TIME = 260
+
+/** The pages and popups that lie over one another, the lowest first. */
+class Layers {
+  all: Layer[] = []
+
+  constructor() {
+    makeAutoObservable(this, { all: observableShallow }, { autoBind: true })
+  }
+
+  get open(): Layer[] {
+    return this.all.filter((layer) => layer.isOpen)
+  }
+
+  get top(): Layer | null {
+    return this.open.at(-1) ?? null
+  }
+
+  get topPage(): Layer | null {
+    return this.open.findLast((layer) => layer.isPage) ?? null
+  }
+
+  /** A popup is up that others wait for. */
+  get isPopupShowing(): boolean {
+    return this.open.some((layer) => !layer.isPage && !layer.options.uncounted)
+  }
+
+  add<Props>(door: Door<Props>, props: Props, options: LayerOptions): Layer {
+    const layer = new Layer(options, props as Record<string, unknown>)
+    layer.component = door.component as Layer['component']
+    if (!layer.component) void this.#fill(layer, door as Door<never>)
+    this.all.push(layer)
+    setTimeout(() => (layer.settled = true), ENTER_TIME)
+    backKey.setDepth(this.open.length)
+    return layer
+  }
+
+  /** Closes this very layer, wherever it lies. Those over it stay. */
+  close(layer: Layer, value?: unknown): void {
+    if (layer.leaving) return
+    layer.leaving = true
+    layer.settled = false
+    layer.settle(value)
+    backKey.setDepth(this.open.length)
+    setTimeout(() => (this.all = this.all.filter((other) => other !== layer)), LEAVE_TIME)
+  }
+
+  back(): void {
+    const { top } = this
+    if (loading.desc !== null) return
+    if (!top || top.backHandler?.() || top.options.held) return
+    this.close(top)
+  }
+
+  async #fill(layer: Layer, door: Door<never>): Promise<void> {
+    try {
+      layer.component = (await door.load()) as Layer['component']
+    } catch (error) {
+      console.error('page not loaded', layer.options.name, error)
+      hooks.toast('页面加载失败,请检查网络后重试', 'center')
+      this.close(layer)
+    }
+  }
+}
+
+export const layers = new Layers()

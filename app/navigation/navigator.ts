@@ -1,0 +1,84 @@
+import { makeAutoObservable } from 'mobx'
+import { EventManager } from '@/core/events'
+import { Global } from '@/core/global'
+import type { Door } from './door'
+import { type Layer, layers } from './layers'
+import { type PageProps, type RouteName, type Routes, routes, unbuilt } from './routeTable'
+
+type Arguments<Name extends RouteName> = void extends Routes[Name]
+  ? [args?: Routes[Name]]
+  : [args: Routes[Name]]
+
+const LOGIN_SIDE: RouteName[] = ['LAUNCH', 'LOGIN', 'PHONE_LOGIN', 'TOURIST_PAGE']
+const OPEN_TO_ALL: RouteName[] = ['FILLINFO', 'KEFU_53_VIEW', 'IMAGE_VIEWER']
+const VIEWERS: RouteName[] = ['IMAGE_VIEWER', 'VIDEO_VIEWER', 'VIDEO_VIEWER_COMMON']
+
+/** The screen that a name leads to: who is signed out gets no further than the login page. */
+export function doorFor(name: RouteName, isLogined = Global.isLogined): Door<never> {
+  const admitted = isLogined || LOGIN_SIDE.includes(name) || OPEN_TO_ALL.includes(name)
+  const door = routes[admitted ? name : 'LOGIN']
+  if (!door) console.warn(`${name} is not built yet`)
+  return (door ?? unbuilt) as Door<never>
+}
+
+/** Opens and closes pages by name, and knows on which kind of page the user is. */
+class PageNavigator {
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  /** Opens a page over the others. Resolves with what it closes with. */
+  async push<Name extends RouteName>(name: Name, ...[args]: Arguments<Name>): Promise<unknown> {
+    return this.#open(name, args)?.result
+  }
+
+  /** Opens a page in place of the given layer, or of the page on top. */
+  replace<Name extends RouteName>(name: Name, ...[args]: Arguments<Name>): void {
+    const replaced = layers.topPage
+    if (this.#open(name, args) && replaced) layers.close(replaced)
+  }
+
+  /** Opens a page in place of everything that is open. */
+  replaceAll<Name extends RouteName>(name: Name, ...[args]: Arguments<Name>): void {
+    const replaced = layers.open
+    if (this.#open(name, args)) for (const layer of replaced) layers.close(layer)
+  }
+
+  /** Closes the page on top. */
+  pop(result?: unknown): void {
+    if (layers.topPage) layers.close(layers.topPage, result)
+  }
+
+  get topName(): string | undefined {
+    return layers.topPage?.options.name
+  }
+
+  /** The main frame is the page on top. */
+  get isOnRoot(): boolean {
+    return this.topName === 'ROOT'
+  }
+
+  get isOnLoginPage(): boolean {
+    return ['LAUNCH', 'LOGIN', 'PHONE_LOGIN'].includes(this.topName ?? '')
+  }
+
+  get isOnChatDialog(): boolean {
+    return this.topName === 'CHAT_DIALOG'
+  }
+
+  get isCallPageOpen(): boolean {
+    return layers.open.some((layer) => layer.options.name === 'CALL_MAIN_PAGE')
+  }
+
+  #open(name: RouteName, args: unknown): Layer | null {
+    const door = doorFor(name)
+    if (door === (routes.CALL_MAIN_PAGE as unknown)) {
+      if (this.isCallPageOpen) return null
+      EventManager.emit('APPO_PAGE_STOP_WAIT')
+    }
+    const look = Global.isLogined && VIEWERS.includes(name) ? 'fade' : 'page'
+    return layers.add(door as Door<PageProps<unknown>>, { args } as PageProps<unknown>, { look, name })
+  }
+}
+
+export const Navigator = new PageNavigator()

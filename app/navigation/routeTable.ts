@@ -1,0 +1,177 @@
+import type { AcquisitionItem } from '@contract/records/help'
+import type { CallInfo } from '@contract/records/call'
+import type { ExchangeItem } from '@contract/records/earnings'
+import type { DynamicItemRsp, SubjectItemRsp } from '@contract/records/feed'
+import { Door } from './door'
+
+export interface ImgViewerParams {
+  /** The picture shown first. */
+  index: number
+  urls: string[]
+}
+
+export interface ChatDialogParams {
+  /** The peer. */
+  userId: number
+  avatar: string
+  nickname: string
+  /** 2 male, 3 female. */
+  sex: number
+  /** 3 marks an official account. */
+  groupFlg: number
+}
+
+export interface CallMainPageParams {
+  callInfo: CallInfo
+  isInvited: boolean
+  isGrab: boolean
+}
+
+export interface ReportParams {
+  userId: number
+  /** What is reported: the code that the server gives its scenes. */
+  scene: number
+}
+
+/** Every screen of the app that is opened by name, and what it takes. */
+export interface Routes {
+  LAUNCH: void
+  ROOT: void
+  LOGIN: void
+  PHONE_LOGIN: void
+  FILLINFO: void
+  EDITPROFILE: void
+  /** A user id. */
+  PERSONAL_PAGE: number
+  GUARD_LIST: void
+  /** A user id. */
+  GUARD_RANK: number
+  BLACK_LIST: void
+  /** The tab shown first. */
+  FRIENDS_LIST: number
+  /** The tab shown first. */
+  MAIL_LIST: number | void
+  /** 1 video, 2 voice. */
+  GRAB_LIST: number
+  CALL_RECORD: void
+  GRAB_CHAT_VOICE: void
+  GRAB_CHAT_VIDEO: void
+  MARKET: void
+  CALLING_CONTACT: void
+  IMAGE_VIEWER: ImgViewerParams
+  VIDEO_VIEWER: { url: string; cover: string }
+  VOICE_RECORD: void
+  EFFECTS_BEAUTY_SETTING: void
+  CHAT_DIALOG: ChatDialogParams
+  /** A user id. */
+  CHAT_DIALOG_SETTING: number
+  SYSTEM_MESSAGE: void
+  RECENT_VISIT: void
+  SOCIAL_NOTICE: void
+  SUPER_INVITE: void
+  SUPER_INVITE_PROFIT_STATISTICS: void
+  SUPER_INVITE_CHILD_APPLY: void
+  SUPER_INVITE_APPLY_RECORD: void
+  SUPER_INVITE_CHILD_MEMBER: number
+  TAG_SETTING: void
+  /** The topic to post under. */
+  SOCIAL_RELEASE: SubjectItemRsp | void
+  TOURIST_PAGE: void
+  SOCIAL_INFO: { itemData: DynamicItemRsp; index: number }
+  /** A topic id. */
+  SUBJECT_INFO: number
+  /** A user id. */
+  SOCIAL_USER: number
+  ADD_COMMON_WORD: void
+  /** A box id. */
+  GIFT_BLIND_BOX: number
+  REPORT: ReportParams
+  WALLET: void
+  /** 1 points income, else points exchange. */
+  MALE_EXCHANGE: number
+  FEMALE_EXCHANGE: void
+  FEMALE_GROW_UP: void
+  EXCHANGE_APPLY: ExchangeItem
+  EXCHANGE_APPLY_SUCCESS: void
+  SCORE_RECORD: void
+  EXCHANGE_RECORD: void
+  COIN_RECORD: void
+  AUTHENTICATION: void
+  REAL_NAME_AUTHENTICATION: void
+  REAL_PERSON_AUTHENTICATION: void
+  COVER_AUTHENTICATION: void
+  HOME_COVER_AUTHENTICATION: void
+  MY_ALBUM: void
+  CUSTOMER_SERVICE: void
+  /** A question group. */
+  QUESTION_MORE: number
+  QUESTION_INFO: { id: number; title: string }
+  FEEDBACK: void
+  SETTING: void
+  PRIVACY_SETTING: void
+  MSG_NOTIFY_SETTING: void
+  SYSTEM_PERMISSION: void
+  CHARGE_SETTING: void
+  BIND_PHONE: void
+  ACCOUNT_SETTING: void
+  ACCOUNT_LOGOUT: void
+  SAY_HELLO_SETTING: void
+  ABOUT_US: void
+  AGREEMENT_CENTER: void
+  TEENAGERS_MODE: void
+  SAY_HELLO_VOICE_RECORD: void
+  BIND_INVITE_CODE: void
+  AGREEMENT_INFO: { id: number; title: string }
+  COMMON_PRIVACY: { url: string; title: string }
+  FU_LI: void
+  CALL_MAIN_PAGE: CallMainPageParams
+  VIDEO_VIEWER_COMMON: { url: string; cover: string }
+  ACQUISITION: void
+  ACQUISITION_INFO: AcquisitionItem
+  INVITE: void
+  CONVENTION: void
+  FRAUD_PREVENTION: void
+  ON_TV: void
+  VIOLATION: void
+  CUSTOMER_SERVICE_DIALOG: void
+  /** A user id. */
+  GIFT_WALL: number
+  TREASURY: void
+  BLIND_BOX: void
+  CALL_REMIND: void
+  ONLINE_NOTICE: void
+  SEARCH_USER: void
+  /** An address, or a path under the root of the in-app web pages. */
+  COMMON_WEB_VIEW: string
+  VP_PAGE: void
+  DRAMA_PAGE: void
+  TEST_PAGE: void
+  KEFU_53_VIEW: string
+  GRAB_MATCH_MALE_RECORD: void
+  GRAB_MATCH_FEMALE_RECORD: void
+}
+
+export type RouteName = keyof Routes
+
+/** What a page component gets. `close` gives its opener a result. */
+export interface PageProps<Args = void> {
+  args: Args
+  close(result?: unknown): void
+}
+
+type Doors = { [Name in RouteName]?: Door<PageProps<Routes[Name]>> }
+
+/** The pages that are built. The others open the empty view. */
+export const routes: Doors = {
+  LAUNCH: new Door(() => import('@/features/login/LaunchPage')),
+  ROOT: new Door(() => import('@/features/main/MainFrame')),
+  LOGIN: new Door(() => import('@/features/login/LoginPage')),
+  PHONE_LOGIN: new Door(() => import('@/features/login/PhoneLoginPage')),
+  FILLINFO: new Door(() => import('@/features/login/FillInfoPage')),
+  TOURIST_PAGE: new Door(() => import('@/features/main/TouristPage')),
+  IMAGE_VIEWER: new Door(() => import('@/features/viewer/ImgViewer')),
+  COMMON_WEB_VIEW: new Door(() => import('@/features/web/CommonWebView')),
+  SETTING: new Door(() => import('@/features/settings/SysSetting')),
+}
+
+export const unbuilt = new Door(() => import('@/ui/UnbuiltPage'))

@@ -1,0 +1,11 @@
+import { hasHost, invokeHost } from './host'
+
+/** Starts the usage statistics of the host. A browser has none. */
+export async function startAnalytics(channel: string): Promise<void> {
+  if (hasHost()) await invokeHost('quzo/channel', 'startAnalytics', { channel })
+}
+
+/** Starts the upload by which advertisers learn of an installation. */
+export async function startBDASignalUpload(channel: string): Promise<void> {
+  if (hasHost()) await invokeHost('quzo/channel', 'startBDASignalUpload', { channel })
+}

@@ -1,0 +1,44 @@
+/**
+ * Plays one sound file at a time. Browsers play nothing before the first tap, so the first tap anywhere opens the
+ * player; a refused start ends the sound instead of failing.
+ */
+export class AudioPlayer {
+  readonly #element = new Audio()
+  #onEnd: (() => void) | null = null
+
+  constructor() {
+    this.#element.preload = 'auto'
+    this.#element.addEventListener('ended', () => this.#finish())
+    this.#element.addEventListener('error', () => this.#finish())
+  }
+
+  play(address: string, onEnd: () => void, { loop = false } = {}): void {
+    this.stop()
+    this.#onEnd = onEnd
+    this.#element.loop = loop
+    this.#element.src = address
+    this.#element.play().catch((error: DOMException) => {
+      if (error.name !== 'AbortError') this.#finish()
+    })
+  }
+
+  /** Ends the sound without telling whoever started it. */
+  stop(): void {
+    this.#onEnd = null
+    this.#element.pause()
+  }
+
+  pause(): void {
+    this.#element.pause()
+  }
+
+  resume(): void {
+    this.#element.play().catch(() => this.#finish())
+  }
+
+  #finish(): void {
+    const onEnd = this.#onEnd
+    this.#onEnd = null
+    onEnd?.()
+  }
+}

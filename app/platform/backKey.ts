@@ -1,0 +1,65 @@
+/**
+ * Mirrors how deep the user is in the app into the browser's history, so that the back key comes here.
+ *
+ * Below the first layer lie a few spare entries: when a page holds the back key, the entry that the press used up is
+ * made again with the next tap only, since browsers skip entries that were made without one.
+ */
+const SPARE = 3
+/** A link that was followed in a frame has an entry of its own. Going back over it reports nothing. */
+const SILENCE = 400
+
+let wanted = SPARE
+let actual = 0
+let moving = false
+let silence = 0
+let onBack: () => void = () => {}
+
+const depthOf = (state: unknown) => (state as { depth?: number } | null)?.depth ?? 0
+
+function shrink(): void {
+  if (moving || actual <= wanted) return
+  moving = true
+  history.go(wanted - actual)
+  silence = window.setTimeout(() => {
+    moving = false
+    shrink()
+  }, SILENCE)
+}
+
+function grow(): void {
+  if (moving) return
+  while (actual < wanted) history.pushState({ depth: ++actual }, '')
+}
+
+function moved(event: PopStateEvent): void {
+  const pressed = !moving && depthOf(event.state) < actual
+  actual = depthOf(event.state)
+  moving = false
+  clearTimeout(silence)
+  if (pressed) onBack()
+  else grow()
+  shrink()
+}
+
+export const backKey = {
+  /** Every press of the back key, and Escape, calls the handler. */
+  start(handler: () => void): void {
+    onBack = handler
+    actual = depthOf(history.state)
+    addEventListener('popstate', moved)
+    addEventListener('click', grow, true)
+    addEventListener(
+      'keydown',
+      (event) => (event.key === 'Escape' && !event.isComposing ? handler() : grow()),
+      true,
+    )
+  },
+
+  /** Tells how many layers lie over one another now. */
+  setDepth(layers: number): void {
+    const before = wanted
+    wanted = SPARE + layers
+    if (wanted > before) grow()
+    shrink()
+  },
+}

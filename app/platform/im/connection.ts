@@ -1,0 +1,281 @@
+import type { Infer } from '@contract/codec'
+import {
+  RelayPush,
+  RelayReply,
+  RelayRequest,
+  type RelayCalls,
+  type RelayPushes,
+  relayCalls,
+  relayCodes,
+  relayPushes,
+} from '@contract/relay'
+import type { Network, Socket } from './network'
+
+/** How long to wait before each further try; the last one repeats. */
+const PAUSES = [500, 1000, 2000, 4000, 8000, 15_000, 30_000]
+/** For the socket to open and the login to be answered. */
+const LOGIN_TIME = 10_000
+const REQUEST_TIME = 20_000
+const PULSE = 6000
+const PROBE_TIME = 3000
+
+/** The one request that belongs to a single socket. */
+const LOGIN = 0
+const PING = -1
+
+const REPLACED = '已在其他窗口登录'
+
+export interface ImResult<T> {
+  /** 0 is success. */
+  code: number
+  desc: string
+  data: T | null
+}
+
+type Pushes = { [K in keyof RelayPushes]: Infer<RelayPushes[K]> }
+
+export interface ImEvents extends Pushes {
+  connecting: void
+  connected: void
+  /** A connection was lost or a login failed; the next try follows by itself. */
+  connect_failed: { code: number; desc: string }
+  /** A login with a new signature is needed. Comes again with every further try. */
+  user_sig_expired: void
+  /** What was loaded before may have gaps: after the first login, and after a very long absence. */
+  sync_finish: void
+}
+
+type Request<K extends keyof RelayCalls> = Infer<RelayCalls[K]['request']>
+type Reply<K extends keyof RelayCalls> = Infer<RelayCalls[K]['reply']>
+
+type Timer = ReturnType<typeof setTimeout> | undefined
+
+interface Pending {
+  text: string
+  settle(code: number, desc: string, body: unknown): void
+}
+
+/** Lives from `start` to `end`: one user's connection to the relay, taken up again whenever it breaks. */
+export class Connection {
+  readonly #window = randomName()
+  readonly #pending = new Map<number, Pending>()
+  #lastRequest = 0
+  /** The last numbered push that came. */
+  #lastPush: number | null = null
+  #takesOver = true
+  #failures = 0
+
+  #socket: Socket | null = null
+  #isLoggedIn = false
+  /** Something has come since the last ping. */
+  #isAlive = false
+  #isKicked = false
+  #stopListening = () => {}
+  #onOutcome: (result: ImResult<null>) => void = () => {}
+  #retry: Timer
+  #deadline: Timer
+  #pulse: Timer
+
+  constructor(
+    private readonly network: Network,
+    readonly userId: string,
+    public userSig: string,
+    private readonly emit: <K extends keyof ImEvents>(event: K, value: ImEvents[K]) => void,
+  ) {}
+
+  get isLoggedIn(): boolean {
+    return this.#isLoggedIn
+  }
+
+  start(): Promise<ImResult<null>> {
+    this.#stopListening = this.network.onWake(() => this.#wake())
+    return this.connect()
+  }
+
+  /** Tries at once, and tells how that went. `takesOver` ends the window that has taken this one's place. */
+  connect(takesOver = this.#takesOver): Promise<ImResult<null>> {
+    this.#takesOver = takesOver
+    this.#isKicked = false
+    this.#drop()
+    this.#tellOutcome(relayCodes.notConnected, '重新连接')
+    this.emit('connecting', undefined)
+    const isCurrent = () => this.#socket === socket
+    const socket: Socket = this.network.open({
+      opened: () => isCurrent() && this.#logIn(),
+      received: (text) => isCurrent() && this.#receive(text),
+      closed: () => isCurrent() && this.#fail(),
+    })
+    this.#socket = socket
+    this.#deadline = setTimeout(() => this.#fail(), LOGIN_TIME)
+    return new Promise((resolve) => (this.#onOutcome = resolve))
+  }
+
+  /** Asks the relay, after the next login if need be. A request that was under way when the line broke is repeated. */
+  call<K extends keyof RelayCalls>(call: K, request: Request<K>): Promise<ImResult<Reply<K>>> {
+    if (this.#isKicked) return Promise.resolve({ code: relayCodes.kickedOffline, desc: REPLACED, data: null })
+    return new Promise((resolve) => {
+      const id = ++this.#lastRequest
+      const text = write(id, call, request)
+      const timer = setTimeout(
+        () => this.#settle(id, relayCodes.notConnected, '连接超时', null),
+        REQUEST_TIME,
+      )
+      const settle: Pending['settle'] = (code, desc, body) => {
+        clearTimeout(timer)
+        resolve(code === 0 ? readReply(call, body) : { code, desc, data: null })
+      }
+      this.#pending.set(id, { text, settle })
+      if (this.#isLoggedIn) this.#socket?.send(text)
+    })
+  }
+
+  /** Signs off and stops everything. */
+  end(): void {
+    if (this.#isLoggedIn) this.#socket?.send(write(++this.#lastRequest, 'logout', undefined))
+    this.#stopListening()
+    this.#drop()
+    this.#tellOutcome(relayCodes.notConnected, '未登录')
+    this.#dismissRequests('未登录')
+  }
+
+  #logIn(): void {
+    const login = {
+      user_id: this.userId,
+      user_sig: this.userSig,
+      window: this.#window,
+      takes_over: this.#takesOver,
+      last_push: this.#lastPush,
+    }
+    this.#socket?.send(write(LOGIN, 'login', login))
+  }
+
+  #receive(text: string): void {
+    this.#isAlive = true
+    const message: unknown = JSON.parse(text)
+    if (typeof message === 'object' && message !== null && 'push' in message)
+      return this.#take(RelayPush.read(message))
+    const { id, code, desc, body } = RelayReply.read(message)
+    if (id !== LOGIN) return this.#settle(id, code, desc, body)
+    if (code === 0) return this.#loggedIn(relayCalls.login.reply.read(body))
+    if (code === relayCodes.kickedOffline) return this.#kicked()
+    this.#fail(code, desc)
+    if (code === relayCodes.signatureExpired) this.emit('user_sig_expired', undefined)
+  }
+
+  #loggedIn({ push, missed_lost }: Reply<'login'>): void {
+    const isFirst = this.#lastPush === null
+    clearTimeout(this.#deadline)
+    this.#lastPush = push
+    this.#takesOver = false
+    this.#failures = 0
+    this.#isLoggedIn = true
+    this.#startPulse()
+    for (const { text } of this.#pending.values()) this.#socket?.send(text)
+    this.#tellOutcome(0, '')
+    this.emit('connected', undefined)
+    if (isFirst || missed_lost) this.emit('sync_finish', undefined)
+  }
+
+  #take({ push, number, body }: Infer<typeof RelayPush>): void {
+    if (number !== null) {
+      if (number <= (this.#lastPush ?? 0)) return
+      this.#lastPush = number
+    }
+    if (push === 'kicked_offline') return this.#kicked()
+    if (!Object.hasOwn(relayPushes, push)) return
+    const event = push as keyof RelayPushes
+    let value: ImEvents[typeof event]
+    try {
+      value = relayPushes[event].read(body)
+    } catch (error) {
+      return console.warn(`【Kivora】<IM>:unreadable ${push}`, error)
+    }
+    this.emit(event, value)
+  }
+
+  #settle(id: number, code: number, desc: string, body: unknown): void {
+    const pending = this.#pending.get(id)
+    this.#pending.delete(id)
+    pending?.settle(code, desc, body)
+  }
+
+  /** The connection broke or never came about. */
+  #fail(code: number = relayCodes.notConnected, desc = '连接已断开'): void {
+    this.#drop()
+    const pause = PAUSES[Math.min(this.#failures++, PAUSES.length - 1)]
+    this.#retry = setTimeout(() => void this.connect(), pause)
+    this.#tellOutcome(code, desc)
+    this.emit('connect_failed', { code, desc })
+  }
+
+  /** Another window has taken over: only the user brings this one back. */
+  #kicked(): void {
+    this.#isKicked = true
+    this.#drop()
+    this.#tellOutcome(relayCodes.kickedOffline, REPLACED)
+    this.#dismissRequests(REPLACED)
+    this.emit('kicked_offline', undefined)
+  }
+
+  #wake(): void {
+    if (this.#isKicked) return
+    this.#failures = 0
+    if (!this.#isLoggedIn) return void this.connect()
+    this.#ping()
+    this.#startPulse()
+    clearTimeout(this.#deadline)
+    this.#deadline = setTimeout(() => this.#isAlive || this.#fail(), PROBE_TIME)
+  }
+
+  #startPulse(): void {
+    clearInterval(this.#pulse)
+    this.#pulse = setInterval(() => this.#beat(), PULSE)
+  }
+
+  #beat(): void {
+    if (this.#isAlive) this.#ping()
+    else this.#fail()
+  }
+
+  #ping(): void {
+    this.#isAlive = false
+    this.#socket?.send(write(PING, 'ping', undefined))
+  }
+
+  #tellOutcome(code: number, desc: string): void {
+    this.#onOutcome({ code, desc, data: null })
+    this.#onOutcome = () => {}
+  }
+
+  #dismissRequests(reason: string): void {
+    for (const id of this.#pending.keys()) this.#settle(id, relayCodes.notConnected, reason, null)
+  }
+
+  /** Lets go of the socket and of every timer that belongs to it. */
+  #drop(): void {
+    clearTimeout(this.#retry)
+    clearTimeout(this.#deadline)
+    clearInterval(this.#pulse)
+    this.#isLoggedIn = false
+    const socket = this.#socket
+    this.#socket = null
+    socket?.close()
+  }
+}
+
+const write = <K extends keyof RelayCalls>(id: number, call: K, request: Request<K>) =>
+  JSON.stringify(RelayRequest.write({ id, call, body: relayCalls[call].request.write(request as never) }))
+
+function readReply<K extends keyof RelayCalls>(call: K, body: unknown): ImResult<Reply<K>> {
+  try {
+    return { code: 0, desc: '', data: relayCalls[call].reply.read(body) as Reply<K> }
+  } catch (error) {
+    return { code: relayCodes.badRequest, desc: String(error), data: null }
+  }
+}
+
+/** Where a page is not served securely there are no ready-made ids. */
+export const randomName = () =>
+  Array.from(crypto.getRandomValues(new Uint8Array(12)), (byte) => byte.toString(16).padStart(2, '0')).join(
+    '',
+  )

@@ -1,0 +1,40 @@
+import { RELAY_PATH } from '@contract/relay'
+import { onLifecycle } from '../lifecycle'
+
+export interface Socket {
+  send(text: string): void
+  close(): void
+}
+
+export interface SocketEvents {
+  opened(): void
+  received(text: string): void
+  /** Also when it never opened. */
+  closed(): void
+}
+
+/** What the message service needs of its surroundings. */
+export interface Network {
+  open(events: SocketEvents): Socket
+  /** The network is back, or somebody looks at the page again. Returns how to stop listening. */
+  onWake(listener: () => void): () => void
+}
+
+export const browserNetwork: Network = {
+  open({ opened, received, closed }) {
+    const socket = new WebSocket(`${location.origin.replace(/^http/, 'ws')}${RELAY_PATH}`)
+    socket.addEventListener('open', opened)
+    socket.addEventListener('message', ({ data }) => received(String(data)))
+    socket.addEventListener('close', closed)
+    return socket
+  },
+
+  onWake(listener) {
+    addEventListener('online', listener)
+    const stop = onLifecycle((state) => state === 'resumed' && listener())
+    return () => {
+      removeEventListener('online', listener)
+      stop()
+    }
+  },
+}

@@ -1,0 +1,14 @@
+export type AppState = 'resumed' | 'paused' | 'detached'
+
+export const isPageVisible = (): boolean => document.visibilityState === 'visible'
+
+/** Hidden page = paused, visible = resumed, closing = detached. Returns how to stop listening. */
+export function onLifecycle(listener: (state: AppState) => void): () => void {
+  const ended = new AbortController()
+  const { signal } = ended
+  document.addEventListener('visibilitychange', () => listener(isPageVisible() ? 'resumed' : 'paused'), {
+    signal,
+  })
+  addEventListener('pagehide', () => listener('detached'), { signal })
+  return () => ended.abort()
+}

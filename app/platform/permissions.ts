@@ -1,0 +1,55 @@
+export type PermissionKind = 'camera' | 'microphone' | 'location' | 'notification' | 'photos'
+export type PermissionState = 'granted' | 'denied' | 'permanentlyDenied'
+
+const names = {
+  camera: 'camera',
+  microphone: 'microphone',
+  location: 'geolocation',
+  notification: 'notifications',
+}
+
+/** What the device has been told so far. Asks nobody. */
+async function status(kind: PermissionKind): Promise<PermissionState> {
+  if (kind === 'photos') return 'granted' // a browser lets the user pick single pictures
+  if (kind === 'notification' && !('Notification' in window)) return 'permanentlyDenied'
+  try {
+    const { state } = await navigator.permissions.query({ name: names[kind] as PermissionName })
+    return state === 'granted' ? 'granted' : state === 'denied' ? 'permanentlyDenied' : 'denied'
+  } catch {
+    return 'denied' // this browser answers only when it is asked for the device itself
+  }
+}
+
+async function openMedia(constraints: MediaStreamConstraints): Promise<boolean> {
+  try {
+    const stream = await navigator.mediaDevices.getUserMedia(constraints)
+    for (const track of stream.getTracks()) track.stop()
+    return true
+  } catch (error) {
+    // A missing or busy device was not refused: whoever needs it goes on without.
+    return (error as DOMException).name !== 'NotAllowedError'
+  }
+}
+
+const prompts: Record<PermissionKind, () => Promise<boolean>> = {
+  camera: () => openMedia({ video: true }),
+  microphone: () => openMedia({ audio: true }),
+  location: () =>
+    new Promise((resolve) =>
+      navigator.geolocation.getCurrentPosition(
+        () => resolve(true),
+        ({ code, PERMISSION_DENIED }) => resolve(code !== PERMISSION_DENIED),
+      ),
+    ),
+  notification: async () =>
+    'Notification' in window && (await Notification.requestPermission()) === 'granted',
+  photos: async () => true,
+}
+
+/** Asks the user, or answers at once what he decided earlier. */
+async function request(kind: PermissionKind): Promise<PermissionState> {
+  if (await prompts[kind]()) return 'granted'
+  return (await status(kind)) === 'permanentlyDenied' ? 'permanentlyDenied' : 'denied'
+}
+
+export const permissions = { status, request }

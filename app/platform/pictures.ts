@@ -1,0 +1,29 @@
+const QUALITY = 0.8
+const WIDTH = 1920
+const HEIGHT = 1080
+
+/** How far a picture may shrink without getting smaller than the screen that it fills. */
+export function scaledSize(width: number, height: number): [width: number, height: number] {
+  const scale = Math.max(1, Math.min(width / WIDTH, height / HEIGHT))
+  return [Math.round(width / scale), Math.round(height / scale)]
+}
+
+/** The picture anew as a JPEG, without where and when it was taken. Fails when the browser cannot read it. */
+export async function toJpeg(picture: Blob): Promise<Blob> {
+  const bitmap = await createImageBitmap(picture)
+  const canvas = document.createElement('canvas')
+  ;[canvas.width, canvas.height] = scaledSize(bitmap.width, bitmap.height)
+  const context = canvas.getContext('2d')!
+  // What is transparent would turn black.
+  context.fillStyle = '#fff'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
+  bitmap.close()
+  return new Promise((resolve, reject) =>
+    canvas.toBlob(
+      (jpeg) => (jpeg ? resolve(jpeg) : reject(new Error('picture not encoded'))),
+      'image/jpeg',
+      QUALITY,
+    ),
+  )
+}

@@ -1,0 +1,49 @@
+const BITS_PER_SECOND = 16_000
+const PROGRESS = 100
+/** A level of full scale, as a sound meter would show it. */
+const LOUDEST = 90
+
+export interface Recording {
+  /** Ends it and gives the sound, in the format that the browser records. */
+  stop(): Promise<Blob>
+}
+
+/** How loud a piece of sound is, in decibels from 0 to 90. */
+export function decibels(samples: Float32Array): number {
+  const power = samples.reduce((sum, sample) => sum + sample * sample, 0) / samples.length
+  return power === 0 ? 0 : Math.max(0, LOUDEST + 10 * Math.log10(power))
+}
+
+/** Records from the microphone, and tells the time and the loudness ten times a second. */
+export async function startRecording(
+  onProgress: (milliseconds: number, decibels: number) => void,
+): Promise<Recording> {
+  const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
+  const recorder = new MediaRecorder(stream, { audioBitsPerSecond: BITS_PER_SECOND })
+  const parts: Blob[] = []
+  recorder.addEventListener('dataavailable', ({ data }) => parts.push(data))
+  const ended = new Promise((resolve) => recorder.addEventListener('stop', resolve))
+
+  const sound = new AudioContext()
+  const analyser = sound.createAnalyser()
+  sound.createMediaStreamSource(stream).connect(analyser)
+  const samples = new Float32Array(analyser.fftSize)
+
+  recorder.start()
+  const start = performance.now()
+  const timer = setInterval(() => {
+    analyser.getFloatTimeDomainData(samples)
+    onProgress(performance.now() - start, decibels(samples))
+  }, PROGRESS)
+
+  return {
+    async stop() {
+      clearInterval(timer)
+      if (recorder.state !== 'inactive') recorder.stop()
+      await ended
+      for (const track of stream.getTracks()) track.stop()
+      void sound.close()
+      return new Blob(parts, { type: recorder.mimeType.replace(/;.*/, '') })
+    },
+  }
+}

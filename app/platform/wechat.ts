@@ -1,0 +1,69 @@
+/** How a request for consent ended: 0 with a code, -4 refused, -2 cancelled, anything else failed. */
+export interface WxAnswer {
+  errCode: number
+  code: string
+}
+
+const CANCELLED: WxAnswer = { errCode: -2, code: '' }
+const WATCH = 300
+
+const randomState = () =>
+  Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => byte.toString(16).padStart(2, '0')).join(
+    '',
+  )
+
+/** One request for the user's consent. Its random state has to come back with the answer. */
+export class WxAttempt {
+  readonly state = randomState()
+  readonly address: string
+  readonly #origin: string
+
+  constructor(page: URL, appId: string) {
+    const address = new URL(page)
+    address.search = String(new URLSearchParams({ appid: appId, state: this.state }))
+    this.address = address.href
+    this.#origin = address.origin
+  }
+
+  /** The answer that a message holds, if it comes from the consent page and belongs to this attempt. */
+  read(
+    { data, origin, source }: Pick<MessageEvent, 'data' | 'origin' | 'source'>,
+    page: Window,
+  ): WxAnswer | null {
+    if (source !== page || origin !== this.#origin) return null
+    if (data?.kind !== 'wx_auth' || data.state !== this.state) return null
+    const errCode = Number(data.errCode)
+    return { errCode, code: errCode === 0 ? String(data.code) : '' }
+  }
+
+  /** Resolves with the answer of the page. Closing it cancels. */
+  answerOf(page: Window, signal: AbortSignal): Promise<WxAnswer> {
+    return new Promise((resolve) => {
+      const ended = new AbortController()
+      const end = (answer: WxAnswer) => {
+        ended.abort()
+        clearInterval(watch)
+        resolve(answer)
+      }
+      const listener = (event: MessageEvent) => {
+        const answer = this.read(event, page)
+        if (answer) end(answer)
+      }
+      let wasClosed = false
+      const watch = setInterval(() => {
+        // An answer that was sent while closing may still be on its way.
+        if (wasClosed) end(CANCELLED)
+        wasClosed = page.closed
+      }, WATCH)
+      addEventListener('message', listener, { signal: ended.signal })
+      signal.addEventListener('abort', () => end(CANCELLED), { signal: ended.signal })
+    })
+  }
+}
+
+/** Opens the consent page in a window of its own; none where windows are blocked. */
+export function openConsentWindow({ address }: WxAttempt): Window | null {
+  const page = window.open(address, 'wx_consent', 'popup,width=420,height=640')
+  page?.focus()
+  return page
+}

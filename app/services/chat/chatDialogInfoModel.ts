@@ -1,0 +1,33 @@
+import type { IMChatDialogInfo } from '@contract/records/im'
+import { observable } from 'mobx'
+import { atLogout } from '@/core/account'
+import { UserIntimacyModel, UserOnlineModel } from './peerModels'
+
+type Info = IMChatDialogInfo
+
+const infos = observable(new Map<number, Info>(), { deep: false })
+
+/** What conversations show of their peers. Records are replaced, not changed. */
+export const ChatDialogInfoModel = {
+  parseInfo(list: Info[]): void {
+    infos.merge(list.map((info) => [info.id, info]))
+    UserIntimacyModel.parseInfo(list.map(({ id, intimacy }) => [id, intimacy]))
+    UserOnlineModel.parseInfo(list.map(({ id, online }) => [id, online]))
+  },
+
+  getInfoByUserId: (userId: number): Info | null => infos.get(userId) ?? null,
+
+  /** Changes fields of somebody who is known. */
+  change(userId: number, fields: Partial<Info>): void {
+    const info = infos.get(userId)
+    if (info) infos.set(userId, { ...info, ...fields })
+  },
+
+  /** Ends the rewards for an answer whose time has run out. */
+  checkReplyAwardExpireTime(now = Date.now()): void {
+    for (const { id, reply_award_expire_time: time } of infos.values())
+      if (time && time * 1000 < now) ChatDialogInfoModel.change(id, { reply_award_expire_time: 0 })
+  },
+}
+
+atLogout(() => infos.clear())

@@ -1,0 +1,36 @@
+import { observable } from 'mobx'
+import { atLogout } from '@/core/account'
+
+/** One figure of each person that the app has come across. */
+class ByUser {
+  readonly #figures = observable(new Map<number, number>())
+
+  constructor(private readonly unknown: number) {
+    atLogout(() => this.#figures.clear())
+  }
+
+  get(userId: number): number {
+    return this.#figures.get(userId) ?? this.unknown
+  }
+
+  set(userId: number, figure: number): void {
+    this.#figures.set(userId, figure)
+  }
+
+  /** Takes over what a list of people tells. */
+  parseInfo(figures: Iterable<readonly [userId: number, figure: number]>): void {
+    this.#figures.merge([...figures])
+  }
+}
+
+/** How close the user is to somebody, in °C. */
+export const UserIntimacyModel = new ByUser(0)
+
+/** 1 online. */
+export const UserOnlineModel = new ByUser(0)
+
+/** 1 greeted: from then on one writes. */
+export const UserAccostRecordModel = new ByUser(0)
+
+/** The kind of device that somebody uses. */
+export const UserPlatformModel = new ByUser(1)

@@ -1,0 +1,16 @@
+import { md5 } from '@/core/encrypt'
+import { SystemConfig } from '@/core/systemConfig'
+
+/** A signed address is the same for some hours: only so can the browser's cache use it again. */
+const SIGNED_FOR = 6 * 3600
+
+/** The stored files of the app. Their storage serves signed addresses only. */
+export const COSManager = {
+  cosAuth(address: string, now = Date.now()): string {
+    const { getCosUrl: root, getCosAuthKey: key } = SystemConfig
+    if (!address || !root || !address.startsWith(root)) return address
+    const path = address.replaceAll(root, '')
+    const time = Math.floor(now / 1000 / SIGNED_FOR) * SIGNED_FOR
+    return `${address}?sign=${md5(key + path + time)}&t=${time}`
+  },
+}

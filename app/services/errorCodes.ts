@@ -1,0 +1,46 @@
+import { EventManager } from '@/core/events'
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { forceToLogin } from './login/returnToLogin'
+
+type Reaction = {
+  run?: () => void
+  /** The message is shown too. */
+  tell?: boolean
+}
+
+const silent: Reaction = {}
+const signInAgain: Reaction = { run: () => void forceToLogin(), tell: true }
+
+const insteadOfMessage = (open: () => unknown): Reaction => ({
+  run() {
+    Popup.closeLoading()
+    open()
+  },
+})
+
+/** What the app does when the server refuses a request with one of these codes. */
+export const reactions: Record<number, Reaction> = {
+  10128: silent,
+  125555: silent,
+  300016: silent,
+  300022: silent, // the recharge asks the server's questions first
+  20205: signInAgain,
+  20208: signInAgain,
+  10102: signInAgain,
+  30410: { run: () => EventManager.emit('GRAB_MATCH_STOP') },
+  120006: insteadOfMessage(() => Popup.showCoinNotEnoughBS(false)),
+  120021: insteadOfMessage(() => Popup.showRealNameAuthRequiredPopup(true)),
+  120013: insteadOfMessage(() => Popup.showSayHelloRequiredPopup()),
+  6014: { run: () => Toast.show('连接聊天服务失败,请检查网络或重启app重试') },
+}
+
+/** The app-wide reaction to a refusal. Codes without one show the server's message. */
+export function handleErrCode(code: number, message: string): void {
+  console.info(`服务器错误码：${code}，服务器错误信息:${message}`)
+  const reaction = reactions[code]
+  reaction?.run?.()
+  if (reaction && !reaction.tell) return
+  Toast.show(message)
+  if (reaction !== signInAgain) Popup.closeLoading()
+}

@@ -1,0 +1,110 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { atLogout } from '@/core/account'
+import { type ChatMessage, originMsgDataToChatData, REVOKED } from './convert'
+import { MessageList } from './messageList'
+
+export type ChatMessages = MessageList<ChatMessage>
+
+const PAGE_LENGTH = 20
+
+/**
+ * The messages of every pair whose chat was opened since the login. Once a list is loaded the relay's events keep it
+ * complete, so opening the chat again asks for nothing.
+ */
+class ChatStoreService {
+  /** The peers of the open chat views; one may be there twice. */
+  openPeers: number[] = []
+  #chats = new Map<number, ChatMessages>()
+  /** Server ids of messages that have failed after they seemed to be sent. */
+  #failed = new Set<number>()
+
+  constructor() {
+    makeAutoObservable(this, { openPeers: observableRef, messages: false }, { autoBind: true })
+  }
+
+  /** A chat view is open, perhaps beneath another page: it takes what comes, instead of a banner. */
+  get isChatting(): boolean {
+    return this.openPeers.length > 0
+  }
+
+  /** The messages with somebody; an empty list that has still to load at first. */
+  messages(peer: number): ChatMessages {
+    let chat = this.#chats.get(peer)
+    if (!chat) {
+      chat = new MessageList({
+        peer: () => String(peer),
+        pageLength: PAGE_LENGTH,
+        read: originMsgDataToChatData,
+      })
+      this.#chats.set(peer, chat)
+    }
+    return chat
+  }
+
+  /** A chat view opens. Returns how it ends. */
+  open(peer: number): () => void {
+    this.openPeers = [...this.openPeers, peer]
+    return () => {
+      const index = this.openPeers.indexOf(peer)
+      this.openPeers = this.openPeers.filter((_, other) => other !== index)
+    }
+  }
+
+  /** Keeps a new message, or the changed form of one, where its chat has ever been opened. */
+  addChat(message: ChatMessage): void {
+    const { id, isSelf, recv_user_id, send_user_id } = message
+    if (id === null || !this.#failed.has(id))
+      this.#chats.get(isSelf ? recv_user_id : send_user_id)?.add(message)
+  }
+
+  revokeChat(msgId: string): void {
+    for (const chat of this.#chats.values()) {
+      const message = chat.find(msgId)
+      if (message) chat.add({ ...message, status: REVOKED })
+    }
+  }
+
+  /** The peer has read everything up to now. */
+  markPeerRead(peer: number): void {
+    const chat = this.#chats.get(peer)
+    if (!chat) return
+    // What stands before a read message was read before.
+    for (let index = chat.list.length - 1; index >= 0; index--) {
+      const message = chat.list[index]!
+      if (!message.isSelf) continue
+      if (message.isPeerRead) return
+      chat.add({ ...message, isPeerRead: true })
+    }
+  }
+
+  /** A message that seemed to be sent has failed. */
+  deleteMsgByChatId(chatId: number): void {
+    this.#failed.add(chatId)
+    for (const chat of this.#chats.values()) {
+      const message = chat.list.findLast(({ id }) => id === chatId)
+      if (message) chat.remove(message)
+    }
+  }
+
+  deleteChatList(peer: number): void {
+    this.#chats.get(peer)?.empty()
+  }
+
+  /** Messages may have been missed: open chats load anew, the others when they open. */
+  startAnew(): void {
+    for (const [peer, chat] of this.#chats) {
+      if (!this.openPeers.includes(peer)) this.#chats.delete(peer)
+      else if (chat.isLoaded) void chat.refresh()
+    }
+  }
+
+  clear(): void {
+    this.#chats.clear()
+    this.#failed.clear()
+    this.openPeers = []
+  }
+}
+
+export const ChatStore = new ChatStoreService()
+
+atLogout(ChatStore.clear)

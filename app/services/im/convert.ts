@@ -1,0 +1,71 @@
+import { IMChatData, IMMsgData, IMSystemNotifyData } from '@contract/records/im'
+import { DynamicCommentListItem } from '@contract/records/feed'
+import type { ImMessage } from '@contract/relay'
+import { Global } from '@/core/global'
+import { roomFlg } from '@/core/text'
+import { formatDate } from '@/core/time'
+
+/** What a message of the relay adds to its record. */
+interface Placed {
+  msg_id: string
+  /** Grows with every message: the order of a conversation. */
+  seq: number
+}
+
+export type ChatMessage = IMChatData & Placed
+export type SystemNotice = IMSystemNotifyData & Placed
+export type FeedNotice = DynamicCommentListItem & Placed
+
+export const REVOKED = 6
+
+/** The envelope that every message carries. */
+export const readEnvelope = ({ data }: ImMessage): IMMsgData => IMMsgData.read(JSON.parse(data))
+
+const dateTime = (time: Date) => `${formatDate(time)} ${time.toTimeString().slice(0, 8)}`
+
+const place = ({ msg_id, seq }: ImMessage): Placed => ({ msg_id, seq })
+
+/** The key of the chat room that the signed-in user shares with somebody. */
+export const getRoomFlagByUserID = (userId: number): string => roomFlg(userId, Global.profile.id ?? 0)
+
+export function originMsgDataToChatData(message: ImMessage): ChatMessage {
+  const data = readEnvelope(message).data as Partial<IMChatData>
+  const isSelf = message.sender === String(Global.profile.id)
+  return {
+    ...IMChatData.read({
+      ...data,
+      create_time: data.create_time ?? dateTime(new Date(message.timestamp * 1000)),
+      content: data.content ?? '',
+      room_flg: data.room_flg ?? getRoomFlagByUserID(Number(isSelf ? message.receiver : message.sender)),
+      score: data.score ?? 0,
+      chat_card_flg: data.chat_card_flg ?? 0,
+      accost_card_flg: data.accost_card_flg ?? 0,
+    }),
+    ...place(message),
+    isSelf,
+    isPeerRead: message.is_peer_read,
+    status: message.status,
+  }
+}
+
+export const originMsgDataToNotifyData = (message: ImMessage): SystemNotice => ({
+  ...IMSystemNotifyData.read(readEnvelope(message).data),
+  ...place(message),
+})
+
+export const originMsgDataToDynamicNotifyData = (message: ImMessage): FeedNotice => ({
+  ...DynamicCommentListItem.read(readEnvelope(message).data),
+  ...place(message),
+})
+
+/** Reads a message, or nothing where it cannot be read: the others must not suffer from it. */
+export function readOrDrop<T>(read: (message: ImMessage) => T, message: ImMessage): T | null {
+  try {
+    return read(message)
+  } catch (error) {
+    // A syntax error quotes the message.
+    const reason = error instanceof SyntaxError ? '' : error
+    console.warn(`【Kivora】<IM>:unreadable message ${message.msg_id}`, reason)
+    return null
+  }
+}

@@ -1,0 +1,111 @@
+import type { ImMessage } from '@contract/relay'
+import { makeAutoObservable, observableShallow, runInAction } from 'mobx'
+import { readOrDrop } from './convert'
+import { imClient, isDone } from './imClient'
+
+interface Placed {
+  msg_id: string
+  seq: number
+}
+
+export interface MessageListOptions<T> {
+  /** Whose conversation it is: a user id or a notice account. Asked for each page. */
+  peer(): string
+  pageLength: number
+  read(message: ImMessage): T
+}
+
+/**
+ * What one conversation holds, as far as it is loaded, the oldest message first. Older pages come on request, live
+ * messages as they arrive. Every message stands once, in the order of the relay.
+ */
+export class MessageList<T extends Placed> {
+  list: T[] = []
+  /** The newest page has come. */
+  isLoaded = false
+  isLoading = false
+  hasFailed = false
+  hasMore = true
+  #byId = new Map<string, T>()
+  /** The oldest message of the last page. */
+  #cursor: string | null = null
+  #round = 0
+  readonly #options: MessageListOptions<T>
+
+  constructor(options: MessageListOptions<T>) {
+    this.#options = options
+    makeAutoObservable(this, { list: observableShallow, find: false }, { autoBind: true })
+  }
+
+  find(msgId: string): T | undefined {
+    return this.#byId.get(msgId)
+  }
+
+  /** Puts a message in its place; it replaces its earlier form. */
+  add(message: T): void {
+    const isHeld = this.#byId.has(message.msg_id)
+    this.#byId.set(message.msg_id, message)
+    this.list.splice(this.#position(message.seq), isHeld ? 1 : 0, message)
+  }
+
+  remove({ msg_id, seq }: T): void {
+    if (this.#byId.delete(msg_id)) this.list.splice(this.#position(seq), 1)
+  }
+
+  /** Fetches the newest page. It takes the place of all that is held, but for what has come since. */
+  refresh(): Promise<void> {
+    return this.#load(null, ++this.#round)
+  }
+
+  /** Fetches the next older page. Does nothing while a page is on its way or after the last one. */
+  async more(): Promise<void> {
+    if (!this.isLoading && this.hasMore) await this.#load(this.#cursor, this.#round)
+  }
+
+  /** The history was deleted. */
+  empty(): void {
+    this.#round++
+    this.#byId.clear()
+    this.list.splice(0)
+    this.isLoading = this.hasMore = false
+    this.isLoaded = true
+  }
+
+  async #load(before: string | null, round: number): Promise<void> {
+    const { peer, pageLength, read } = this.#options
+    this.isLoading = true
+    this.hasFailed = false
+    const result = await imClient.history(peer(), pageLength, before)
+    if (round !== this.#round) return
+    runInAction(() => {
+      this.isLoading = false
+      this.hasFailed = !isDone(result, '获取历史消息')
+      if (!result.data) return
+      if (before === null) this.#dropUpTo(result.data[0]?.seq ?? 0)
+      for (const message of result.data) {
+        const item = readOrDrop(read, message)
+        if (item) this.add(item)
+      }
+      this.#cursor = result.data.at(-1)?.msg_id ?? this.#cursor
+      this.hasMore = result.data.length === pageLength
+      this.isLoaded = true
+    })
+  }
+
+  #dropUpTo(seq: number): void {
+    for (const { msg_id } of this.list.splice(0, this.#position(seq + 1))) this.#byId.delete(msg_id)
+  }
+
+  /** Where the message with this number stands, or would stand. */
+  #position(seq: number): number {
+    let from = 0
+    let to = this.list.length
+    if (to === 0 || this.list[to - 1]!.seq < seq) return to
+    while (from < to) {
+      const middle = (from + to) >> 1
+      if (this.list[middle]!.seq < seq) from = middle + 1
+      else to = middle
+    }
+    return from
+  }
+}

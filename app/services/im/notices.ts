@@ -1,0 +1,61 @@
+import type { MyOnlineNotice } from '@contract/records/im'
+import type { OnlineNoticeSignal } from '@contract/records/signals'
+import { makeAutoObservable, observableRef } from 'mobx'
+import { atLogout } from '@/core/account'
+import { Global } from '@/core/global'
+import { SystemConfig } from '@/core/systemConfig'
+import {
+  type FeedNotice,
+  originMsgDataToDynamicNotifyData,
+  originMsgDataToNotifyData,
+  type SystemNotice,
+} from './convert'
+import { MessageList } from './messageList'
+
+const systemNotices = () =>
+  new MessageList<SystemNotice>({
+    peer: () => SystemConfig.getNotifyAccount,
+    pageLength: 20,
+    read: originMsgDataToNotifyData,
+  })
+
+const feedNotices = () =>
+  new MessageList<FeedNotice>({
+    peer: () => SystemConfig.getDynamicAccount,
+    pageLength: 15,
+    read: originMsgDataToDynamicNotifyData,
+  })
+
+/** What the server tells the user: its own notices, answers to his posts, and who has come online. */
+class NoticeStore {
+  systemNotifyList = systemNotices()
+  dynamicNotifyList = feedNotices()
+  /** Since the login, the newest first. */
+  onlineNoticeList: MyOnlineNotice[] = []
+
+  constructor() {
+    makeAutoObservable(
+      this,
+      { systemNotifyList: observableRef, dynamicNotifyList: observableRef, onlineNoticeList: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  addOnlineNotice({ relation, nickname }: OnlineNoticeSignal): void {
+    const idList = relation[String(Global.profile.id)]
+    if (!idList) return
+    const nameList = idList.map((id) => nickname[id] ?? '')
+    const noticeTime = new Date().toISOString()
+    this.onlineNoticeList = [{ noticeTime, idList, nameList }, ...this.onlineNoticeList]
+  }
+
+  clear(): void {
+    this.systemNotifyList = systemNotices()
+    this.dynamicNotifyList = feedNotices()
+    this.onlineNoticeList = []
+  }
+}
+
+export const Notices = new NoticeStore()
+
+atLogout(Notices.clear)

@@ -1,0 +1,30 @@
+import type { ImMessage } from '@contract/relay'
+import { showNotification } from '@/platform/notifications'
+import { appState } from '../appState'
+import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
+import { topBanners } from '../chat/topBanners'
+import { UserStatusManager } from '../userStatusManager'
+import { ChatStore } from './chatStore'
+import { originMsgDataToChatData, readEnvelope } from './convert'
+
+const NOTICE_LINE = 2
+
+/** A chat message has come in, or the finished form of an own one. */
+export function receiveChat(message: ImMessage): void {
+  const chat = originMsgDataToChatData(message)
+  ChatStore.addChat(chat)
+  if (chat.isSelf) {
+    if (chat.coin) UserStatusManager.resetAccountInfo()
+  } else if (!appState.isVisible) {
+    if (chat.message_type !== NOTICE_LINE) notify(message)
+  } else if (!ChatStore.isChatting) topBanners.showTopMsg(chat)
+}
+
+function notify(message: ImMessage): void {
+  const sender = ChatDialogInfoModel.getInfoByUserId(Number(message.sender))
+  showNotification({
+    title: sender?.nickname ?? 'Kivora',
+    body: readEnvelope(message).msg,
+    tag: message.sender,
+  })
+}

@@ -1,0 +1,159 @@
+import type { Draft } from '@contract/codec'
+import type { CommonWordItem, QuickTextItem } from '@contract/records/chat'
+import { IMChatAttr, IMMsgData, IMSendMsg, type IMChatData } from '@contract/records/im'
+import { type ImMessage, relayCodes } from '@contract/relay'
+import { ReportEnum, type SendMsgWayEnum } from '@/core/enums'
+import { Global } from '@/core/global'
+import { Toast } from '@/navigation/toast'
+import { packageInfo } from '@/platform/packageInfo'
+import { handleErrCode } from '../errorCodes'
+import { ReportManager } from '../reportManager'
+import { imClient, isDone } from './imClient'
+import { receiveChat } from './receiveChat'
+
+interface SendOptions {
+  /** The line that a notification shows. */
+  pushDesc?: string
+  way?: SendMsgWayEnum
+}
+
+const DEFAULT_LINE = '发来一条消息'
+const TEXT = 1
+const GIFTS = [10, 11, 22]
+
+/** What a topic asks when nobody but its sender gets to see it. */
+const localSubjects = [
+  '如果有一天我和你吵架，你会怎么办',
+  '有什么人是你很喜欢但是没在一起的吗?',
+  '你上一次唱歌是什么时候？',
+  '如果睡一觉醒来能够拥有某种能力的话，你想要拥有什么能力？',
+  '你的小癖好是什么？',
+  '你认为最浪漫的事情是什么？',
+  '你希望将来有几个孩子?',
+  '如果我惹你生气了，你会和我冷战吗？',
+  '你的择偶标准是什么？',
+  '心情不好的时候会做什么事？',
+]
+
+const getALocalSubject = () => localSubjects[Math.floor(Math.random() * localSubjects.length)]!
+
+const envelope = (data: unknown, msg: string) =>
+  JSON.stringify(IMMsgData.write({ type: 'send_message', msg, data }))
+
+function reportSendSuccess(kind: number, way: SendMsgWayEnum): void {
+  if (kind === TEXT && way !== 'ONLINE_NOTICE') ReportManager.report(ReportEnum.CHAT_TEXT)
+  if (GIFTS.includes(kind)) ReportManager.report(ReportEnum.CHAT_GIFT)
+}
+
+/** Sends one message. Null when it was refused: the user has been told why. */
+async function sendCustomMsg(
+  message: Draft<IMSendMsg>,
+  { pushDesc = DEFAULT_LINE, way }: SendOptions = {},
+): Promise<ImMessage | null> {
+  const { session } = Global
+  const data = envelope(IMSendMsg.write(message as IMSendMsg), pushDesc)
+  const result = await imClient.sendCustom(String(message.recv_user_id), data)
+  if (session !== Global.session) return null
+  if (!isDone(result, '发送自定义消息') || !result.data) {
+    handleErrCode(result.code, result.desc)
+    return null
+  }
+  // The relay shows nobody what he writes, so his own copy has to do.
+  if (Global.isBlackStatus) receiveChat(result.data)
+  if (way) reportSendSuccess(message.message_type, way)
+  return result.data
+}
+
+interface Written {
+  kind: number
+  content?: string
+  attr?: Partial<IMChatAttr>
+}
+
+const write = (peer: number, { kind, content, attr }: Written, options?: SendOptions) =>
+  sendCustomMsg(
+    {
+      message_type: kind,
+      send_user_id: Global.profile.id ?? 0,
+      recv_user_id: peer,
+      content,
+      attr: IMChatAttr.write({
+        ...attr,
+        version: packageInfo.version,
+        platform: '5',
+        device_type: 1,
+      } as IMChatAttr) as Record<string, unknown>,
+    },
+    options,
+  )
+
+/** Sends on what the server has made for the user. */
+function passOn(record: IMChatData, options?: SendOptions): Promise<ImMessage | null> {
+  const { message_type, send_user_id, recv_user_id, content, attr, score, coin, get_expire_time } = record
+  return sendCustomMsg(
+    { message_type, send_user_id, recv_user_id, content, attr, score, coin, get_expire_time },
+    options,
+  )
+}
+
+/** Everything that the user can send. Each resolves with the message as the relay took it, or with null. */
+export const TIM = {
+  sendTextMsg: (peer: number, text: string, way: SendMsgWayEnum) =>
+    write(peer, { kind: TEXT, content: text }, { way }),
+
+  sendQuickTextMsg: (peer: number, { id, content }: QuickTextItem) =>
+    write(peer, { kind: TEXT, content, attr: { type: 2, select: id } }, { way: 'CHATDIALOG' }),
+
+  sendCommonWordTextMsg: (peer: number, { id, content, category }: CommonWordItem) =>
+    write(peer, { kind: TEXT, content, attr: { type: 1, select: id, category } }, { way: 'CHATDIALOG' }),
+
+  /** A sticker of a pack, by its id. */
+  sendEmojiMsg: (peer: number, id: number) =>
+    write(peer, { kind: 14, attr: { select: id } }, { pushDesc: '给你发来了一个表情' }),
+
+  sendSubject: (peer: number) =>
+    write(
+      peer,
+      { kind: 16, content: '[话题]', attr: { title: Global.isBlackStatus ? getALocalSubject() : null } },
+      { pushDesc: '发来一个话题' },
+    ),
+
+  /** Answers a topic with one of its options, counted from 1. */
+  sendReplySubject(topic: IMChatData, select: number) {
+    const { title, option } = topic.attr as { title: string; option: string[] }
+    const shown = Global.isBlackStatus ? { title, option: option[select - 1] } : {}
+    const attr = { chat_id: topic.id, select, ...shown }
+    return write(topic.send_user_id, { kind: 17, attr }, { pushDesc: '回复了你的话题' })
+  },
+
+  sendTruthOrDareReply: (challenge: IMChatData) =>
+    write(
+      challenge.send_user_id,
+      { kind: 27, attr: { chat_id: challenge.id } },
+      { pushDesc: '接受了你发起的真心话大冒险挑战' },
+    ),
+
+  sendDailyWiring: (peer: number) => write(peer, { kind: 30 }, { pushDesc: '送你一个搭讪礼物' }),
+
+  sendOnlineNoticeMsg: (peer: number, text: string) =>
+    write(peer, { kind: 31, content: text }, { way: 'ONLINE_NOTICE' }),
+
+  sendAccostMsg: (record: IMChatData) => passOn(record, { pushDesc: '搭讪了你' }),
+  sendGift: (record: IMChatData, way: SendMsgWayEnum) => passOn(record, { pushDesc: '给你送了礼物', way }),
+  sendMediaMessage: (record: IMChatData) => passOn(record),
+
+  /** Keeps a picture or voice, which nobody else gets to see, in the own history. */
+  async insertLocalMsg(record: IMChatData): Promise<void> {
+    const result = await imClient.insertLocal(String(record.recv_user_id), envelope(record, ''))
+    if (isDone(result, '插入本地消息') && result.data) receiveChat(result.data)
+  },
+
+  /** Takes an own message back. The user is told how it went. */
+  async revokeMsg(msgId: string): Promise<boolean> {
+    const result = await imClient.call('revoke', { msg_id: msgId })
+    const isLate = result.code === relayCodes.revokeTooLate
+    if (isDone(result, '撤回消息')) Toast.show('撤回成功', 'center')
+    else Toast.show(`撤回失败:${isLate ? '不能撤回发送超过两分钟的消息' : result.desc}`, 'center')
+    return result.code === 0
+  },
+}

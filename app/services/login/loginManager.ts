@@ -1,0 +1,125 @@
+import type { LoginRsp } from '@contract/records/login'
+import { makeAutoObservable } from 'mobx'
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { oneKeyLogin } from '@/platform/oneKeyLogin'
+import { Net } from '../net'
+import { tellFailure } from '../tellFailure'
+import { WxManager } from '../wxManager'
+import { enterAfterLogin } from './enter'
+import { initSYLogin } from './oneKey'
+import { backToLogin } from './returnToLogin'
+
+const OPENING = 500
+const LEAVING = 200
+
+/** The ways into an account that need no SMS code, the ways out, and the consents that a login asks for. */
+class LoginService {
+  /** Consent given on the login page. */
+  loginPrivacyAgree = false
+  /** Consent given on the SMS page. */
+  phoneLoginPricacyAgree = false
+  /** The tick on the carrier's page. */
+  oneKeyPrivacyChecked = false
+  /** The carrier's page lies over the login page. */
+  canOnekeyLogin = false
+  #openAuthTimer = 0
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  /** The login page has opened. */
+  initLogin(): void {
+    this.#startAnew()
+    if (oneKeyLogin.isAvailable()) this.#startOpenSYLoginAuth()
+  }
+
+  /** The login page is on top again. */
+  async resumeLogin(): Promise<void> {
+    this.#startAnew()
+    if (this.canOnekeyLogin) return
+    if (await initSYLogin()) this.#startOpenSYLoginAuth()
+  }
+
+  /** The login page is gone. */
+  leaveLogin(): void {
+    clearTimeout(this.#openAuthTimer)
+    this.canOnekeyLogin = false
+  }
+
+  /** The user closes the carrier's page. */
+  destroySYLoginAuth(): void {
+    setTimeout(() => (this.canOnekeyLogin = false), LEAVING)
+  }
+
+  /** Opens the SMS page; the carrier's page does not open over it. Completes when it has closed. */
+  toPhoneLogin(): Promise<unknown> {
+    clearTimeout(this.#openAuthTimer)
+    return Navigator.push('PHONE_LOGIN')
+  }
+
+  /** A page that asked for consent is gone. */
+  withdrawConsents(): void {
+    this.loginPrivacyAgree = false
+    this.phoneLoginPricacyAgree = false
+  }
+
+  checkIsAgreePrivacy(): boolean {
+    return this.canOnekeyLogin ? this.oneKeyPrivacyChecked : this.loginPrivacyAgree
+  }
+
+  /** The button of the carrier's page. */
+  async startSYLogin(): Promise<void> {
+    if (!this.oneKeyPrivacyChecked) return Toast.show('请先同意协议并勾选哦', 'center')
+    Popup.showLoading('')
+    const token = await oneKeyLogin.getToken().catch(() => null)
+    if (token) return this.#enter(Net.oneKeyLogin(token))
+    Popup.closeLoading()
+    Toast.show('一键登录失败', 'center')
+    this.canOnekeyLogin = false
+    void this.toPhoneLogin()
+  }
+
+  async toWxLogin(): Promise<void> {
+    if (!this.checkIsAgreePrivacy()) {
+      if (this.canOnekeyLogin) return Toast.show('请先同意协议并勾选哦', 'center')
+      if (!(await Popup.showAgreemengBS('LOGIN'))) return
+      this.loginPrivacyAgree = true
+    }
+    const code = await WxManager.login()
+    if (!code) return
+    Popup.showLoading('')
+    await this.#enter(Net.wxLogin(code))
+  }
+
+  async logout(): Promise<void> {
+    try {
+      await Net.logout()
+      await backToLogin()
+    } catch (error) {
+      tellFailure(error)
+    }
+  }
+
+  async #enter(login: Promise<LoginRsp>): Promise<void> {
+    try {
+      await enterAfterLogin(await login)
+    } catch (error) {
+      tellFailure(error)
+    }
+  }
+
+  #startAnew(): void {
+    this.loginPrivacyAgree = false
+    this.oneKeyPrivacyChecked = false
+  }
+
+  #startOpenSYLoginAuth(): void {
+    clearTimeout(this.#openAuthTimer)
+    this.#openAuthTimer = window.setTimeout(() => (this.canOnekeyLogin = true), OPENING)
+  }
+}
+
+export const LoginManager = new LoginService()

@@ -1,0 +1,29 @@
+import '../webToken'
+import { clearLoginInfo } from '@/core/account'
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import { initSYLogin } from './oneKey'
+
+let running: Promise<void> | null = null
+
+const isSigningIn = () => Navigator.topName === 'LOGIN' || Navigator.topName === 'PHONE_LOGIN'
+
+async function leave(desc: string): Promise<void> {
+  const wasSigningIn = isSigningIn()
+  if (!wasSigningIn) Popup.showLoading(desc)
+  clearLoginInfo()
+  if (wasSigningIn) return Popup.closeLoading()
+  if (!SystemConfig.isAuditMode) await initSYLogin().catch(() => false)
+  Popup.closeLoading()
+  if (!isSigningIn()) Navigator.replaceAll('LOGIN')
+}
+
+/** One return at a time: several refused requests share it. */
+const once = (desc: string) => (running ??= leave(desc).finally(() => (running = null)))
+
+/** The server no longer accepts the session. */
+export const forceToLogin = (): Promise<void> => once('正在回到登录页')
+
+/** The user has signed out, or the server asks him to sign in again. */
+export const backToLogin = (): Promise<void> => once('正在退出')

@@ -1,0 +1,84 @@
+import { EventManager } from '@/core/events'
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { type PermissionKind, type PermissionState, permissions } from '@/platform/permissions'
+
+interface PermissionText {
+  title: string
+  hint: string
+  deny: string
+}
+
+const texts: Record<PermissionKind, PermissionText> = {
+  microphone: {
+    title: '无法使用录音',
+    hint: '请在设置中允许应用使用麦克风',
+    deny: '录音需要同意使用您的麦克风权限噢',
+  },
+  camera: {
+    title: '无法使用相机',
+    hint: '请在设置中允许应用使用相机',
+    deny: '视频需要同意使用您的相机权限噢',
+  },
+  photos: {
+    title: '无法使用相册',
+    hint: '请在设置中允许应用使用相册',
+    deny: '需要同意使用您的相册权限才能上传相片噢',
+  },
+  location: {
+    title: '无法获取位置',
+    hint: '请在设置中允许应用使用位置权限(需要确保手机定位服务已启用哦)',
+    deny: '允许位置权限可以让我们基于地理位置更好地为您推荐用户',
+  },
+  notification: {
+    title: '无法获取通知权限',
+    hint: '请在设置中允许应用使用通知权限',
+    deny: '允许通知权限可以让我们将聊天消息及时地通知到您',
+  },
+}
+
+const CALL_TIP =
+  '     通话需要您的摄像头权限或者麦克风权限(即使您拒绝,依然可以继续通话,但是对方无法看到您的画面或者听到您的声音,建议允许所需权限提高双方通话体验哦~)'
+
+/** The user does not allow it. He has been told what he misses. */
+export class PermissionRefused extends Error {
+  constructor(readonly state: PermissionState) {
+    super(state)
+  }
+}
+
+export interface PermissionRequest {
+  /** Explains before the device asks. */
+  previewDesc?: string
+  /** After a refusal, offer to show how it can be allowed (the default). */
+  showToSetting?: boolean
+}
+
+/** The one place where the app asks the device for a permission. */
+export const PermissionManager = {
+  check: async (kind: PermissionKind): Promise<boolean> => (await permissions.status(kind)) === 'granted',
+
+  /** Completes when the permission is there; fails with `PermissionRefused` otherwise. */
+  async request(
+    kind: PermissionKind,
+    { previewDesc, showToSetting = true }: PermissionRequest = {},
+  ): Promise<void> {
+    if (await PermissionManager.check(kind)) return
+    if (previewDesc) await Popup.showPermissionTip(previewDesc)
+    const state = await permissions.request(kind)
+    if (state === 'granted') return
+    if (kind === 'location') EventManager.emit('REQ_LOC_PERMISSION_FAIL')
+    if (showToSetting) void PermissionManager.requstToSetting(kind)
+    else Toast.show(texts[kind].deny, 'center')
+    throw new PermissionRefused(state)
+  },
+
+  /** Offers to show how a refused permission can be allowed. */
+  async requstToSetting(kind: PermissionKind): Promise<void> {
+    const { title, hint, deny } = texts[kind]
+    if (await Popup.showPermissionSetting(title, hint)) EventManager.emit('WAIT_FOR_PERMISSION')
+    else Toast.show(deny, 'center')
+  },
+
+  showCallAnswerPermissionTip: () => Popup.showPermissionTip(CALL_TIP),
+}

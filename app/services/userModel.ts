@@ -1,0 +1,79 @@
+import type { UserAccountInfo, UserAccountOther, UserInfo, UserStatisticInfo } from '@contract/records/user'
+import { makeAutoObservable } from 'mobx'
+import { Global } from '@/core/global'
+
+/** The signed-in user, as the stored profile holds him. Reading never asks the server. */
+class UserModelStore {
+  constructor() {
+    makeAutoObservable(this)
+  }
+
+  get userInfo(): UserInfo | null {
+    return Global.profile.userInfo
+  }
+  set userInfo(info: UserInfo | null) {
+    Global.profile.userInfo = info
+  }
+
+  get userAccount(): UserAccountInfo | null {
+    return Global.profile.userAccount
+  }
+  set userAccount(account: UserAccountInfo | null) {
+    Global.profile.userAccount = account
+  }
+
+  get userAccountOther(): UserAccountOther | null {
+    return Global.profile.userAccountOther
+  }
+  set userAccountOther(account: UserAccountOther | null) {
+    Global.profile.userAccountOther = account
+  }
+
+  get coin() {
+    return this.userAccount?.coin ?? null
+  }
+  get score() {
+    return this.userAccount?.score ?? null
+  }
+  get total_score() {
+    return this.userAccount?.total_score ?? null
+  }
+
+  get haveFreeCallVideo() {
+    return this.#isFree('free_call_video_num')
+  }
+  get haveFreeCallVoice() {
+    return this.#isFree('free_call_voice_num')
+  }
+  get haveFreeSpeedVideo() {
+    return this.#isFree('free_speed_video_num')
+  }
+  get haveFreeSpeedVoice() {
+    return this.#isFree('free_speed_voice_num')
+  }
+  get haveFreeAppoCall() {
+    return this.#isFree('free_appo_call_num')
+  }
+
+  get hasFollowRuleAuth() {
+    return this.userInfo?.follow_rule_video === 1
+  }
+  get isNeedFollowRuleVideo() {
+    return this.userInfo?.need_follow_rule_video === 1
+  }
+
+  /** Changes single fields of the stored user. */
+  change(fields: Partial<UserInfo>): void {
+    if (this.userInfo) Object.assign(this.userInfo, fields)
+  }
+
+  saveStatistics({ fans, friend, follow, dynamic_num }: UserStatisticInfo): void {
+    this.change({ fans, friend, follow, dynamic_num })
+  }
+
+  #isFree(quota: keyof UserAccountOther): boolean {
+    return Number(this.userAccountOther?.[quota] ?? 0) >= 1
+  }
+}
+
+export const UserModel = new UserModelStore()

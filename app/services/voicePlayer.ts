@@ -1,0 +1,35 @@
+import { makeAutoObservable } from 'mobx'
+import { atLogout } from '@/core/account'
+import { AudioPlayer } from '@/platform/audioPlayer'
+import { COSManager } from './cosManager'
+
+/** Plays voice introductions and voice messages: one at a time in the whole app. Knows whose is playing. */
+class VoicePlayer {
+  /** What the playing voice belongs to, as its starter named it. */
+  playing: string | null = null
+  readonly #player = new AudioPlayer()
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  fprPlay(owner: string, address: string): void {
+    this.playing = owner
+    this.#player.play(COSManager.cosAuth(address), () => (this.playing = null))
+  }
+
+  fprStop(): void {
+    this.#player.stop()
+    this.playing = null
+  }
+
+  /** A tap on a voice: plays it, or stops it where it is playing. */
+  toggle(owner: string, address: string): void {
+    if (this.playing === owner) this.fprStop()
+    else this.fprPlay(owner, address)
+  }
+}
+
+export const voicePlayer = new VoicePlayer()
+
+atLogout(voicePlayer.fprStop)

@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react'
+import styles from './AppBar.module.css'
+import { Icon } from './Icon'
+
+/** The bar on top of a page: a back arrow where it can be closed, the title, and what the page adds on the right. */
+export function AppBar({
+  title,
+  onBack,
+  children,
+}: {
+  title?: string
+  onBack?: () => void
+  children?: ReactNode
+}) {
+  return (
+    <header className={styles.bar}>
+      {onBack && (
+        <button type="button" className={styles.back} aria-label="返回" onClick={onBack}>
+          <Icon name="back" size={22} />
+        </button>
+      )}
+      <h1 className={styles.title}>{title}</h1>
+      <div className={styles.actions}>{children}</div>
+    </header>
+  )
+}

@@ -1,0 +1,97 @@
+import { observer } from 'mobx-react-lite'
+import { type MouseEvent, useEffect, useState } from 'react'
+import { COSManager } from '@/services/cosManager'
+import { withPresentAvatar } from '@/services/defaultAvatar'
+import { cx } from './cx'
+import styles from './KivImg.module.css'
+import { picture } from './picture'
+import { rem } from './rem'
+
+interface Props {
+  /** The address as the server gave it. */
+  url: string
+  /** In px of the canvas; as large as its surroundings when left out. */
+  width?: number
+  height?: number
+  /** Of the corners, in px of the canvas. */
+  radius?: number
+  className?: string
+  /** Empty instead of shimmering until the picture is there. */
+  hideLoading?: boolean
+  onTap?: () => void
+}
+
+/** Pauses before the next attempts; after the last one a tap starts over. */
+const PAUSES = [1000, 2000, 4000]
+
+function Picture({
+  address,
+  width,
+  height,
+  radius,
+  className,
+  hideLoading,
+  onTap,
+}: Props & { address: string }) {
+  const [state, setState] = useState<'loading' | 'shown' | 'waiting' | 'failed'>(
+    address ? 'loading' : 'failed',
+  )
+  const [attempt, setAttempt] = useState(0)
+
+  useEffect(() => {
+    if (state !== 'waiting') return
+    const timer = setTimeout(() => {
+      setAttempt(attempt + 1)
+      setState('loading')
+    }, PAUSES[attempt])
+    return () => clearTimeout(timer)
+  }, [state, attempt])
+
+  const reload = () => {
+    setAttempt(0)
+    setState('loading')
+  }
+  const failed = state === 'failed'
+  const tap = failed && address ? reload : onTap
+  const pending = state === 'loading' || state === 'waiting'
+  return (
+    <span
+      className={cx(
+        styles.box,
+        pending && styles.loading,
+        pending && !hideLoading && styles.shimmer,
+        tap && styles.tappable,
+        className,
+      )}
+      style={{ width: rem(width), height: rem(height), borderRadius: rem(radius) }}
+      onClick={
+        tap &&
+        ((event: MouseEvent) => {
+          event.stopPropagation()
+          tap()
+        })
+      }
+    >
+      {failed ? (
+        <img src={picture('common/loadBg')} alt="" />
+      ) : (
+        state !== 'waiting' && (
+          <img
+            loading="lazy"
+            decoding="async"
+            alt=""
+            src={COSManager.cosAuth(address)}
+            onLoad={() => setState('shown')}
+            onError={() => setState(attempt < PAUSES.length ? 'waiting' : 'failed')}
+          />
+        )
+      )}
+    </span>
+  )
+}
+
+/** A picture that lies on a server. Its box keeps its size while it loads; one that failed loads again on a tap. */
+export const KivImg = observer(function KivImg(props: Props) {
+  const address = withPresentAvatar(props.url)
+  return <Picture key={address} {...props} address={address} />
+})

@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react'
+import { cx } from './cx'
+import styles from './LGBtn.module.css'
+import { useRunning } from './useRunning'
+
+interface Props {
+  /** In px of the canvas; as wide as its surroundings when left out. */
+  width?: number
+  height?: number
+  /** Text size in px of the canvas. */
+  titleSize?: number
+  /** White with a border. */
+  outlined?: boolean
+  /** Looks unready, but still answers taps. */
+  faded?: boolean
+  /** While it runs, further taps are ignored and the button shows it. */
+  onTap: () => Promise<unknown> | void
+  children: ReactNode
+}
+
+const rem = (px?: number) => px && `${px / 100}rem`
+
+/** The pill-shaped button with the orange gradient. */
+export function LGBtn({ width, height = 45, titleSize = 18, outlined, faded, onTap, children }: Props) {
+  const [tap, running] = useRunning(onTap)
+  return (
+    <button
+      type="button"
+      className={cx(
+        styles.button,
+        outlined && styles.outlined,
+        faded && styles.faded,
+        running && styles.running,
+      )}
+      style={{ width: rem(width), height: rem(height), fontSize: rem(titleSize) }}
+      onClick={() => tap()}
+    >
+      {children}
+    </button>
+  )
+}

@@ -1,0 +1,40 @@
+import { markedPieces } from '@/core/text'
+import { cx } from './cx'
+import styles from './MarkedText.module.css'
+
+interface Props {
+  /** What stands in square brackets is highlighted, without them. */
+  text: string
+  /** The colour of the highlighted parts. */
+  mark?: string
+}
+
+const pieces = (text: string, mark: string) =>
+  markedPieces(text).map((piece, index) =>
+    piece.marked ? (
+      <b key={index} style={{ color: mark }}>
+        {piece.text}
+      </b>
+    ) : (
+      piece.text
+    ),
+  )
+
+/** One text with highlighted parts. Colour and size are those of its surroundings. */
+export const MarkedText = ({ text, mark = 'var(--pink)' }: Props) => (
+  <span className={styles.text}>{pieces(text, mark)}</span>
+)
+
+/** A text with highlighted parts and a new line at every ";". */
+export const MarkedLines = ({ text, mark = 'var(--accent)' }: Props) => (
+  <div>
+    {text
+      .split(';')
+      .filter(Boolean)
+      .map((line, index) => (
+        <p key={index} className={cx(styles.text, styles.line)}>
+          {pieces(line, mark)}
+        </p>
+      ))}
+  </div>
+)

@@ -1,0 +1,10 @@
+import styles from './NullDataView.module.css'
+import { picture } from './picture'
+
+/** What an empty list shows. */
+export const NullDataView = ({ text = '暂无数据～' }: { text?: string }) => (
+  <div className={styles.view}>
+    <img src={picture('common/null_data')} alt="" />
+    {text}
+  </div>
+)

@@ -1,0 +1,90 @@
+import { Observer, observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect, useRef } from 'react'
+import type { PagedList } from '@/core/pagedList'
+import { cx } from './cx'
+import { NullDataView } from './NullDataView'
+import styles from './PagedListView.module.css'
+import { PullToRefresh } from './PullToRefresh'
+import { Spinner } from './Spinner'
+
+interface Props<Item, Cursor> {
+  list: PagedList<Item, Cursor>
+  /** Draws a row. Nothing of it may stick out: space around a card belongs to the row. */
+  render: (item: Item) => ReactNode
+  /** What stands in place of an empty list. */
+  empty?: ReactNode
+  /** What stands in place of the first page until it comes. */
+  first?: ReactNode
+}
+
+interface RowProps {
+  item: unknown
+  render: (item: never) => ReactNode
+}
+
+/** Drawn anew only when its record is replaced or something changes that `render` reads. */
+const Row = observer(function Row({ item, render }: RowProps) {
+  return <div className={styles.row}>{render(item as never)}</div>
+})
+
+/** Invisible; tells once when the end of the list comes near. */
+function NearEnd({ onNear }: { onNear: () => void }) {
+  const mark = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    const observer = new IntersectionObserver(
+      (entries) => entries.some((entry) => entry.isIntersecting) && onNear(),
+    )
+    observer.observe(mark.current!)
+    return () => observer.disconnect()
+  }, [onNear])
+  return <div ref={mark} className={styles.near} />
+}
+
+/** What follows the rows: a sign that more is coming, or that it failed. */
+const End = observer(function End({ list, first }: { list: PagedList<never, never>; first?: ReactNode }) {
+  const { items, isLoaded, hasFailed, hasMore, more, refresh } = list
+  const className = cx(styles.end, !isLoaded && styles.first)
+  if (hasFailed)
+    return (
+      <button type="button" className={className} onClick={() => void (hasMore ? more() : refresh())}>
+        加载失败,点击重试
+      </button>
+    )
+  if (!isLoaded && first) return <>{first}</>
+  if (isLoaded && !hasMore) return null
+  return (
+    <div className={className}>
+      <Spinner />
+      {hasMore && <NearEnd key={items.length} onNear={more} />}
+    </div>
+  )
+})
+
+/** The rows of a list that loads as it is scrolled, for a page that scrolls as a whole. */
+export function PagedRows<Item, Cursor>({ list, render, empty, first }: Props<Item, Cursor>) {
+  return (
+    <Observer>
+      {() => (
+        <>
+          {list.items.map((item) => (
+            <Row key={list.keyOf(item)} item={item} render={render} />
+          ))}
+          {list.isEmpty && !list.hasFailed && (empty ?? <NullDataView />)}
+          <End list={list as unknown as PagedList<never, never>} first={first} />
+        </>
+      )}
+    </Observer>
+  )
+}
+
+/** A list that loads as it is scrolled and is refreshed by pulling it down. */
+export function PagedListView<Item, Cursor>({
+  className,
+  ...rows
+}: Props<Item, Cursor> & { className?: string }) {
+  return (
+    <PullToRefresh onRefresh={rows.list.refresh} className={className}>
+      <PagedRows {...rows} />
+    </PullToRefresh>
+  )
+}

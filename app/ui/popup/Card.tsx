@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react'
+import { cx } from '../cx'
+import styles from './Card.module.css'
+
+interface Props {
+  title?: string
+  /** A large title in the accent colour. */
+  accent?: boolean
+  /** The colour of the text: grey when left out. */
+  tone?: 'dark' | 'faint'
+  /** Stand in one row under the text, which scrolls when it is long. */
+  buttons: ReactNode
+  children: ReactNode
+}
+
+/** The white card in the middle of the screen that most popups are. */
+export const Card = ({ title, accent, tone, buttons, children }: Props) => (
+  <div className={styles.card}>
+    {title && <h2 className={cx(styles.title, accent && styles.accent)}>{title}</h2>}
+    <div className={cx(styles.body, tone && styles[tone])}>{children}</div>
+    <div className={styles.buttons}>{buttons}</div>
+  </div>
+)

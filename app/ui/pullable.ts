@@ -1,0 +1,100 @@
+/** How far the content has to be pulled, and where it rests while the refresh runs. */
+const REST = 56
+/** A pause this long between two turns of the wheel ends a gesture. */
+const WHEEL_PAUSE = 250
+
+/** The content follows the finger more and more slowly. */
+const resisted = (way: number) => (way * 0.55) / (1 + way / 500)
+
+interface Options {
+  /** The content has left its place, or is back in it. */
+  onPull(pulled: boolean): void
+  onRefresh(): Promise<unknown>
+}
+
+/** Lets a scroll container be pulled down beyond its start. Returns how to end that. */
+export function pullable(scroller: HTMLElement, { onPull, onRefresh }: Options): () => void {
+  const content = scroller.firstElementChild as HTMLElement
+  let offset = 0
+  let refreshing = false
+
+  const move = (to: number, smooth: boolean) => {
+    content.style.transition = smooth ? 'translate 280ms var(--ease)' : 'none'
+    content.style.translate = to ? `0 ${to}px` : ''
+    offset = to
+    if (to > 0) onPull(true)
+  }
+  const settled = () => {
+    if (offset === 0) onPull(false)
+  }
+  const release = async () => {
+    if (refreshing) return
+    if (offset === 0) return settled()
+    if (offset < REST) return move(0, true)
+    refreshing = true
+    move(REST, true)
+    try {
+      await onRefresh()
+    } finally {
+      refreshing = false
+      move(0, true)
+    }
+  }
+
+  let start: { x: number; y: number } | null = null
+  const touchStart = ({ touches }: TouchEvent) => {
+    const free = touches.length === 1 && scroller.scrollTop <= 0 && !refreshing
+    start = free ? { x: touches[0].clientX, y: touches[0].clientY } : null
+  }
+  const touchMove = (event: TouchEvent) => {
+    if (!start) return
+    const way = event.touches[0].clientY - start.y
+    const aside = Math.abs(event.touches[0].clientX - start.x)
+    // Whoever begins by scrolling on, or sideways, does not pull.
+    if (offset === 0 && (way <= 0 || aside > way || !event.cancelable)) {
+      if (way !== 0 || aside !== 0) start = null
+      return
+    }
+    event.preventDefault()
+    move(resisted(Math.max(0, way)), false)
+  }
+  const touchEnd = () => {
+    start = null
+    void release()
+  }
+
+  let turned = 0
+  let lastTurn = 0
+  let startedAtTop = false
+  let pause = 0
+  const wheel = ({ deltaY, timeStamp }: WheelEvent) => {
+    const atTop = scroller.scrollTop <= 0
+    if (timeStamp - lastTurn > WHEEL_PAUSE) {
+      startedAtTop = atTop
+      turned = 0
+    }
+    lastTurn = timeStamp
+    // The end of a long way up is no pull.
+    if (!startedAtTop || !atTop || refreshing) return
+    turned = Math.max(0, turned - deltaY)
+    move(resisted(turned), true)
+    clearTimeout(pause)
+    pause = window.setTimeout(release, WHEEL_PAUSE)
+  }
+
+  content.addEventListener('transitionend', settled)
+  scroller.addEventListener('touchstart', touchStart, { passive: true })
+  scroller.addEventListener('touchmove', touchMove, { passive: false })
+  scroller.addEventListener('touchend', touchEnd)
+  scroller.addEventListener('touchcancel', touchEnd)
+  scroller.addEventListener('wheel', wheel, { passive: true })
+  return () => {
+    clearTimeout(pause)
+    content.removeEventListener('transitionend', settled)
+    scroller.removeEventListener('touchstart', touchStart)
+    scroller.removeEventListener('touchmove', touchMove)
+    scroller.removeEventListener('touchend', touchEnd)
+    scroller.removeEventListener('touchcancel', touchEnd)
+    scroller.removeEventListener('wheel', wheel)
+  }
+}

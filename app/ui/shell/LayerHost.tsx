@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite'
+import { createElement } from 'react'
+import { type Layer, layers } from '@/navigation/layers'
+import { cx } from '../cx'
+import { ErrorBoundary } from './ErrorBoundary'
+import styles from './LayerHost.module.css'
+import { LayerContext } from './useLayer'
+
+interface Props {
+  layer: Layer
+  /** Another page lies over it: a second quick tap does nothing. */
+  under: boolean
+  /** That page has arrived. */
+  covered: boolean
+}
+
+const LayerView = observer(function LayerView({ layer, under, covered }: Props) {
+  const { look, held, clear } = layer.options
+  const close = (value?: unknown) => layers.close(layer, value)
+  const content = layer.component && (
+    <ErrorBoundary>
+      <LayerContext.Provider value={layer}>
+        {createElement(layer.component, { ...layer.props, close })}
+      </LayerContext.Provider>
+    </ErrorBoundary>
+  )
+  const className = cx(styles.layer, styles[look], layer.leaving && styles.leaving, covered && styles.covered)
+  if (layer.isPage)
+    return (
+      <section className={className} data-page={layer.options.name} inert={under || layer.leaving}>
+        {content}
+      </section>
+    )
+  return (
+    <div className={className} role="dialog" aria-modal="true" inert={layer.leaving}>
+      <div
+        className={cx(styles.barrier, clear && styles.clear)}
+        onClick={() => held || !layer.settled || close()}
+      />
+      <div className={styles.popup}>{content}</div>
+    </div>
+  )
+})
+
+/** Draws the open pages and popups over one another. Covered pages keep their state but are not painted. */
+export const LayerHost = observer(function LayerHost() {
+  const { all } = layers
+  const top = all.findLastIndex((layer) => layer.isPage && layer.isOpen)
+  const firstShown = all.findLastIndex((layer) => layer.isPage && layer.settled)
+  return (
+    <>
+      {all.map((layer, index) => (
+        <LayerView key={layer.id} layer={layer} under={index < top} covered={index < firstShown} />
+      ))}
+    </>
+  )
+})

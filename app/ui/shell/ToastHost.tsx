@@ -1,0 +1,17 @@
+import { observer } from 'mobx-react-lite'
+import { Toast } from '@/navigation/toast'
+import { cx } from '../cx'
+import styles from './ToastHost.module.css'
+
+export const ToastHost = observer(function ToastHost() {
+  const { current } = Toast
+  return (
+    <div className={styles.host} role="status" aria-live="polite">
+      {current && (
+        <div key={current.id} className={cx(styles.toast, styles[current.type])}>
+          <span>{current.text}</span>
+        </div>
+      )}
+    </div>
+  )
+})

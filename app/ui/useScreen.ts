@@ -1,0 +1,18 @@
+import { useEffect, useState } from 'react'
+
+export interface Screen {
+  /** The page is on the screen: load, listen. */
+  start?(): void
+  /** The page is gone: everything that it started stops. */
+  dispose?(): void
+}
+
+/** Makes the state of a screen, starts it with the page and disposes of it with the page. */
+export function useScreen<S extends Screen>(make: () => S): S {
+  const [screen] = useState(make)
+  useEffect(() => {
+    screen.start?.()
+    return () => screen.dispose?.()
+  }, [screen])
+  return screen
+}

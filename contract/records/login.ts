@@ -1,0 +1,102 @@
+import { bool, int, opt, record, str, type Codec, type Infer } from '../codec'
+import { TypeReq } from './common'
+
+const client = {
+  platform: str, // "1"
+  version: str, // the app's version name
+  market_id: int, // 1
+  device_id: str,
+}
+
+/** Phone number and SMS code. */
+export const LoginReq = record({ channel: str, mobile: str, code: str, ...client })
+export type LoginReq = Infer<typeof LoginReq>
+
+/** The token of the carrier's one-key login. */
+export const OneKeyLoginReq = record({ channel: str, token: str, ...client })
+export type OneKeyLoginReq = Infer<typeof OneKeyLoginReq>
+
+/** The authorisation code of WeChat. */
+export const WxLoginReq = record({ channel: str, code: str, ...client })
+export type WxLoginReq = Infer<typeof WxLoginReq>
+
+export const LoginRsp = record({
+  token: str,
+  new_flg: bool, // the first profile is still to be filled in
+  id: int,
+  im_sig: str,
+})
+export type LoginRsp = Infer<typeof LoginRsp>
+
+export const GetIMSigRsp = record({ im_sig: str })
+export type GetIMSigRsp = Infer<typeof GetIMSigRsp>
+
+export const SendSmsReq = record({
+  mobile: str, // empty: the bound phone
+  type: str, // "1" login, "2" bound phone before a change, "4" withdrawal, "5" new phone, "6" account deletion
+  len: int, // 4
+})
+export type SendSmsReq = Infer<typeof SendSmsReq>
+
+export const SendSmsRsp = record({
+  status: bool, // sent
+  code: str, // never used
+})
+export type SendSmsRsp = Infer<typeof SendSmsRsp>
+
+/** An SMS code, or the code of an inviter. */
+export const CodeReq = record({
+  code: str,
+  mobile: opt(str), // never set
+  token: opt(str), // never set
+  type: opt(int), // account deletion: 1 after the cooling-off period, 2 at once
+})
+export type CodeReq = Infer<typeof CodeReq>
+
+/** The proof that the bound phone was verified. */
+export const CheckBindPhoneRsp = record({ token: str })
+export type CheckBindPhoneRsp = Infer<typeof CheckBindPhoneRsp>
+
+export const ChangeBindPhoneReq = record({
+  token: opt(str), // of CheckBindPhoneRsp; null when no phone was bound
+  code: str,
+  mobile: str,
+})
+export type ChangeBindPhoneReq = Infer<typeof ChangeBindPhoneReq>
+
+export const TeenagersModeReq = record({ psw: str })
+export type TeenagersModeReq = Infer<typeof TeenagersModeReq>
+
+/** Read but written as an empty text, so that it is never stored. */
+const unkept: Codec<string> = { read: str.read, write: () => '' }
+
+export const TeenagersModeRsp = record({
+  status: int, // 1 on
+  pwd: unkept,
+})
+export type TeenagersModeRsp = Infer<typeof TeenagersModeRsp>
+
+/** Counts an identity check about to start: 1 real person, 2 real name. */
+export const VerifyTimeCheckReq = TypeReq
+export type VerifyTimeCheckReq = TypeReq
+
+/** The first profile after the sign-up. */
+export const InitUserReq = record({
+  nickname: str,
+  birthday: str, // YYYY-MM-DD
+  sex: str, // "2" male, "3" female
+  avatar: str, // always empty
+  invite_code: str,
+  id: int, // of the suggested nickname; 0 when another one was typed
+  sm_device_id: str, // of the anti-fraud service; may be empty
+})
+export type InitUserReq = Infer<typeof InitUserReq>
+
+export const SetCityReq = record({ longitude: str, latitude: str })
+export type SetCityReq = Infer<typeof SetCityReq>
+
+export const SetCityRsp = record({
+  status: int, // 1 accepted
+  city: str,
+})
+export type SetCityRsp = Infer<typeof SetCityRsp>

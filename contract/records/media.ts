@@ -1,0 +1,122 @@
+import { any, int, list, num, opt, record, str, type Infer } from '../codec'
+
+export const UserMediaItem = record({
+  id: int,
+  category: int, // 1 picture, 2 home-page video, 3 voice, 4 cover video
+  resource: str,
+  cover_resource: any, // a video's cover picture, a voice's seconds, empty for a picture
+  status: int, // 1 reviewing, 2 approved, 3 rejected
+  reason: opt(str), // of the rejection
+})
+export type UserMediaItem = Infer<typeof UserMediaItem>
+
+export const UserMedia = record({
+  picture: list(UserMediaItem), // newest first
+  home_video: list(UserMediaItem),
+  cover_video: list(UserMediaItem),
+  voice: list(UserMediaItem), // the first one counts
+})
+export type UserMedia = Infer<typeof UserMedia>
+
+export const AddUserPicReq = record({ link: str })
+export type AddUserPicReq = Infer<typeof AddUserPicReq>
+
+export const AddUserVoiceReq = record({ link: str, duration: int }) // seconds
+export type AddUserVoiceReq = Infer<typeof AddUserVoiceReq>
+
+export const AddUserVideoReq = record({
+  link: str,
+  category: int, // 2 home-page video, 4 cover video
+  cover_link: str,
+  size: str, // width / height with two decimals
+})
+export type AddUserVideoReq = Infer<typeof AddUserVideoReq>
+
+export const DeleteMediaReq = record({ id: str }) // the id as text
+export type DeleteMediaReq = Infer<typeof DeleteMediaReq>
+
+export const UserIdentifyItem = record({
+  status: int, // 0 not done, 1 reviewing, 2 passed, 3 rejected
+  reason: str, // of the rejection
+  resource: opt(str), // the submitted photo or video
+  real_name: opt(str),
+  number: opt(str), // of the identity card
+  cover_resource: opt(str),
+  size: opt(num), // width / height
+  last_status: opt(int), // of the submission before
+})
+export type UserIdentifyItem = Infer<typeof UserIdentifyItem>
+
+export const UserIdentify = record({
+  real_person: UserIdentifyItem,
+  real_name: UserIdentifyItem,
+  cover_video: UserIdentifyItem,
+  home_video: UserIdentifyItem,
+  female_tips: str,
+})
+export type UserIdentify = Infer<typeof UserIdentify>
+
+/** The address of a new avatar, or the encrypted address of the photo for the real-person check. */
+export const RealPersonIdentifyReq = record({ person_pic: str })
+export type RealPersonIdentifyReq = Infer<typeof RealPersonIdentifyReq>
+
+/** The recorded rule-confirmation video. */
+export const UserReadRuleReq = RealPersonIdentifyReq
+export type UserReadRuleReq = RealPersonIdentifyReq
+
+/** After a passed face verification. */
+export const RealNameIdentifyReq = record({
+  real_name: str,
+  number: str,
+  front_pic: str, // always empty
+  back_pic: str, // always empty
+  hold_pic: str, // the photo of the face
+})
+export type RealNameIdentifyReq = Infer<typeof RealNameIdentifyReq>
+
+/** With photos of the identity card. */
+export const RealNameIdentifyVReq = record({ real_name: str, number: str, front_pic: str, back_pic: str })
+export type RealNameIdentifyVReq = Infer<typeof RealNameIdentifyVReq>
+
+export const FaceVerifyReq = record({ certify_id: str })
+export type FaceVerifyReq = Infer<typeof FaceVerifyReq>
+
+/** A greeting template. */
+export const UserMediaSayHelloItem = record({
+  id: int,
+  resource: opt(str), // a voice or a picture
+  content: opt(str), // a text
+  duration: opt(int), // seconds of a voice
+  reason: opt(str), // of the rejection
+  status: int, // 1 reviewing, 2 approved, 3 rejected
+})
+export type UserMediaSayHelloItem = Infer<typeof UserMediaSayHelloItem>
+
+export const UserMediaSayHelloRsp = record({ list: list(UserMediaSayHelloItem) })
+export type UserMediaSayHelloRsp = Infer<typeof UserMediaSayHelloRsp>
+
+export const UserMediaSayHelloReq = record({
+  id: opt(int), // null for a new one
+  type: opt(int), // 1 voice, 2 text, 3 image
+  content: opt(str),
+  link: opt(str),
+  duration: opt(int), // seconds
+})
+export type UserMediaSayHelloReq = Infer<typeof UserMediaSayHelloReq>
+
+export const SetDefaultSayHiReq = record({ id: int, type: int }) // 1 voice, 2 text, 3 image
+export type SetDefaultSayHiReq = Infer<typeof SetDefaultSayHiReq>
+
+/** Temporary keys of the object storage: never logged, never stored. */
+export const UploadCredential = record({ sessionToken: str, tmpSecretId: str, tmpSecretKey: str })
+export type UploadCredential = Infer<typeof UploadCredential>
+
+export const GetUploadTokenRsp = record({
+  expiredTime: int, // seconds since the epoch
+  expiration: str,
+  requestId: str,
+  startTime: int, // seconds since the epoch
+  credentials: UploadCredential,
+  prefix: str, // of the keys under which files are put
+})
+export type GetUploadTokenRsp = Infer<typeof GetUploadTokenRsp>

@@ -1,0 +1,70 @@
+import { bool, dict, int, intMap, opt, record, str, type Infer } from '../codec'
+import { UserAccountInfo, UserAccountOther, UserInfo } from './user'
+
+/** The reply cache. */
+export const NetCacheConfig = record({ enable: opt(bool), maxAge: opt(int), maxCount: opt(int) })
+export type NetCacheConfig = Infer<typeof NetCacheConfig>
+
+/** States of device permissions. */
+export const KivPermission = record({
+  microphone: opt(str),
+  camera: opt(str),
+  photos: opt(str),
+  storage: opt(str),
+  accessMediaLocation: opt(str),
+  location: opt(str),
+})
+export type KivPermission = Infer<typeof KivPermission>
+
+export const EffectsBeautySetting = record({
+  smoothIntensity: opt(int),
+  whitenIntensity: opt(int),
+  rosyIntensity: opt(int),
+  sharpenIntensity: opt(int),
+})
+export type EffectsBeautySetting = Infer<typeof EffectsBeautySetting>
+
+/** When popups were last shown, in milliseconds. */
+export const PopupManagerCache = record({
+  versionLastPopupTime: int,
+  signLastPopupTime: int, // always 0
+  dynamicLastPopupTime: int, // always 0
+})
+export type PopupManagerCache = Infer<typeof PopupManagerCache>
+
+/** The progress of one drama on this device. */
+export const DramaRecord = record({ curEpisode: int })
+export type DramaRecord = Infer<typeof DramaRecord>
+
+/** The one record that the app keeps on the device. */
+export const Profile = record({
+  userInfo: opt(UserInfo),
+  userAccount: opt(UserAccountInfo),
+  userAccountOther: opt(UserAccountOther),
+  id: opt(int),
+  new_flg: opt(bool),
+  token: opt(str),
+  im_sig: opt(str),
+  lastLogin: opt(str),
+  locale: opt(str),
+  netCacheConfig: opt(NetCacheConfig),
+  kivPermission: opt(KivPermission),
+  effectsBeautySetting: opt(EffectsBeautySetting),
+  popupManagerCache: opt(PopupManagerCache),
+  hasAgreeFirsttimePrivacy: opt(bool),
+  hasAgreeInvitePrivacy: opt(bool),
+  hasShowFirstTimeTeenagerMode: opt(bool),
+  topMsgTipPermit: opt(bool), // new messages may show the banner
+  msgVoicePermit: opt(bool), // new messages and calls may sound
+  reportRecord: opt(intMap(opt(intMap(int)))), // user id -> report code -> day it was last sent
+  loginPageReport: opt(int), // day the registration page was last reported
+  hasRequestNotification: opt(bool),
+  dramaRecord: opt(intMap(opt(DramaRecord))), // by drama id
+  riskRemindRecord: opt(str), // date and time of the last risk reminder
+  grabMatchPopupRecord: opt(str), // date and time of the last match invitation
+  iosRechargeSave: opt(dict(str)),
+  beautySetting: opt(dict(str)), // advanced beauty parameters and the filter, by name
+  cs53Save: opt(intMap(str)),
+  isBeautyOpen: opt(bool),
+})
+export type Profile = Infer<typeof Profile>

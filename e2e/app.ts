@@ -1,0 +1,53 @@
+import { type Browser, type BrowserContext, type Page, chromium } from 'playwright-core'
+import { startServer } from '../server/start'
+
+const FLAGS = ['--no-sandbox', '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
+
+/** A running server with the built app, and browser windows on it. */
+export class TestApp {
+  readonly #contexts: BrowserContext[] = []
+
+  private constructor(
+    readonly server: Awaited<ReturnType<typeof startServer>>,
+    readonly browser: Browser,
+  ) {}
+
+  static async start(): Promise<TestApp> {
+    const server = await startServer({ port: 0, appDir: 'dist/app' })
+    const browser = await chromium.launch({
+      executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
+      args: FLAGS,
+    })
+    return new TestApp(server, browser)
+  }
+
+  get origin(): string {
+    return `http://localhost:${this.server.port}`
+  }
+
+  /** Opens a phone-sized window with a storage of its own. */
+  async window(): Promise<Page> {
+    const context = await this.browser.newContext({ viewport: { width: 375, height: 667 }, hasTouch: true })
+    this.#contexts.push(context)
+    const page = await context.newPage()
+    await page.goto(this.origin)
+    return page
+  }
+
+  /** Asks the developer half of the server. */
+  async dev<T>(path: string, body?: unknown): Promise<T> {
+    const request = body === undefined ? {} : { method: 'POST', body: JSON.stringify(body) }
+    const response = await fetch(`${this.origin}/dev/${path}`, {
+      ...request,
+      headers: { 'Content-Type': 'application/json' },
+    })
+    if (!response.ok) throw new Error(`/dev/${path}: ${response.status} ${await response.text()}`)
+    return (await response.json()) as T
+  }
+
+  async close(): Promise<void> {
+    await Promise.all(this.#contexts.map((context) => context.close()))
+    await this.browser.close()
+    await this.server.close()
+  }
+}

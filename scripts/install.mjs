@@ -1,0 +1,23 @@
+import { spawnSync } from 'node:child_process'
+import { statSync } from 'node:fs'
+
+const timeOf = (file) => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0
+
+/** Runs a command in the foreground. Ends this process when it fails. */
+export function run(command, ...args) {
+  const { status } = spawnSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32' })
+  if (status !== 0) process.exit(status ?? 1)
+}
+
+/** Installs the packages where they are missing or older than the lock file. */
+export function installMissing() {
+  if (timeOf('node_modules/.package-lock.json') >= timeOf('package-lock.json')) return
+  console.log('Installing packages ...')
+  run('npm', 'ci', '--no-audit', '--no-fund')
+}
+
+/** Builds the app and the local server into dist/. */
+export function build() {
+  run('npx', 'vite', 'build', '--logLevel', 'warn')
+  run('npx', 'vite', 'build', '--logLevel', 'warn', '--config', 'server/vite.config.ts')
+}

@@ -1,0 +1,150 @@
+import type { UserMediaItem } from '@contract/records/media'
+import type { UserProfile } from '@contract/records/otherUser'
+import type { NotifyUnreadRsp, UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
+
+/** Everything the server keeps of one user, under the names that cross the wire. */
+export interface Account
+  extends
+    Omit<UserInfo, 'fans' | 'friend' | 'follow' | 'adolescent_mode'>,
+    UserAccountInfo,
+    UserAccountOther,
+    Omit<UserProfile, 'user_id' | 'user_media'> {
+  city: string
+  tag: string
+  intro: string
+  dynamic_num: number
+  media: UserMediaItem[]
+  unread: NotifyUnreadRsp
+  /** The first profile is still to be filled in; until then nobody else sees the account. */
+  new_flg: boolean
+  registered: number
+  /** Last sign of life. */
+  seen: number
+  /** For people of the local server who are there without a window. */
+  always_online: boolean
+  /** The WeChat identity that signs in to this account. */
+  wx_id: string
+  /** Hash of the password that ends teenager mode; empty while it is off. */
+  adolescent_lock: string
+}
+
+export function newAccount(id: number, now: number, known: Partial<Account>): Account {
+  return {
+    id,
+    nickname: '',
+    show_number: String(26_080_000 + id * 37),
+    avatar: '',
+    original_avatar: '',
+    phone: '',
+    invite_id: 0,
+    birthday: '2000-01-01',
+    sex: 2,
+    real_person_auth: 0,
+    real_name_auth: 0,
+    follow_rule_video: 0,
+    need_follow_rule_video: 0,
+    avatar_frame: 0,
+    city: '',
+    select: 0,
+    bubble: 0,
+    honor: 0,
+    open_hide_guardian: 2,
+    open_hide_level: 1,
+    open_message: 1,
+    open_rob_chat: 1,
+    open_stealth: 2,
+    open_rank_show: 1,
+    open_recv_gift_show: 1,
+    open_city_location: 1,
+    open_system_accost: 1,
+    open_video: 1,
+    open_voice: 1,
+    open_appo: 2,
+    open_cge: 1,
+    open_daily_wiring: 1,
+    open_tv: 1,
+    vidp: 30,
+    voip: 20,
+    appovidp: 30,
+    chatp: 2,
+    group_flg: 1,
+    dynamic_num: 0,
+    black_status: 0,
+    hide_city: 0,
+    say_hello_1: 0,
+    say_hello_2: 0,
+    say_hello_3: 0,
+    kf_code: null,
+
+    coin: 500,
+    score: 0,
+    total_score: 0,
+    total_free_coin: 0,
+    total_free_dot: 0,
+
+    vp: 0,
+    vp_total_day: 0,
+    vp_expire: '',
+    wealth: 0,
+    charm: 0,
+    free_call_video_num: 0,
+    free_call_voice_num: 0,
+    free_speed_video_num: 1,
+    free_speed_voice_num: 1,
+    free_appo_call_num: 0,
+    free_appo_call_time: 0,
+    user_chat_card: 0,
+    user_accost_card: 0,
+    chat_num: 0,
+    new_chat_num: 0,
+    online_time: 0,
+    recv_video: 0,
+    answer_video: 0,
+    video_time: 0,
+
+    height: 0,
+    income: 0,
+    weight: 0,
+    emotional_state: 0,
+    live: 0,
+    constellation: 0,
+    tag: '',
+    intro: '',
+    work: 0,
+    date_intention: 0,
+    education: 0,
+
+    media: [],
+    unread: { call: 0, visit: 0, follow: 0, dynamic_num: 0 },
+    new_flg: true,
+    registered: now,
+    seen: now,
+    always_online: false,
+    wx_id: '',
+    adolescent_lock: '',
+    ...known,
+  }
+}
+
+export const isMember = (account: Account, now: number) =>
+  account.vp_expire !== '' && Date.parse(account.vp_expire.replace(' ', 'T')) > now
+
+/** An account of the house: writing with it costs nothing. */
+export const isOfficial = (account: Pick<Account, 'group_flg'>) => account.group_flg === 3
+
+export const mediaOf = (account: Account, category: 1 | 2 | 3 | 4) =>
+  account.media.filter((item) => item.category === category)
+
+// The last day of each sign, month and day as one number; what is left of December belongs to the first one.
+const SIGN_ENDS = [119, 218, 320, 419, 520, 621, 722, 822, 922, 1023, 1122, 1221]
+
+/** The position of a birthday's star sign in the app's list, from 1. */
+export function constellation(birthday: string): number {
+  const day = Number(birthday.slice(5).replace('-', ''))
+  return (
+    Math.max(
+      0,
+      SIGN_ENDS.findIndex((end) => day <= end),
+    ) + 1
+  )
+}

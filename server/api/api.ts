@@ -1,0 +1,103 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { type Codec, ReadError } from '@contract/codec'
+import { type Endpoints, endpoints } from '@contract/endpoints'
+import type { Account } from '../account'
+import { readJson } from '../http/body'
+import { end } from '../http/content'
+import { checkSignature, envelope } from '../wire'
+import type { World } from '../world'
+import { auth, logout } from './auth'
+import { chat } from './chat'
+import { chatSettings } from './chatSettings'
+import { people, visitorPeople } from './people'
+import { profile } from './profile'
+import { relations } from './relations'
+import { NOT_BUILT, Refusal, SESSION_OVER } from './refusal'
+import { shop } from './shop'
+import { openSystem, system } from './system'
+import { tasks } from './tasks'
+import { teenagerMode } from './teenagerMode'
+import type { MemberHandlers, OpenHandlers } from './handlers'
+
+type Name = keyof Endpoints
+
+const open: OpenHandlers = { ...auth, ...openSystem, ...visitorPeople }
+const member: MemberHandlers = {
+  ...logout,
+  ...profile,
+  ...people,
+  ...relations,
+  ...system,
+  ...teenagerMode,
+  ...chat,
+  ...chatSettings,
+  ...shop,
+  ...tasks,
+}
+
+const names = new Map(Object.entries(endpoints).map(([name, { path }]) => [path, name as Name]))
+
+/** Answers one call of the app: every outcome travels in the envelope, with HTTP status 200. */
+export async function answerApi(
+  world: World,
+  path: string,
+  request: IncomingMessage,
+  response: ServerResponse,
+): Promise<void> {
+  const body = await readJson(request)
+  response.setHeader('Content-Type', 'application/json')
+  response.setHeader('Cache-Control', 'no-store')
+  end(response, 200, await reply(world, path, request.headers, body))
+}
+
+async function reply(
+  world: World,
+  path: string,
+  headers: IncomingMessage['headers'],
+  body: unknown,
+): Promise<string> {
+  try {
+    checkSignature(path, headers, world.now())
+    const name = names.get(path)
+    if (!name) throw new Refusal(404, '接口不存在')
+    return envelope(200, 'ok', await run(world, name, headers, body))
+  } catch (error) {
+    if (error instanceof Refusal) return envelope(error.code, error.message)
+    if (error instanceof ReadError) {
+      world.log(`${path}: ${error.message}`)
+      return envelope(400, '请求参数错误')
+    }
+    world.log(`${path}: ${error instanceof Error ? error.stack : String(error)}`)
+    return envelope(500, '服务器开小差了，请稍后再试')
+  }
+}
+
+async function run(
+  world: World,
+  name: Name,
+  headers: IncomingMessage['headers'],
+  body: unknown,
+): Promise<unknown> {
+  // The tables tie each handler to the records of its own endpoint, which is lost when the name is a variable.
+  const endpoint = endpoints[name] as { path: string; request: Codec<unknown>; reply: Codec<unknown> }
+  type Handler<Context> = ((context: Context, request: unknown) => unknown) | undefined
+  const openHandler = open[name] as Handler<{ world: World }>
+  if (openHandler) return endpoint.reply.write(await openHandler({ world }, endpoint.request.read(body)))
+  const me = signedIn(world, headers)
+  const handler = member[name] as Handler<{ world: World; me: Account }>
+  if (!handler) {
+    world.log(`${endpoint.path}: not built yet`)
+    throw new Refusal(NOT_BUILT, '暂未开放')
+  }
+  return endpoint.reply.write(await handler({ world, me }, endpoint.request.read(body)))
+}
+
+function signedIn(world: World, headers: IncomingMessage['headers']): Account {
+  const id = Number(headers['request-uid'])
+  const account = world.accounts.get(id)
+  const session = world.sessions.of(id)
+  if (!account || !session || session.token !== headers.authorization)
+    throw new Refusal(SESSION_OVER, '登录已失效，请重新登录')
+  account.seen = world.now()
+  return account
+}

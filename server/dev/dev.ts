@@ -1,0 +1,89 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { HttpError, readOwnJson, sendJson } from '../http/body'
+import { html, send } from '../http/content'
+import { addPeople } from '../seed'
+import type { World } from '../world'
+import { examples, messageWrites } from './messages'
+import page from './page.html?raw'
+
+type Answer = (world: World, input: Record<string, unknown>) => unknown
+
+const READS: Record<string, Answer> = {
+  '/dev/sms'(world, { mobile }) {
+    const sms = world.smsCodes.latest(String(mobile))
+    if (!sms) throw new HttpError(404, 'no code was sent to this number')
+    return { code: sms.code }
+  },
+
+  '/dev/examples': examples,
+
+  '/dev/state': (world) => ({
+    sms: world.smsCodes.sent.toReversed(),
+    accounts: [...world.accounts.values()].map((account) => ({
+      id: account.id,
+      nickname: account.nickname,
+      phone: account.phone,
+      sex: account.sex,
+      coin: account.coin,
+      online: world.isOnline(account),
+      real: !account.always_online && (account.phone !== '' || account.wx_id !== ''),
+    })),
+  }),
+}
+
+const WRITES: Record<string, Answer> = {
+  ...messageWrites,
+
+  '/dev/account'(world, { id, ...changes }) {
+    const account = world.accounts.get(Number(id))
+    if (!account) throw new HttpError(404, 'no such account')
+    for (const [key, value] of Object.entries(changes)) {
+      const held = (account as unknown as Record<string, unknown>)[key]
+      const fits = held === null || typeof held === typeof value
+      if (held === undefined || !fits) throw new HttpError(400, `${key} takes a ${typeof held}`)
+    }
+    return Object.assign(account, changes)
+  },
+
+  '/dev/people'(world, { count }) {
+    const number = Number(count)
+    if (!Number.isInteger(number) || number < 1 || number > 5000) throw new HttpError(400, 'count: 1 to 5000')
+    addPeople(world, number)
+    return { accounts: world.accounts.size }
+  },
+
+  /** The simulated carrier vouches for a phone number. */
+  '/dev/carrier'(world, { mobile }) {
+    if (!/^1\d{10}$/.test(String(mobile))) throw new HttpError(400, 'mobile: 11 digits')
+    return { token: world.carrierTokens.issue(String(mobile), world.now()) }
+  },
+}
+
+/** The developer page and its JSON: for this machine only, since it hands out codes and money. */
+export async function answerDev(
+  world: World,
+  url: URL,
+  request: IncomingMessage,
+  response: ServerResponse,
+): Promise<void> {
+  if (!isLocal(request)) throw new HttpError(403, 'only on the machine that runs the server')
+  const path = url.pathname.replace(/\/$/, '')
+  if (path === '/dev') return send(request, response, html(page))
+  const read = READS[path]
+  if (read) return sendJson(response, read(world, Object.fromEntries(url.searchParams)))
+  const write = WRITES[path]
+  if (!write) throw new HttpError(404, 'no such page')
+  const input = await readOwnJson(request)
+  if (typeof input !== 'object' || input === null) throw new HttpError(400, 'the body is no object')
+  sendJson(response, write(world, input as Record<string, unknown>))
+}
+
+/** The host name counts too: a foreign name that was pointed at this machine reads nothing here. */
+function isLocal(request: IncomingMessage): boolean {
+  const address = request.socket.remoteAddress?.replace('::ffff:', '') ?? ''
+  const host = request.headers.host?.replace(/:\d+$/, '') ?? ''
+  return (
+    (address === '::1' || address.startsWith('127.')) &&
+    (host === '[::1]' || /^127\.[\d.]+$|^([\w-]+\.)*localhost$/.test(host))
+  )
+}

@@ -1,0 +1,81 @@
+import { type Codec, ReadError } from '@contract/codec'
+import { IMSendMsg } from '@contract/records/im'
+import { type SignalType, signals } from '@contract/signals'
+import type { Account } from '../account'
+import { HttpError } from '../http/body'
+import type { World } from '../world'
+import { messageExamples, signalExamples } from './examples'
+
+type Input = Record<string, unknown>
+
+function accountOf(world: World, id: unknown, name: string): Account {
+  const account = world.accounts.get(Number(id))
+  if (!account) throw new HttpError(400, `${name}: no such account`)
+  return account
+}
+
+function read<T>(codec: Codec<T>, value: unknown): T {
+  try {
+    return codec.read(value)
+  } catch (error) {
+    throw error instanceof ReadError ? new HttpError(400, error.message) : error
+  }
+}
+
+/** Ready signals and messages for the developer page. */
+export function examples(world: World, { to, from }: Input): unknown {
+  const receiver = accountOf(world, to, 'to')
+  const sender = accountOf(world, from, 'from')
+  return {
+    signals: signalExamples(receiver, sender, world.now()),
+    messages: messageExamples(sender, world.now()),
+  }
+}
+
+/** A free message of any kind, as if that user had sent it. */
+function sendMessage(world: World, { from, to, type, content, attr }: Input) {
+  const sender = accountOf(world, from, 'from')
+  const receiver = accountOf(world, to, 'to')
+  if (!Number.isInteger(type)) throw new HttpError(400, 'type: the kind of message, a number')
+  const message = { kind: Number(type), content: String(content ?? ''), attr: Object(attr ?? {}) as object }
+  const record = world.sending.make(sender, receiver, message)
+  world.sending.deliver(record)
+  return { id: record.id }
+}
+
+export const messageWrites = {
+  '/dev/signal'(world: World, { to, type, data }: Input) {
+    const { id } = accountOf(world, to, 'to')
+    const name = String(type)
+    if (!Object.hasOwn(signals, name)) throw new HttpError(400, 'type: no such signal')
+    if (name === 'send_message') {
+      const { send_user_id, message_type, content, attr } = read(IMSendMsg, data)
+      return sendMessage(world, { from: send_user_id, to, type: message_type, content, attr })
+    }
+    const signal = name as Exclude<SignalType, 'send_message'>
+    world.signal(id, signal, read(signals[signal] as Codec<never>, data))
+    return {}
+  },
+
+  '/dev/message': sendMessage,
+
+  '/dev/intimacy'(world: World, { users, value }: Input) {
+    const [one, other] = (Array.isArray(users) ? users : []).map((id) => accountOf(world, id, 'users'))
+    if (!one || !other || one === other) throw new HttpError(400, 'users: two ids')
+    if (!(Number(value) >= 0)) throw new HttpError(400, 'value: 0 or more')
+    world.intimacy.set(one.id, other.id, Number(value))
+    return {}
+  },
+
+  /** The next message or greeting of this user fails. */
+  '/dev/refusal'(world: World, { id, code, message, later }: Input) {
+    const account = accountOf(world, id, 'id')
+    if (!Number.isInteger(code)) throw new HttpError(400, 'code: a number')
+    world.sending.refusals.set(account.id, {
+      code: Number(code),
+      message: String(message ?? '消息发送失败'),
+      later: Boolean(later),
+    })
+    return {}
+  },
+}

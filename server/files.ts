@@ -1,0 +1,69 @@
+import { Content, typeOf } from './http/content'
+import { HttpError } from './http/body'
+import { portrait } from './people/portrait'
+import { DAY, MINUTE, SECOND } from './time'
+import { md5 } from './wire'
+import type { World } from './world'
+
+/** Root of the stored files: the app signs every address below it. */
+export const FILES_ROOT = '/files/'
+
+/** How long a signed address holds, so that the app and the browser's cache can use it again. */
+const SIGNATURE_LIFE = DAY
+
+const voices = import.meta.glob<string>('./people/voices/*.mp3', { query: '?inline', import: 'default' })
+const drawings = import.meta.glob<string>('./pictures/**/*.svg', {
+  query: '?raw',
+  import: 'default',
+  eager: true,
+})
+
+export const defaultAvatar = (sex: number) =>
+  `${FILES_ROOT}system/avatar_${sex === 3 ? 'female' : 'male'}.svg`
+export const logo = `${FILES_ROOT}system/logo.svg`
+export const pictureOf = (userId: number, scene: number) => `${FILES_ROOT}people/${userId}/${scene}.svg`
+export const voiceAddress = (name: string) => `${FILES_ROOT}voices/${name}.mp3`
+
+/** The object storage: portraits are drawn when first asked for. */
+export class Files {
+  readonly #held = new Map<string, Content>()
+
+  constructor(private readonly world: World) {}
+
+  async get({ pathname, searchParams }: URL): Promise<Content | null> {
+    this.#checkSignature(pathname, searchParams)
+    const path = pathname.slice(FILES_ROOT.length)
+    if (path.startsWith('uploads/')) return this.world.uploads.get(path)
+    let content = this.#held.get(path)
+    if (!content) {
+      const body = await this.#make(path)
+      if (body === undefined) return null
+      content = new Content(typeOf(path), Buffer.from(body), 'private, max-age=86400, immutable')
+      this.#held.set(path, content)
+    }
+    return content
+  }
+
+  #checkSignature(pathname: string, query: URLSearchParams): void {
+    const path = pathname.replaceAll(FILES_ROOT, '')
+    const time = query.get('t') ?? ''
+    const age = this.world.now() - Number(time) * SECOND
+    const holds = query.get('sign') === md5(this.world.filesKey + path + time)
+    if (!holds || !(age < SIGNATURE_LIFE && age > -5 * MINUTE))
+      throw new HttpError(403, 'the address is not signed')
+  }
+
+  async #make(path: string): Promise<string | Buffer | undefined> {
+    const [folder, name, scene] = path.split(/[/.]/)
+    if (folder === 'system') return drawings[`./pictures/${name}.svg`]
+    if (folder === 'stickers') return drawings[`./pictures/${path}`]
+    if (folder === 'voices') {
+      const dataUrl = await voices[`./people/voices/${name}.mp3`]?.()
+      return dataUrl && Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64')
+    }
+    const person = folder === 'people' ? this.world.accounts.get(Number(name)) : undefined
+    const number = Number(scene)
+    if (!person || !Number.isInteger(number) || number < 0 || number > 20) return undefined
+    return portrait(person.id, person.sex === 3 ? 3 : 2, number)
+  }
+}

@@ -1,0 +1,36 @@
+import { page } from './page'
+
+/** Root of the web pages that the app shows inside itself. */
+export const H5_ROOT = '/h5/'
+
+const texts = import.meta.glob<string>('./agreements/*.md', { query: '?raw', import: 'default', eager: true })
+
+export const agreements = [
+  { id: 5, title: '用户协议', file: 'user' },
+  { id: 2, title: '隐私政策', file: 'privacy' },
+  { id: 4, title: '充值协议', file: 'recharge' },
+  { id: 1, title: '实名认证协议', file: 'realName' },
+]
+
+const invitation = { title: '邀请说明', file: 'invite' }
+
+/** The page of an agreement by the last part of its address; "ex" marks the one that the first consent opens. */
+export function agreementPage(name: string): string | null {
+  const agreement =
+    name === 'invite' ? invitation : agreements.find(({ id }) => name === `${id}` || name === `${id}ex`)
+  if (!agreement) return null
+  return page(agreement.title, `<article>${toHtml(texts[`./agreements/${agreement.file}.md`]!)}</article>`)
+}
+
+/** One block a line: headings, list entries and paragraphs, with bold words. */
+function toHtml(text: string): string {
+  return text
+    .split('\n')
+    .filter(Boolean)
+    .map((line) => line.replace(/\*\*(.+?)\*\*/g, '<b>$1</b>'))
+    .map((line) => {
+      if (line.startsWith('## ')) return `<h2>${line.slice(3)}</h2>`
+      return line.startsWith('- ') ? `<li>${line.slice(2)}</li>` : `<p>${line}</p>`
+    })
+    .join('')
+}

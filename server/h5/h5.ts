@@ -1,0 +1,24 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { HttpError, readOwnJson, sendJson } from '../http/body'
+import { html, send } from '../http/content'
+import type { World } from '../world'
+import { agreementPage, H5_ROOT } from './agreements'
+import { WX_IDENTITIES, wxConsentPage } from './wxConsent'
+
+export async function answerH5(
+  world: World,
+  url: URL,
+  request: IncomingMessage,
+  response: ServerResponse,
+): Promise<void> {
+  const path = url.pathname.slice(H5_ROOT.length)
+  if (path === 'wx_consent' && request.method === 'POST') {
+    const { identity } = (await readOwnJson(request)) as { identity?: string }
+    if (!WX_IDENTITIES.some(({ id }) => id === identity)) throw new HttpError(400, 'unknown identity')
+    return sendJson(response, { code: world.wxCodes.issue(identity!, world.now()) })
+  }
+  const agreement = /^agreement\/(\w+)$/.exec(path)?.[1]
+  const text = path === 'wx_consent' ? wxConsentPage() : agreement && agreementPage(agreement)
+  if (!text) throw new HttpError(404, 'no such page')
+  return send(request, response, html(text))
+}

@@ -1,0 +1,26 @@
+import { readFile, stat } from 'node:fs/promises'
+import { resolve, sep } from 'node:path'
+import { Content, typeOf } from './content'
+
+/** The files of the built app. */
+export class AppPages {
+  readonly #root: string
+  readonly #held = new Map<string, { changed: number; content: Content }>()
+
+  constructor(directory: string) {
+    this.#root = resolve(directory)
+  }
+
+  async get(path: string): Promise<Content | null> {
+    const file = resolve(this.#root, `.${path === '/' ? '/index.html' : path}`)
+    if (!file.startsWith(this.#root + sep) || file.includes('\0')) return null
+    const info = await stat(file).catch(() => null)
+    if (!info?.isFile()) return null
+    const held = this.#held.get(file)
+    if (held?.changed === info.mtimeMs) return held.content
+    const cache = path.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache'
+    const content = new Content(typeOf(file), await readFile(file), cache)
+    this.#held.set(file, { changed: info.mtimeMs, content })
+    return content
+  }
+}

@@ -1,0 +1,36 @@
+/** Who did something to whom: follows, blocks, greetings. */
+export class Links {
+  readonly #from = new Map<number, Set<number>>()
+  readonly #to = new Map<number, Set<number>>()
+
+  /** False when the link was there already. */
+  add(from: number, to: number): boolean {
+    if (this.has(from, to)) return false
+    open(this.#from, from).add(to)
+    open(this.#to, to).add(from)
+    return true
+  }
+
+  remove(from: number, to: number): void {
+    this.#from.get(from)?.delete(to)
+    this.#to.get(to)?.delete(from)
+  }
+
+  has(from: number, to: number): boolean {
+    return this.#from.get(from)?.has(to) ?? false
+  }
+
+  from(id: number): ReadonlySet<number> {
+    return this.#from.get(id) ?? new Set()
+  }
+
+  to(id: number): ReadonlySet<number> {
+    return this.#to.get(id) ?? new Set()
+  }
+}
+
+function open(map: Map<number, Set<number>>, key: number): Set<number> {
+  let set = map.get(key)
+  if (!set) map.set(key, (set = new Set()))
+  return set
+}

@@ -1,0 +1,25 @@
+import { fileURLToPath } from 'node:url'
+import { PACE } from './people/company'
+import { startServer } from './start'
+
+const port = Number(process.env.PORT || 5173)
+const appDir = fileURLToPath(new URL('../app/', import.meta.url))
+
+try {
+  await startServer({ port, appDir, company: PACE, log: console.log })
+  console.log(`
+Kivora is running:
+  http://localhost:${port}
+
+Two users on one machine:
+  http://a.localhost:${port}
+  http://b.localhost:${port}
+
+SMS codes (they also appear here), accounts and more:
+  http://localhost:${port}/dev
+`)
+} catch (error) {
+  const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE'
+  console.error(isTaken ? `Port ${port} is in use. Choose another: PORT=5174 npm start` : error)
+  process.exitCode = 1
+}

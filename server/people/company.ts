@@ -1,0 +1,159 @@
+import type { IMChatData } from '@contract/records/im'
+import { type Account, isOfficial } from '../account'
+import { isNew } from '../api/people'
+import { CHALLENGE_TIME, DARE, TRUTH, throwDice, topic } from '../relay/games'
+import { SECOND } from '../time'
+import type { World } from '../world'
+import { GREETINGS } from './lines'
+import { answerTo } from './talk'
+
+/** How long things take, each from the shortest to the longest time. */
+export interface Pace {
+  read: [number, number]
+  type: [number, number]
+  /** Between two looks around for somebody new. */
+  greet: [number, number]
+}
+
+export const PACE: Pace = {
+  read: [1 * SECOND, 5 * SECOND],
+  type: [2 * SECOND, 8 * SECOND],
+  greet: [60 * SECOND, 180 * SECOND],
+}
+
+const TEXT = 1
+const GREETING = 6
+const TOPIC = 16
+const TOPIC_REPLY = 17
+const ONLINE_NOTICE = 31
+
+const ANSWERED = 0.9
+const PLAYFUL = 0.15
+const MOST_GREETINGS = 3
+/** Nobody proposes a game to someone he hardly knows. */
+const KNOWN_AFTER = 3
+const REMEMBERED = 12
+
+interface Talk {
+  said: string[]
+  timer?: NodeJS.Timeout
+}
+
+/** The people who are online without a window: they answer now and then, and sometimes greet newcomers. */
+export class Company {
+  readonly #talks = new Map<string, Talk>()
+  readonly #greeted = new Map<Account, number>()
+  #round: NodeJS.Timeout | undefined
+
+  constructor(
+    private readonly world: World,
+    private readonly pace: Pace,
+  ) {
+    world.messages.onDelivered = (record) => this.#hear(record)
+    this.#lookAround()
+  }
+
+  stop(): void {
+    clearTimeout(this.#round)
+    for (const { timer } of this.#talks.values()) clearTimeout(timer)
+  }
+
+  #hear(record: IMChatData): void {
+    const me = this.world.accounts.get(record.recv_user_id)!
+    const other = this.world.accounts.get(record.send_user_id)!
+    if (!isCompany(me) || isCompany(other) || record.message_type === ONLINE_NOTICE) return
+    const talk = this.#talkOf(me, other)
+    clearTimeout(talk.timer)
+    talk.timer = later(this.pace.read, () => {
+      this.world.messages.read(me.id, String(other.id))
+      if (Math.random() > ANSWERED && talk.said.length > 0) return
+      talk.timer = later(this.pace.type, () => this.#answer(me, other, record, talk))
+    })
+  }
+
+  #answer(me: Account, other: Account, record: IMChatData, talk: Talk): void {
+    const { message_type: kind, content, attr, id } = record
+    if (kind === TOPIC) {
+      const options = attr.option as string[]
+      const select = 1 + Math.floor(Math.random() * options.length)
+      const option = options[select - 1]!
+      const reply = { chat_id: id, select, title: attr.title, option }
+      return this.#say(me, other, TOPIC_REPLY, `[话题] ${option}`, reply)
+    }
+    if (talk.said.length >= KNOWN_AFTER && Math.random() < PLAYFUL) return this.#play(me, other)
+    const line = answerTo(me, { kind, text: content }, talk.said, Math.random, this.world.now())
+    talk.said = [...talk.said, line].slice(-REMEMBERED)
+    this.#say(me, other, TEXT, line)
+  }
+
+  #play(me: Account, other: Account): void {
+    if (Math.random() < 0.5) return this.#say(me, other, TOPIC, '[话题]', topic(Math.random))
+    const isTruth = Math.random() < 0.5
+    const ex = Math.floor(this.world.now() / SECOND) + CHALLENGE_TIME
+    const challenge = { dice: throwDice(Math.random), ex }
+    this.#say(me, other, isTruth ? TRUTH : DARE, isTruth ? '[真心话]' : '[大冒险]', challenge)
+  }
+
+  #lookAround(): void {
+    this.#round = later(this.pace.greet, () => {
+      this.#greetSomebody()
+      this.#lookAround()
+    })
+  }
+
+  #greetSomebody(): void {
+    const { world } = this
+    const everybody = [...world.accounts.values()].filter((account) => world.isOnline(account))
+    const newcomers = everybody.filter(
+      (account) =>
+        !isCompany(account) &&
+        !isOfficial(account) &&
+        !account.new_flg &&
+        isNew(account, world.now()) &&
+        (this.#greeted.get(account) ?? 0) < MOST_GREETINGS,
+    )
+    const newcomer = newcomers[Math.floor(Math.random() * newcomers.length)]
+    if (!newcomer) return
+    const strangers = everybody.filter(
+      (account) =>
+        isCompany(account) &&
+        account.sex !== newcomer.sex &&
+        !world.greetings.has(account.id, newcomer.id) &&
+        !world.greetings.has(newcomer.id, account.id) &&
+        !world.areApart(account, newcomer),
+    )
+    const stranger = strangers[Math.floor(Math.random() * strangers.length)]
+    if (!stranger) return
+    const greeted = this.#greeted.get(newcomer) ?? 0
+    this.#greeted.set(newcomer, greeted + 1)
+    // The first one who writes to a man offers him a chat for free.
+    if (greeted === 0 && newcomer.sex === 2) this.#offerTrial(newcomer, stranger)
+    const content = GREETINGS[Math.floor(Math.random() * GREETINGS.length)]!
+    this.#talkOf(stranger, newcomer).said.push(content)
+    this.#say(stranger, newcomer, GREETING, content)
+  }
+
+  #offerTrial(newcomer: Account, stranger: Account): void {
+    const pair = { activity_id: newcomer.id, to_user_id: stranger.id, type: 1 }
+    this.world.signal(newcomer.id, 'trigger_try_chat_signal', { ...pair, item: { ...stranger, online: 1 } })
+  }
+
+  #say(me: Account, other: Account, kind: number, content: string, attr = {}): void {
+    const { sending, blocks } = this.world
+    if (blocks.has(other.id, me.id)) return
+    me.coin = Math.max(me.coin, 1000) // nobody here runs out of money
+    sending.deliver(sending.make(me, other, { kind, content, attr }, sending.charge(me, other)))
+  }
+
+  #talkOf(me: Account, other: Account): Talk {
+    const key = `${me.id}_${other.id}`
+    let talk = this.#talks.get(key)
+    if (!talk) this.#talks.set(key, (talk = { said: [] }))
+    return talk
+  }
+}
+
+const isCompany = (account: Account) => account.always_online && !isOfficial(account)
+
+const later = ([from, to]: [number, number], act: () => void) =>
+  setTimeout(act, from + Math.random() * (to - from)).unref()

@@ -1,0 +1,19 @@
+/** A repeatable number in [0, 1) for a seed and a purpose. */
+export function chance(seed: number, purpose: number): number {
+  let h = Math.imul(seed + 1, 0x9e3779b1) + Math.imul(purpose + 1, 0x7feb352d)
+  h = Math.imul(h ^ (h >>> 16), 0x85ebca6b)
+  h = Math.imul(h ^ (h >>> 13), 0xc2b2ae35)
+  return ((h ^ (h >>> 16)) >>> 0) / 4294967296
+}
+
+export function pick<T>(list: readonly T[], seed: number, purpose: number): T {
+  return list[Math.floor(chance(seed, purpose) * list.length)]!
+}
+
+/**
+ * Walks through the list, so that neighbouring seeds, and the scenes of one seed, get different entries.
+ * `step` and the length of the list must share no factor.
+ */
+export function rotate<T>(list: readonly T[], seed: number, step: number, scene = 0): T {
+  return list[((seed + scene) * step + Math.floor(seed / list.length)) % list.length]!
+}

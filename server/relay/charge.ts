@@ -1,0 +1,47 @@
+import type { Account } from '../account'
+import { isOfficial } from '../account'
+
+const MALE = 2
+const FEMALE = 3
+
+/** Points for what a card paid; a coin is worth as much. */
+export const CARD_POINTS = 0.5
+const COIN_POINTS = 0.5
+
+type Payer = Pick<Account, 'sex' | 'group_flg' | 'coin' | 'user_chat_card' | 'user_accost_card'>
+type Earner = Pick<Account, 'sex' | 'group_flg'>
+
+/** What one message costs its sender. */
+export interface Charge {
+  coin: number
+  card: 'user_chat_card' | 'user_accost_card' | null
+  /** Why nothing was charged, where there is something to tell. */
+  reason: string | null
+}
+
+export const FREE: Charge = { coin: 0, card: null, reason: null }
+
+/** Null when neither a card nor the coins pay for it. */
+export function chargeFor(
+  sender: Payer,
+  receiver: Earner,
+  terms: { price: number; isMutualFollow: boolean; isTrial: boolean },
+): Charge | null {
+  if (sender.sex !== MALE || isOfficial(sender) || isOfficial(receiver) || terms.price === 0) return FREE
+  if (terms.isMutualFollow) return { ...FREE, reason: '相互关注，免费聊天' }
+  if (terms.isTrial) return { ...FREE, reason: '体验中，免费聊天' }
+  if (sender.user_chat_card > 0) return { ...FREE, card: 'user_chat_card' }
+  if (sender.user_accost_card > 0) return { ...FREE, card: 'user_accost_card' }
+  return sender.coin >= terms.price ? { ...FREE, coin: terms.price } : null
+}
+
+/** What the receiver earns for an answer in time. */
+export function pointsFor({ coin, card }: Charge, receiver: Earner): number {
+  if (receiver.sex !== FEMALE) return 0
+  return card ? CARD_POINTS : coin * COIN_POINTS
+}
+
+export function pay(sender: Payer, { coin, card }: Charge): void {
+  sender.coin -= coin
+  if (card) sender[card]--
+}

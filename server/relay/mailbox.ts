@@ -1,0 +1,105 @@
+import type { Infer } from '@contract/codec'
+import { RelayPush, type RelayPushes, relayPushes } from '@contract/relay'
+import { SECOND } from '../time'
+import type { Refusal } from '../api/refusal'
+import { Conversation, type Message } from './conversation'
+import { PushLog } from './pushLog'
+
+/** The connection to the one window that a user has. */
+export interface UserWindow {
+  name: string
+  send(text: string): void
+  close(): void
+}
+
+/** A reload is no coming-online. */
+const GRACE = 30 * SECOND
+
+/** What the relay keeps for one user, and the way to his window. */
+export class Mailbox {
+  readonly conversations = new Map<string, Conversation>()
+  readonly log = new PushLog()
+  /** Outcomes of his sends by his own names for them. */
+  readonly sent = new Map<string, Message | Refusal>()
+  window: UserWindow | null = null
+
+  #left = -Infinity
+  readonly #changed = new Set<Conversation>()
+  readonly #new = new Set<Conversation>()
+
+  isPresent(now: number): boolean {
+    return this.window !== null || now - this.#left < GRACE
+  }
+
+  /** Takes the window up and returns the pushes that it missed, or null when they are no longer known. */
+  open(window: UserWindow, lastPush: number | null): string[] | null {
+    this.window = window
+    const missed = this.log.since(lastPush ?? this.log.delivered)
+    this.log.delivered = this.log.last
+    return missed
+  }
+
+  /** The window has gone, perhaps only for a moment. */
+  close(now: number): void {
+    this.window = null
+    this.#left = now
+  }
+
+  /** The user has logged out. */
+  leave(): void {
+    this.close(-Infinity)
+  }
+
+  /** Sends to the window; a kept push also reaches a window that is away. */
+  push<K extends keyof RelayPushes>(push: K, body: Infer<RelayPushes[K]>, isKept = true): void {
+    const codec = relayPushes[push]
+    const write = (number: number | null) =>
+      JSON.stringify(RelayPush.write({ push, number, body: codec.write(body as never) }))
+    const text = isKept ? this.log.add(write) : write(null)
+    if (!this.window) return
+    this.log.delivered = this.log.last
+    this.window.send(text)
+  }
+
+  with(peer: string): Conversation {
+    let conversation = this.conversations.get(peer)
+    if (!conversation) this.conversations.set(peer, (conversation = new Conversation(peer)))
+    return conversation
+  }
+
+  get unread(): number {
+    let unread = 0
+    for (const conversation of this.conversations.values()) unread += conversation.unread
+    return unread
+  }
+
+  /** Tells the window about a conversation; many changes at once make one push. */
+  changed(conversation: Conversation): void {
+    if (!conversation.isListed) return
+    if (this.#changed.size === 0) setImmediate(() => this.#tellChanges())
+    this.#changed.add(conversation)
+    if (conversation.changed === 0) this.#new.add(conversation)
+    conversation.changed = this.log.last + 1
+  }
+
+  /** For a window that is back: whatever changed since that push. */
+  tellChangesSince(push: number): void {
+    this.#tell([...this.conversations.values()].filter((one) => one.isListed && one.changed > push))
+  }
+
+  #tellChanges(): void {
+    const changed = [...this.#changed].filter((one) => this.conversations.get(one.peer) === one)
+    const isNew = (one: Conversation) => this.#new.has(one)
+    const added = changed.filter(isNew).map((one) => one.view())
+    if (added.length > 0) this.push('new_conversations', added, false)
+    this.#tell(changed.filter((one) => !isNew(one)))
+    this.#new.clear()
+    this.#changed.clear()
+  }
+
+  #tell(conversations: Conversation[]): void {
+    const views = conversations.map((one) => one.view())
+    if (views.length > 0) this.push('conversations_changed', views, false)
+    this.push('total_unread', this.unread, false)
+  }
+}

@@ -1,0 +1,184 @@
+import { randomBytes } from 'node:crypto'
+import type { Draft, Infer } from '@contract/codec'
+import { IMChatData } from '@contract/records/im'
+import { relayCodes } from '@contract/relay'
+import { type SignalType, signals } from '@contract/signals'
+import type { Account } from '../account'
+import { Refusal } from '../api/refusal'
+import { MINUTE, SECOND } from '../time'
+import type { World } from '../world'
+import { pushText } from './compose'
+import type { Message } from './conversation'
+import { Mailbox } from './mailbox'
+import { isMomentary, noticeAccounts, notes } from './signals'
+
+export const SENT = 2
+export const LOCAL = 5
+const REVOKED = 6
+
+const REVOKABLE = 2 * MINUTE
+
+/** Who signals come from: no account, and no conversation. */
+const SERVER = 'kv-server'
+
+interface Origin {
+  clientId?: string
+  /** Nobody but the sender gets to see it. */
+  isHidden?: boolean
+  status?: number
+}
+
+/** What users and the server have written to one another, and how it reaches them. */
+export class Messages {
+  /** Called with every chat message that has reached its receiver. */
+  onDelivered: (record: IMChatData) => void = () => {}
+
+  readonly #mailboxes = new Map<number, Mailbox>()
+  readonly #messages = new Map<string, Message>()
+  readonly #chats = new Map<number, Message>()
+  #last = 0
+
+  constructor(private readonly world: World) {}
+
+  mailbox(userId: number): Mailbox {
+    let mailbox = this.#mailboxes.get(userId)
+    if (!mailbox) this.#mailboxes.set(userId, (mailbox = new Mailbox()))
+    return mailbox
+  }
+
+  find(msgId: string): Message | undefined {
+    return this.#messages.get(msgId)
+  }
+
+  /** The chat message with this server id, unless it was revoked. */
+  findChat(id: number): IMChatData | undefined {
+    const message = this.#chats.get(id)
+    return message?.status === SENT ? (message.chat ?? undefined) : undefined
+  }
+
+  /** A number that no message and no record has yet. */
+  nextId(): number {
+    return ++this.#last
+  }
+
+  /** Delivers a finished record: as new to its receiver, and as modified to its sender, who sees it only so. */
+  post(record: IMChatData, { clientId, isHidden = false, status = SENT }: Origin = {}): Message {
+    const { send_user_id: from, recv_user_id: to } = record
+    const message = this.#message(String(from), to, writeChat(record))
+    Object.assign(message, { status, client_id: clientId ?? null, chat: record })
+    this.#messages.set(message.msg_id, message)
+    this.#chats.set(record.id!, message)
+    if (!isHidden) {
+      this.#put(to, String(from), message, 'new_message')
+      this.#put(from, String(to), message, 'message_modified')
+      this.onDelivered(record)
+    } else this.#put(from, String(to), message)
+    return message
+  }
+
+  /** Tells a user something, as only the server can. `msg` is the line of a notification. */
+  signal<K extends Exclude<SignalType, 'send_message'>>(
+    userId: number,
+    type: K,
+    payload: Draft<Infer<(typeof signals)[K]>>,
+    msg = '',
+  ): void {
+    const note = notes[type] as ((world: World, userId: number, payload: unknown) => void) | undefined
+    note?.(this.world, userId, payload)
+    const data = JSON.stringify({ type, msg, data: signals[type].write(payload as never) })
+    const account = noticeAccounts[type]
+    const message = this.#message(account ?? SERVER, userId, data)
+    message.from_server = true
+    if (account) {
+      this.#messages.set(message.msg_id, message)
+      this.#put(userId, account, message, 'new_message')
+    } else this.mailbox(userId).push('new_message', message, !isMomentary(type))
+  }
+
+  revoke(user: Account, msgId: string): void {
+    const message = this.#messages.get(msgId)
+    if (!message?.chat || message.chat.send_user_id !== user.id)
+      throw new Refusal(relayCodes.refused, '消息不存在')
+    if (message.status === REVOKED) return
+    const age = this.world.now() - message.timestamp * SECOND
+    // The time of a message has lost its fraction of a second.
+    if (age >= REVOKABLE + SECOND) throw new Refusal(relayCodes.revokeTooLate, '不能撤回发送超过两分钟的消息')
+    const { recv_user_id: receiver } = message.chat
+    this.mailbox(receiver).with(message.sender).forget(message)
+    message.status = REVOKED
+    message.chat = { ...message.chat, content: '撤回了一条消息', attr: {} }
+    message.data = writeChat(message.chat)
+    for (const [owner, peer] of [
+      [user.id, message.receiver],
+      [receiver, message.sender],
+    ] as const) {
+      const mailbox = this.mailbox(owner)
+      mailbox.push('message_revoked', { msg_id: msgId })
+      mailbox.changed(mailbox.with(peer))
+    }
+  }
+
+  /** Whether this user has just revoked his message to that peer. */
+  hasRevoked(user: Account, peer: number, chatId: number): boolean {
+    const message = this.#chats.get(chatId)
+    return (
+      message?.chat?.send_user_id === user.id &&
+      message.chat.recv_user_id === peer &&
+      message.status === REVOKED &&
+      this.world.now() - message.timestamp * SECOND < 2 * REVOKABLE
+    )
+  }
+
+  read(userId: number, peer: string): void {
+    const mailbox = this.mailbox(userId)
+    const conversation = mailbox.conversations.get(peer)
+    if (!conversation?.read()) return
+    mailbox.changed(conversation)
+    const other = this.#mailboxes.get(Number(peer))
+    if (!other) return
+    other.push('read_receipt', { user_id: String(userId) })
+    other.changed(other.with(String(userId)))
+  }
+
+  /** Takes a message out of one user's history. */
+  remove(userId: number, message: Message): void {
+    const mailbox = this.mailbox(userId)
+    const peer = message.sender === String(userId) ? message.receiver : message.sender
+    const conversation = mailbox.conversations.get(peer)
+    if (!conversation) return
+    conversation.remove(message)
+    mailbox.changed(conversation)
+  }
+
+  #put(userId: number, peer: string, message: Message, push?: 'new_message' | 'message_modified'): void {
+    const mailbox = this.mailbox(userId)
+    const conversation = mailbox.with(peer)
+    conversation.add(message)
+    if (push) mailbox.push(push, message)
+    mailbox.changed(conversation)
+  }
+
+  #message(sender: string, receiver: number, data: string): Message {
+    const seq = this.nextId()
+    return {
+      msg_id: `${seq}-${randomBytes(4).toString('hex')}`,
+      seq,
+      sender,
+      receiver: String(receiver),
+      timestamp: Math.floor(this.world.now() / SECOND),
+      data,
+      status: SENT,
+      is_peer_read: false,
+      from_server: false,
+      client_id: null,
+      chat: null,
+    }
+  }
+}
+
+const writeChat = (record: IMChatData) =>
+  JSON.stringify({
+    type: 'send_message',
+    msg: pushText(record.message_type, record.content),
+    data: IMChatData.write(record),
+  })

@@ -1,0 +1,40 @@
+import type { IMChatData } from '@contract/records/im'
+import { MINUTE } from '../time'
+
+const keyOf = (from: number, to: number, kind: number) => `${from}_${to}_${kind}`
+
+/** Records that the server made and their sender has still to pass on, each once. */
+export class Deliveries {
+  readonly #open = new Map<string, IMChatData[]>()
+
+  add(record: IMChatData): void {
+    const key = keyOf(record.send_user_id, record.recv_user_id, record.message_type)
+    this.#open.set(key, [...(this.#open.get(key) ?? []), record])
+  }
+
+  oldest(from: number, to: number, kind: number): IMChatData | undefined {
+    return this.#open.get(keyOf(from, to, kind))?.[0]
+  }
+
+  take(from: number, to: number, kind: number): IMChatData | undefined {
+    return this.#open.get(keyOf(from, to, kind))?.shift()
+  }
+}
+
+const OFFERED_FOR = 10 * MINUTE
+
+/** Whom a user has just been offered for a greeting gift or an online notice: one message each. */
+export class Offers {
+  readonly #open = new Map<string, { content: string; until: number }>()
+
+  add(from: number, to: number, kind: number, content: string, now: number): void {
+    this.#open.set(keyOf(from, to, kind), { content, until: now + OFFERED_FOR })
+  }
+
+  take(from: number, to: number, kind: number, now: number): string | undefined {
+    const key = keyOf(from, to, kind)
+    const offer = this.#open.get(key)
+    this.#open.delete(key)
+    return offer && offer.until >= now ? offer.content : undefined
+  }
+}

@@ -1,0 +1,163 @@
+import type { IncomingMessage, Server } from 'node:http'
+import type { Duplex } from 'node:stream'
+import { type Codec, type Infer, ReadError } from '@contract/codec'
+import {
+  RELAY_PATH,
+  type RelayCalls,
+  RelayReply,
+  RelayRequest,
+  relayCalls,
+  relayCodes,
+} from '@contract/relay'
+import { WebSocket, WebSocketServer } from 'ws'
+import type { Account } from '../account'
+import { Refusal } from '../api/refusal'
+import { SECOND } from '../time'
+import type { World } from '../world'
+import { calls } from './calls'
+import type { UserWindow } from './mailbox'
+import { tellArrival } from './presence'
+
+const PULSE = 10 * SECOND
+const LARGEST = 64 * 1024
+
+type Login = Infer<RelayCalls['login']['request']>
+type AnyCall = { request: Codec<unknown>; reply: Codec<unknown> }
+type AnyHandler = (context: object, request: unknown) => unknown
+
+/** The sockets of the message service: who is logged in on which, and what he asks for. */
+export class Relay {
+  readonly #sockets = new WebSocketServer({ noServer: true, maxPayload: LARGEST })
+  readonly #answered = new WeakSet<WebSocket>()
+  readonly #pulse = setInterval(() => this.#beat(), PULSE).unref()
+
+  constructor(
+    private readonly world: World,
+    server: Server,
+  ) {
+    server.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
+      if (request.url !== RELAY_PATH) return socket.destroy()
+      this.#sockets.handleUpgrade(request, socket, head, (opened) => this.#accept(opened))
+    })
+    world.sessions.onEnd = (userId) => kick(world, userId)
+  }
+
+  close(): void {
+    clearInterval(this.#pulse)
+    for (const socket of this.#sockets.clients) socket.terminate()
+  }
+
+  #accept(socket: WebSocket): void {
+    const connection = new Connection(this.world, socket)
+    this.#answered.add(socket)
+    socket.on('pong', () => this.#answered.add(socket))
+    socket.on('message', (data) => connection.take(String(data)))
+    socket.on('close', () => connection.end())
+    socket.on('error', () => socket.terminate())
+  }
+
+  /** Ends sockets whose other end has gone without a word. */
+  #beat(): void {
+    for (const socket of this.#sockets.clients) {
+      if (!this.#answered.delete(socket)) socket.terminate()
+      else socket.ping()
+    }
+    this.world.sending.settle()
+  }
+}
+
+/** Tells a user's window that it is no longer the one, and closes it. */
+function kick(world: World, userId: number): void {
+  const mailbox = world.messages.mailbox(userId)
+  const { window } = mailbox
+  if (!window) return
+  mailbox.push('kicked_offline', undefined, false)
+  mailbox.close(world.now())
+  window.close()
+}
+
+/** One socket, and the user who has logged in on it. */
+class Connection {
+  #me: Account | null = null
+  #window: UserWindow | null = null
+
+  constructor(
+    private readonly world: World,
+    private readonly socket: WebSocket,
+  ) {}
+
+  take(text: string): void {
+    let request: Infer<typeof RelayRequest>
+    try {
+      request = RelayRequest.read(JSON.parse(text))
+    } catch {
+      return this.socket.close(1007, 'no request')
+    }
+    const { id, call, body } = request
+    const reply = (code: number, desc: string, body: unknown) =>
+      this.socket.send(JSON.stringify(RelayReply.write({ id, code, desc, body })))
+    try {
+      if (call === 'login')
+        return this.#login(relayCalls.login.request.read(body), (login) => reply(0, '', login))
+      if (call === 'logout') return this.#logout(() => reply(0, '', null))
+      reply(0, '', this.#answer(call, body))
+    } catch (error) {
+      if (error instanceof Refusal) return reply(error.code, error.message, null)
+      const isUnreadable = error instanceof ReadError
+      this.world.log(`${RELAY_PATH} ${call}: ${isUnreadable ? error.message : (error as Error).stack}`)
+      if (isUnreadable) reply(relayCodes.badRequest, '请求参数错误', null)
+      else reply(500, '服务器开小差了，请稍后再试', null)
+    }
+  }
+
+  end(): void {
+    const mailbox = this.#mailbox
+    if (mailbox && mailbox.window === this.#window) mailbox.close(this.world.now())
+    this.#me = this.#window = null
+  }
+
+  get #mailbox() {
+    return this.#me && this.world.messages.mailbox(this.#me.id)
+  }
+
+  #answer(call: string, body: unknown): unknown {
+    const mailbox = this.#mailbox
+    if (!mailbox || mailbox.window !== this.#window) throw new Refusal(relayCodes.notConnected, '未登录')
+    const handler = Object.hasOwn(calls, call) ? (calls[call as keyof typeof calls] as AnyHandler) : null
+    if (!handler) throw new Refusal(relayCodes.badRequest, '不支持的请求')
+    const { request, reply } = relayCalls[call as keyof RelayCalls] as AnyCall
+    return reply.write(handler({ world: this.world, me: this.#me, mailbox }, request.read(body)))
+  }
+
+  #login(
+    { user_id, user_sig, window: name, takes_over, last_push }: Login,
+    reply: (login: unknown) => void,
+  ): void {
+    const { world, socket } = this
+    const me = world.accounts.get(Number(user_id))
+    if (!me || world.sessions.of(me.id)?.imSig !== user_sig)
+      throw new Refusal(relayCodes.signatureExpired, '登录已失效')
+    this.end()
+    const mailbox = world.messages.mailbox(me.id)
+    const isOther = mailbox.window !== null && mailbox.window.name !== name
+    if (isOther && !takes_over) throw new Refusal(relayCodes.kickedOffline, '已在其他窗口登录')
+    if (isOther) kick(world, me.id)
+    else mailbox.window?.close()
+
+    const wasPresent = mailbox.isPresent(world.now())
+    this.#me = me
+    this.#window = { name, send: (text) => socket.send(text), close: () => socket.close() }
+    const missed = mailbox.open(this.#window, last_push)
+    reply({ push: mailbox.log.last - (missed?.length ?? 0), missed_lost: missed === null })
+    for (const text of missed ?? []) socket.send(text)
+    if (last_push !== null && missed) mailbox.tellChangesSince(last_push)
+    if (!wasPresent) tellArrival(world, me)
+  }
+
+  #logout(reply: () => void): void {
+    const mailbox = this.#mailbox
+    if (mailbox && mailbox.window === this.#window) mailbox.leave()
+    this.#me = this.#window = null
+    reply()
+  }
+}

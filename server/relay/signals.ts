@@ -1,0 +1,45 @@
+import type { Infer } from '@contract/codec'
+import type { SignalType, signals } from '@contract/signals'
+import type { World } from '../world'
+
+type Payload<K extends SignalType> = Infer<(typeof signals)[K]>
+type Notes = { [K in SignalType]?: (world: World, userId: number, payload: Payload<K>) => void }
+
+export const GREETING_GIFT = 30
+export const ONLINE_NOTICE = 31
+
+/** The notice accounts, each with the one type that it sends. */
+export const noticeAccounts: { [K in SignalType]?: string } = {
+  send_system_notify: 'kv-system',
+  send_dynamic_notify: 'kv-dynamic',
+}
+
+/** Signals of calls and matching count only at their moment: a client that was away never gets them. */
+export const isMomentary = (type: SignalType) => /^(call|invite_call|grab_chat|video_flip)_/.test(type)
+
+/** What a signal entitles its receiver to. */
+export const notes: Notes = {
+  daily_wiring(world, userId, { list }) {
+    for (const { id } of Object.values(list))
+      world.sending.offers.add(userId, id, GREETING_GIFT, '[搭讪礼物]', world.now())
+  },
+
+  user_online_notice(world, userId, { data, online_content, offline_content }) {
+    const me = world.accounts.get(userId)
+    for (const id of data) {
+      const friend = world.accounts.get(id)
+      if (!me || !friend) continue
+      const text = world.isOnlineFor(me, friend) ? online_content : offline_content
+      world.sending.offers.add(userId, id, ONLINE_NOTICE, text.replaceAll('%s', me.nickname), world.now())
+    }
+  },
+
+  male_reply_active_signal(world, userId, { female_user_id, expire_time }) {
+    world.replyAwards.set(`${userId}_${female_user_id}`, expire_time ?? 0)
+  },
+
+  trigger_try_chat_signal(world, _, { activity_id, to_user_id, type }) {
+    if (type === 2) world.trials.end(activity_id, to_user_id)
+    else world.trials.start(activity_id, to_user_id, world.now())
+  },
+}

@@ -1,0 +1,236 @@
+import { mkdtempSync, writeFileSync } from 'node:fs'
+import { request as httpRequest } from 'node:http'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { type RunningServer, startServer } from './start'
+import { TestClient } from './testClient'
+import { MINUTE } from './time'
+import { md5 } from './wire'
+
+const MOBILE = '13800000001'
+const appDir = mkdtempSync(join(tmpdir(), 'kivora-'))
+writeFileSync(join(appDir, 'index.html'), `<title>Kivora</title>${'x'.repeat(2000)}`)
+
+let server: RunningServer
+let client: TestClient
+let late = 0
+
+beforeEach(async () => {
+  late = 0
+  server = await startServer({ port: 0, appDir, now: () => Date.now() + late })
+  client = new TestClient(server)
+})
+afterEach(() => server.close())
+
+const refusal = (call: Promise<unknown>) =>
+  call.then(
+    () => 200,
+    ({ code }: { code: number }) => code,
+  )
+
+test('a request needs a signature, the right time and, where it matters, a living session', async () => {
+  await client.signIn(MOBILE)
+  const other = new TestClient(server)
+  await other.signIn('13800000002')
+  const at = (minutes: number) => ({ 'Request-Timestamp': String(Date.now() + minutes * MINUTE) })
+  const cases: [string, string, Record<string, string>, number][] = [
+    ['proper', '/user/info', {}, 200],
+    ['wrong signature', '/user/info', { 'Request-Id': md5('/user/info') }, 401],
+    ['other random digits', '/user/info', { 'Request-Random': '2740' }, 401],
+    ['four minutes old', '/user/info', at(-4), 200],
+    ['six minutes old', '/user/info', at(-6), 408],
+    ['six minutes ahead', '/user/info', at(6), 408],
+    ['no token', '/user/info', { authorization: '' }, 20205],
+    ['the token of someone else', '/user/info', { authorization: other.token }, 20205],
+    ['a dead token where none is needed', '/system/open_app_config', { authorization: 'old' }, 200],
+    ['a signature is needed there too', '/system/open_app_config', { 'Request-Id': '' }, 401],
+    ['not built yet', '/coin_pool', {}, 501],
+    ['unknown', '/user/secrets', {}, 404],
+  ]
+  for (const [name, path, headers, code] of cases)
+    expect(await refusal(client.post(path, undefined, headers)), name).toBe(code)
+})
+
+test('the second sign-in to an account ends the first', async () => {
+  const first = await client.signIn(MOBILE)
+  const second = new TestClient(server)
+  expect((await second.signIn(MOBILE)).id).toBe(first.id)
+  expect(await refusal(client.call('onlineHeartBeat'))).toBe(20205)
+  expect(await refusal(second.call('onlineHeartBeat'))).toBe(200)
+  await second.call('logout')
+  expect(await refusal(second.call('onlineHeartBeat'))).toBe(20205)
+})
+
+test('an SMS code holds once, for its number, for five minutes and five tries', async () => {
+  const send = async () => {
+    expect(await client.call('sendSms', { mobile: MOBILE, type: '1', len: 4 })).toEqual({
+      status: true,
+      code: '',
+    })
+    const reply = await fetch(`${client.base}/dev/sms?mobile=${MOBILE}`)
+    return ((await reply.json()) as { code: string }).code
+  }
+  const wrong = (code: string) => (code === '0000' ? '0001' : '0000')
+
+  let code = await send()
+  expect(code).toMatch(/^\d{4}$/)
+  expect(await refusal(client.sms('13800000002', code)), 'another number').toBe(20102)
+  for (let tries = 0; tries < 4; tries++) expect(await refusal(client.sms(MOBILE, wrong(code)))).toBe(20102)
+  expect(await refusal(client.sms(MOBILE, code)), 'the fifth try').toBe(200)
+  expect(await refusal(client.sms(MOBILE, code)), 'used').toBe(20102)
+
+  code = await send()
+  for (let tries = 0; tries < 5; tries++) await refusal(client.sms(MOBILE, wrong(code)))
+  expect(await refusal(client.sms(MOBILE, code)), 'the sixth try').toBe(20102)
+
+  code = await send()
+  late = 5 * MINUTE + 1
+  expect(await refusal(client.sms(MOBILE, code)), 'too late').toBe(20102)
+
+  expect(await client.call('sendSms', { mobile: '123', type: '1', len: 4 })).toMatchObject({ status: false })
+})
+
+test('two people sign up and find each other', async () => {
+  const man = client
+  expect(await man.signIn(MOBILE)).toMatchObject({ new_flg: true })
+  expect(await man.signIn(MOBILE), 'no profile yet').toMatchObject({ new_flg: true })
+  await man.signUp(MOBILE, '周一', 2)
+  const woman = new TestClient(server)
+  await woman.signUp('13800000002', '小满', 3)
+  expect(await woman.signIn('13800000002')).toMatchObject({ new_flg: false })
+
+  const newest = async (viewer: TestClient) =>
+    (await viewer.call('recommendList', { page: 1, birth: 1, type: 1 })).list[0]
+  expect(await newest(man)).toMatchObject({ id: woman.id, nickname: '小满', new_user: 1 })
+  expect(await newest(woman)).toMatchObject({ id: man.id, sex: 2 })
+  expect(await man.call('accountInfo')).toMatchObject({ coin: 500 })
+
+  await man.call('toUserInfo', { to_user_id: woman.id })
+  expect(await man.call('follow', { to_user_id: woman.id, type: 1 })).toMatchObject({ follow: 1, friend: 0 })
+  expect(await woman.call('notifyUnread')).toMatchObject({ visit: 1, follow: 1 })
+  expect((await woman.call('recentVisit', { page: 1 })).list).toMatchObject([
+    { id: man.id, num: 1, visit: 0 },
+  ])
+  expect(await woman.call('follow', { to_user_id: man.id, type: 1 })).toMatchObject({ fans: 1, friend: 1 })
+})
+
+test('lists show the other sex in pages of ten, each person once', async () => {
+  await client.signUp(MOBILE, '周一', 2)
+  for (const type of [0, 1, 3]) {
+    const seen = []
+    for (let page = 1, full = true; full; page++) {
+      const { list } = await client.call('recommendList', { page, birth: 1, type })
+      seen.push(...list)
+      full = list.length === 10
+    }
+    const expected = [...server.world.accounts.values()].filter(
+      (account) => account.sex === 3 && account.group_flg !== 3 && (type !== 3 || account.always_online),
+    )
+    expect(seen.map(({ id }) => id).sort()).toEqual(expected.map(({ id }) => id).sort())
+  }
+  const { list } = await client.call('recommendList', { page: 1, birth: 3, type: 0 })
+  const years = list.map(({ birthday }) => new Date().getFullYear() - Number(birthday.slice(0, 4)))
+  expect(years.length).toBeGreaterThan(0)
+  expect(years.every((year) => year >= 31 && year <= 38)).toBe(true)
+})
+
+test('every reply without a request body reads back through the contract', async () => {
+  await client.signUp(MOBILE, '周一', 3)
+  const names = [
+    'openAppConfig',
+    'systemConfig',
+    'getIMSig',
+    'agreementList',
+    'getUserInfo',
+    'getUserProfile',
+    'getUserIdentify',
+    'userNickname',
+    'getUserMedia',
+    'userAccountOther',
+    'taskList',
+    'knapsackList',
+    'knapsackOwnList',
+    'chatEmoji',
+    'quickText',
+    'tryChat',
+    'chatIntimacyConfig',
+    'adolescentModeStatus',
+  ] as const
+  for (const name of names) expect(await client.call(name), name).toBeTruthy()
+})
+
+test('stored files open with a fresh signature alone, and sound in parts', async () => {
+  const { cos_url, cos_auth } = await client.call('openAppConfig')
+  const { list } = await client.call('touristRecommendList', { page: 1, birth: 1, type: 0 })
+  const open = (address: string, minutes = 0, headers = {}) => {
+    const t = Math.floor(Date.now() / 1000) + minutes * 60
+    const sign = md5(cos_auth + address.replaceAll(cos_url, '') + t)
+    return fetch(`${client.base}${address}?sign=${sign}&t=${t}`, { headers })
+  }
+  const { avatar } = list[0]!
+  const picture = await open(avatar)
+  expect(picture.headers.get('content-type')).toBe('image/svg+xml')
+  expect(await picture.text()).toContain('<svg')
+  expect((await open(avatar, -25 * 60)).status).toBe(403)
+  expect((await fetch(client.base + avatar)).status).toBe(403)
+
+  const { voice } = list.find((person) => person.voice)!
+  const part = await open(voice, 0, { Range: 'bytes=0-99' })
+  expect([part.status, part.headers.get('content-type')]).toEqual([206, 'audio/mpeg'])
+  expect((await part.arrayBuffer()).byteLength).toBe(100)
+})
+
+test('pages are served from the folder of the app and from nowhere else', async () => {
+  const home = await fetch(client.base)
+  expect(home.headers.get('content-encoding')).toBe('gzip')
+  expect(await home.text()).toContain('<title>Kivora</title>')
+  const again = await fetch(client.base, { headers: { 'If-None-Match': home.headers.get('etag')! } })
+  expect(again.status).toBe(304)
+  for (const path of ['/../package.json', '/..%2f..%2fetc/passwd', '/%00', '/h5/agreement/9'])
+    expect(await rawStatus(path), path).toBe(404)
+  for (const name of ['1', '2', '4', '5', '2ex', '5ex', 'invite?p=1']) {
+    const page = await fetch(`${client.base}/h5/agreement/${name}`)
+    expect(page.headers.get('content-type')).toContain('text/html')
+    expect(await page.text(), name).toContain('<h2>')
+  }
+})
+
+/** `fetch` tidies up the path before it sends it. */
+function rawStatus(path: string): Promise<number> {
+  return new Promise((resolve, reject) => {
+    httpRequest({ port: server.port, path }, (reply) => resolve(reply.resume().statusCode!))
+      .on('error', reject)
+      .end()
+  })
+}
+
+test('developer requests come from our own pages', async () => {
+  await client.signIn(MOBILE)
+  const change = async (headers: Record<string, string>) => {
+    const body = JSON.stringify({ id: client.id, coin: 7 })
+    return (await fetch(`${client.base}/dev/account`, { method: 'POST', headers, body })).status
+  }
+  const json = { 'Content-Type': 'application/json' }
+  expect(await change({ 'Content-Type': 'text/plain' })).toBe(415)
+  expect(await change({ ...json, Origin: 'http://elsewhere.example' })).toBe(403)
+  expect(await client.call('accountInfo')).toMatchObject({ coin: 500 })
+  expect(await change(json)).toBe(200)
+  expect(await client.call('accountInfo')).toMatchObject({ coin: 7 })
+})
+
+test('WeChat and carrier tokens sign in once', async () => {
+  const post = async (path: string, body: unknown) => {
+    const headers = { 'Content-Type': 'application/json' }
+    const reply = await fetch(client.base + path, { method: 'POST', headers, body: JSON.stringify(body) })
+    return (await reply.json()) as { code: string; token: string }
+  }
+  const device = { channel: '1', platform: '1', version: '1.0.0', market_id: 1, device_id: 'test' }
+  const { code } = await post('/h5/wx_consent', { identity: 'wx-lin' })
+  const wx = await client.call('wxLogin', { code, ...device })
+  expect(await refusal(client.call('wxLogin', { code, ...device }))).toBe(20922)
+  const { token } = await post('/dev/carrier', { mobile: MOBILE })
+  const carrier = await client.call('oneKeyLogin', { token, ...device })
+  expect(carrier.id).not.toBe(wx.id)
+  expect((await client.signIn(MOBILE)).id).toBe(carrier.id)
+})

@@ -1,0 +1,38 @@
+import { randomBytes } from 'node:crypto'
+
+export interface Session {
+  token: string
+  /** Lets the user into the message service. */
+  imSig: string
+}
+
+const secret = () => randomBytes(24).toString('hex')
+
+/** One session for each account: a new sign-in ends the one before. */
+export class Sessions {
+  /** Called when a session ends, also by the next one of its user. */
+  onEnd: (userId: number) => void = () => {}
+
+  readonly #open = new Map<number, Session>()
+
+  start(userId: number): Session {
+    this.end(userId)
+    const session = { token: secret(), imSig: secret() }
+    this.#open.set(userId, session)
+    return session
+  }
+
+  of(userId: number): Session | undefined {
+    return this.#open.get(userId)
+  }
+
+  renewImSig(userId: number): string {
+    const session = this.#open.get(userId)
+    if (!session) throw new Error(`no session of ${userId}`)
+    return (session.imSig = secret())
+  }
+
+  end(userId: number): void {
+    if (this.#open.delete(userId)) this.onEnd(userId)
+  }
+}

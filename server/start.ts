@@ -1,0 +1,91 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { answerApi } from './api/api'
+import { answerDev } from './dev/dev'
+import { setting } from './environment'
+import { Files, FILES_ROOT } from './files'
+import { H5_ROOT } from './h5/agreements'
+import { answerH5 } from './h5/h5'
+import { AppPages } from './http/appPages'
+import { HttpError } from './http/body'
+import { end, send } from './http/content'
+import { Company, type Pace } from './people/company'
+import { Relay } from './relay/relay'
+import { addPeople, addOfficialAccount } from './seed'
+import { answerUpload } from './uploads'
+import { World } from './world'
+
+export interface ServerOptions {
+  /** 0 takes any free port. */
+  port: number
+  /** Loopback alone when left out. */
+  host?: string
+  /** The built app. */
+  appDir: string
+  /** People to start with. */
+  people?: number
+  /** How quickly those people answer and greet. Left out: they never do. */
+  company?: Pace
+  now?: () => number
+  log?: (line: string) => void
+}
+
+export interface RunningServer {
+  port: number
+  world: World
+  close(): Promise<void>
+}
+
+const PEOPLE = 60
+
+/** Pages, API and files on one port. Everything a server knows hangs on its own world, so several can run at once. */
+export async function startServer(options: ServerOptions): Promise<RunningServer> {
+  const world = new World(options.now ?? Date.now, options.log ?? (() => {}))
+  addOfficialAccount(world)
+  addPeople(world, options.people ?? PEOPLE)
+  const pages = new AppPages(options.appDir)
+  const files = new Files(world)
+  const api = new URL(setting('REQUEST_URL'), 'http://localhost').pathname
+
+  async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const url = new URL(request.url ?? '/', 'http://localhost')
+    const path = url.pathname
+    if (path.startsWith(`${api}/`)) return answerApi(world, path.slice(api.length), request, response)
+    if (path.startsWith(H5_ROOT)) return answerH5(world, url, request, response)
+    if (path === '/dev' || path.startsWith('/dev/')) return answerDev(world, url, request, response)
+    if (path.startsWith(FILES_ROOT) && request.method === 'PUT')
+      return answerUpload(world, path, request, response)
+    const content = await (path.startsWith(FILES_ROOT) ? files.get(url) : pages.get(decodeURIComponent(path)))
+    if (!content) throw new HttpError(404, 'not found')
+    return send(request, response, content)
+  }
+
+  const server = createServer((request, response) => {
+    answer(request, response).catch((error: unknown) => {
+      const isBadAddress =
+        error instanceof URIError || (error as NodeJS.ErrnoException).code === 'ERR_INVALID_URL'
+      const status = error instanceof HttpError ? error.status : isBadAddress ? 400 : 500
+      if (status === 500) world.log(`${request.url}: ${error instanceof Error ? error.stack : String(error)}`)
+      if (response.headersSent) return response.destroy()
+      response.setHeader('Content-Type', 'text/plain; charset=utf-8')
+      end(response, status, error instanceof HttpError ? error.message : 'the server could not answer')
+    })
+  })
+  const relay = new Relay(world, server)
+  const company = options.company && new Company(world, options.company)
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject)
+    server.listen(options.port, options.host ?? '127.0.0.1', resolve)
+  })
+  return {
+    port: (server.address() as AddressInfo).port,
+    world,
+    close: () =>
+      new Promise((resolve) => {
+        company?.stop()
+        relay.close()
+        server.close(() => resolve())
+        server.closeAllConnections()
+      }),
+  }
+}

@@ -1,0 +1,83 @@
+import { createDecipheriv } from 'node:crypto'
+import type { Codec, Draft, Infer } from '@contract/codec'
+import { type Endpoints, endpoints } from '@contract/endpoints'
+import type { LoginRsp } from '@contract/records/login'
+import { setting } from './environment'
+import type { RunningServer } from './start'
+import { md5 } from './wire'
+
+type Request<K extends keyof Endpoints> = Draft<Infer<Endpoints[K]['request']>>
+type Reply<K extends keyof Endpoints> = Infer<Endpoints[K]['reply']>
+
+/** Speaks to a running server as the app does. A refusal is thrown as `{ code, message }`. */
+export class TestClient {
+  id = 0
+  token = ''
+  readonly base: string
+
+  constructor(private readonly server: RunningServer) {
+    this.base = `http://127.0.0.1:${server.port}`
+  }
+
+  async call<K extends keyof Endpoints>(
+    name: K,
+    ...[request]: Request<K> extends void ? [] : [Request<K>]
+  ): Promise<Reply<K>> {
+    const endpoint = endpoints[name] as { path: string; request: Codec<unknown>; reply: Codec<unknown> }
+    const body = endpoint.request.write(request)
+    return endpoint.reply.read(await this.post(endpoint.path, body)) as Reply<K>
+  }
+
+  /** `headers` replaces some of the proper ones. */
+  async post(path: string, body?: unknown, headers: Record<string, string> = {}): Promise<unknown> {
+    const timestamp = headers['Request-Timestamp'] ?? String(this.server.world.now())
+    const reply = await fetch(`${this.base}/api${path}`, {
+      method: 'POST',
+      headers: {
+        'Content-Type': 'application/json',
+        'Request-Random': '0427',
+        'Request-Timestamp': timestamp,
+        'Request-Id': md5(`${path}${timestamp}0427${setting('REQUEST_KEY')}`),
+        'Request-Uid': String(this.id),
+        authorization: this.token,
+        ...headers,
+      },
+      body: JSON.stringify(body),
+    })
+    const { code, message, result } = (await reply.json()) as {
+      code: number
+      message: string
+      result: string
+    }
+    if (code !== 200) throw { code, message }
+    return result === '' ? '' : JSON.parse(decrypt(result))
+  }
+
+  sms(mobile: string, code: string): Promise<LoginRsp> {
+    const client = { channel: '1', platform: '1', version: '1.0.0', market_id: 1, device_id: 'test' }
+    return this.call('login', { mobile, code, ...client })
+  }
+
+  async signIn(mobile: string): Promise<LoginRsp> {
+    await this.call('sendSms', { mobile, type: '1', len: 4 })
+    const reply = await this.sms(mobile, this.server.world.smsCodes.latest(mobile)!.code)
+    this.id = reply.id
+    this.token = reply.token
+    return reply
+  }
+
+  async signUp(mobile: string, nickname: string, sex: 2 | 3): Promise<void> {
+    await this.signIn(mobile)
+    const rest = { birthday: '1998-05-01', avatar: '', invite_code: '', id: 0, sm_device_id: '' }
+    await this.call('initUser', { nickname, sex: String(sex), ...rest })
+  }
+}
+
+function decrypt(text: string): string {
+  const decipher = createDecipheriv(
+    'aes-128-cbc',
+    Buffer.from(setting('RESPONSE_KEY')),
+    Buffer.from(setting('RESPONSE_IV')),
+  )
+  return decipher.update(text, 'base64', 'utf8') + decipher.final('utf8')
+}

@@ -1,0 +1,102 @@
+import { randomBytes } from 'node:crypto'
+import type { UserStatisticInfo } from '@contract/records/user'
+import { type Account, newAccount } from './account'
+import { Intimacy } from './intimacy'
+import { Links } from './links'
+import { Messages } from './relay/messages'
+import { Sending } from './relay/sending'
+import { Sessions } from './sessions'
+import { SmsCodes } from './smsCodes'
+import { Tickets } from './tickets'
+import { Trials } from './trials'
+import { Uploads } from './uploads'
+
+interface Visits {
+  times: number
+  last: number
+}
+
+/** All that one running server knows. It lives in memory and ends with the server. */
+export class World {
+  readonly accounts = new Map<number, Account>()
+  readonly sessions = new Sessions()
+  readonly smsCodes = new SmsCodes()
+  /** Codes of the WeChat stand-in, each for an identity. */
+  readonly wxCodes = new Tickets()
+  /** Tokens of the simulated carrier, each for a phone number. */
+  readonly carrierTokens = new Tickets()
+  readonly follows = new Links()
+  readonly blocks = new Links()
+  readonly greetings = new Links()
+  /** Whoever hides from somebody is offline for him. */
+  readonly hidings = new Links()
+  /** Who wants to be told when somebody comes online. */
+  readonly watches = new Links()
+  /** Own names for others, by "user_other". */
+  readonly remarks = new Map<string, string>()
+  /** The phrases that users have saved, the newest first. */
+  readonly commonWords = new Map<number, { id: number; content: string }[]>()
+  /** Until when a man gets a reward for an answer to a woman, in seconds, by "man_woman". */
+  readonly replyAwards = new Map<string, number>()
+  readonly trials = new Trials()
+  readonly intimacy = new Intimacy(this)
+  readonly messages = new Messages(this)
+  readonly sending = new Sending(this)
+  readonly uploads = new Uploads()
+  /** Visited user -> visitor -> visits. */
+  readonly visits = new Map<number, Map<number, Visits>>()
+  /** Signs the addresses of stored files. */
+  readonly filesKey = randomBytes(16).toString('hex')
+
+  /** How many people were added without a sign-up. */
+  seeded = 0
+
+  #nextId = 1001
+
+  constructor(
+    readonly now: () => number,
+    readonly log: (line: string) => void,
+  ) {}
+
+  addAccount(known: Partial<Account>): Account {
+    const account = newAccount(this.#nextId++, this.now(), known)
+    this.accounts.set(account.id, account)
+    return account
+  }
+
+  findAccount(matches: (account: Account) => boolean): Account | undefined {
+    return [...this.accounts.values()].find(matches)
+  }
+
+  isOnline(account: Account): boolean {
+    return account.always_online || this.messages.mailbox(account.id).isPresent(this.now())
+  }
+
+  /** As this viewer gets to see it. */
+  isOnlineFor(viewer: Account, account: Account): boolean {
+    return this.isOnline(account) && !this.hidings.has(account.id, viewer.id)
+  }
+
+  /** Tells a user something through the message service. */
+  readonly signal: Messages['signal'] = (userId, type, payload, msg) =>
+    this.messages.signal(userId, type, payload, msg)
+
+  areApart(one: Account, other: Account): boolean {
+    return this.blocks.has(one.id, other.id) || this.blocks.has(other.id, one.id)
+  }
+
+  visit(visitor: Account, visited: Account): void {
+    let visitors = this.visits.get(visited.id)
+    if (!visitors) this.visits.set(visited.id, (visitors = new Map()))
+    const times = (visitors.get(visitor.id)?.times ?? 0) + 1
+    visitors.set(visitor.id, { times, last: this.now() })
+    visited.unread.visit++
+  }
+
+  countersOf({ id, dynamic_num }: Account): UserStatisticInfo {
+    const following = this.follows.from(id)
+    const fans = this.follows.to(id)
+    const friend = [...following].filter((other) => fans.has(other)).length
+    return { fans: fans.size, friend, follow: following.size, dynamic_num }
+  }
+}

@@ -1,0 +1,27 @@
+import { fileURLToPath } from 'node:url'
+import { defineConfig } from 'vite'
+import { pxToRem } from './scripts/pxToRem.ts'
+
+export const alias = {
+  '@/': fileURLToPath(new URL('./app/', import.meta.url)),
+  '@contract/': fileURLToPath(new URL('./contract/', import.meta.url)),
+}
+
+export default defineConfig({
+  root: 'app',
+  publicDir: 'assets',
+  resolve: { alias },
+  css: {
+    postcss: { plugins: [pxToRem()] },
+    modules: { localsConvention: 'camelCaseOnly' },
+  },
+  build: {
+    outDir: '../dist/app',
+    emptyOutDir: true,
+    target: 'es2022',
+    assetsInlineLimit: 0,
+    rolldownOptions: {
+      treeshake: { manualPureFunctions: ['record', 'opt', 'list', 'dict', 'intMap', 'endpoint'] },
+    },
+  },
+})

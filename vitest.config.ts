@@ -1,0 +1,19 @@
+import { defineConfig } from 'vitest/config'
+import app, { alias } from './vite.config.ts'
+
+export default defineConfig({
+  resolve: { alias },
+  css: app.css,
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: { name: 'rules', include: ['{contract,app,server}/**/*.test.{ts,tsx}'] },
+      },
+      {
+        extends: true,
+        test: { name: 'browser', include: ['e2e/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000 },
+      },
+    ],
+  },
+})
