@@ -27,7 +27,11 @@ export class TestApp {
 
   /** Opens a phone-sized window with a storage of its own. */
   async window(): Promise<Page> {
-    const context = await this.browser.newContext({ viewport: { width: 375, height: 667 }, hasTouch: true })
+    const context = await this.browser.newContext({
+      viewport: { width: 375, height: 667 },
+      hasTouch: true,
+      permissions: ['notifications'],
+    })
     this.#contexts.push(context)
     const page = await context.newPage()
     await page.goto(this.origin)

@@ -1,3 +1,13 @@
+import type { BannerRsp } from '@contract/records/config'
+import type {
+  AwardSignal,
+  DailyWiringData,
+  NoticeJumpData,
+  TaskFinishSignal,
+  VideoFlipPushSignal,
+  VideoPopupSignal,
+} from '@contract/records/signals'
+import type { ImConversation } from '@contract/relay'
 import type { AgreementEnum } from '@/core/enums'
 import { closeApp } from '@/platform/closeApp'
 import type { WxAttempt } from '@/platform/wechat'
@@ -13,6 +23,15 @@ export interface PopupCallbackListener {
   /** An icon of the icon set, before the title. */
   icon?: string
   callback?: (index: number) => void
+}
+
+export interface RapidWarmingParams {
+  toUserId: number
+  toAvatar: string
+  /** What more intimacy opens, as the sheet names it. */
+  feature: string
+  /** The intimacy that it needs. */
+  limit: number
 }
 
 const doors = {
@@ -73,6 +92,23 @@ export const Popup = {
   showGrabChatOpenRequiredPopup: () => notBuilt('GrabChatOpenRequiredPopup'),
   showInvitePosterPopup: (_address: string) => notBuilt('InvitePosterPopup'),
   showCoinNotEnoughBS: (_inCall: boolean) => notBuilt('CoinNotEnoughBS'),
+
+  /** A feature is still closed to this pair. From a chat its button leads back to it. */
+  showRapidWarmingBS: (_params: RapidWarmingParams, _from?: 'chat' | 'giftPanel') =>
+    notBuilt('IntimacyPopup.rapidWarming'),
+  /** The same for following and for the settings of a chat; the tips are lines split at ";". */
+  showRapidWarmingFollowBS: (_params: RapidWarmingParams, _tips: string) =>
+    notBuilt('IntimacyPopup.rapidWarmingFollow'),
+  showRiskRemindPopup: () => notBuilt('RiskRemindPopup'),
+  showKefuMsgPopup: (_conversations: ImConversation[]) => notBuilt('KefuMsgPopup'),
+  showInformationPopup: (_data: Record<string, unknown>) => notBuilt('InformationPopup'),
+  showCommonNoticeJumpPopup: (_data: NoticeJumpData) => notBuilt('CommonNoticeJumpPopup'),
+  showActivityCarouselPopup: (_data: BannerRsp) => notBuilt('ActivityCarouselPopup'),
+  showDailyWiringPopup: (_data: DailyWiringData) => notBuilt('DailyWiringPopup'),
+  showVideoFlipPopup: (_data: VideoFlipPushSignal) => notBuilt('VideoFlipPopup'),
+  showVideoPopup: (_data: VideoPopupSignal) => notBuilt('VideoPopup'),
+  showTaskFinishPopup: (_data: TaskFinishSignal) => notBuilt('RedEnvelopePopup'),
+  showSystemAwardPopup: (_data: AwardSignal) => notBuilt('RedEnvelopePopup'),
 
   /** The menu that slides up from the bottom. A tap on a row closes it. */
   bottomPopup: (rows: PopupCallbackListener[]) =>

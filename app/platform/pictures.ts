@@ -8,17 +8,15 @@ export function scaledSize(width: number, height: number): [width: number, heigh
   return [Math.round(width / scale), Math.round(height / scale)]
 }
 
-/** The picture anew as a JPEG, without where and when it was taken. Fails when the browser cannot read it. */
-export async function toJpeg(picture: Blob): Promise<Blob> {
-  const bitmap = await createImageBitmap(picture)
+/** Draws a picture, or what a video shows, as a JPEG. */
+export function drawJpeg(source: CanvasImageSource, width: number, height: number): Promise<Blob> {
   const canvas = document.createElement('canvas')
-  ;[canvas.width, canvas.height] = scaledSize(bitmap.width, bitmap.height)
+  ;[canvas.width, canvas.height] = scaledSize(width, height)
   const context = canvas.getContext('2d')!
   // What is transparent would turn black.
   context.fillStyle = '#fff'
   context.fillRect(0, 0, canvas.width, canvas.height)
-  context.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
-  bitmap.close()
+  context.drawImage(source, 0, 0, canvas.width, canvas.height)
   return new Promise((resolve, reject) =>
     canvas.toBlob(
       (jpeg) => (jpeg ? resolve(jpeg) : reject(new Error('picture not encoded'))),
@@ -26,4 +24,12 @@ export async function toJpeg(picture: Blob): Promise<Blob> {
       QUALITY,
     ),
   )
+}
+
+/** The picture anew, without where and when it was taken. Fails when the browser cannot read it. */
+export async function toJpeg(picture: Blob): Promise<Blob> {
+  const bitmap = await createImageBitmap(picture)
+  const jpeg = await drawJpeg(bitmap, bitmap.width, bitmap.height)
+  bitmap.close()
+  return jpeg
 }

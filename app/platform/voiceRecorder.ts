@@ -5,7 +5,7 @@ const LOUDEST = 90
 
 export interface Recording {
   /** Ends it and gives the sound, in the format that the browser records. */
-  stop(): Promise<Blob>
+  stop(): Promise<{ file: Blob; milliseconds: number }>
 }
 
 /** How loud a piece of sound is, in decibels from 0 to 90. */
@@ -38,12 +38,13 @@ export async function startRecording(
 
   return {
     async stop() {
+      const milliseconds = performance.now() - start
       clearInterval(timer)
       if (recorder.state !== 'inactive') recorder.stop()
       await ended
       for (const track of stream.getTracks()) track.stop()
       void sound.close()
-      return new Blob(parts, { type: recorder.mimeType.replace(/;.*/, '') })
+      return { file: new Blob(parts, { type: recorder.mimeType.replace(/;.*/, '') }), milliseconds }
     },
   }
 }

@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx'
+import { Navigator } from '@/navigation/navigator'
 
 /** Which tab of the main frame shows, for everything that depends on it. */
 class MainTabs {
@@ -11,3 +12,12 @@ class MainTabs {
 }
 
 export const mainTabs = new MainTabs()
+
+const HOME = 0
+const MESSAGES = 3
+
+/** The main frame is on top and shows its first tab. */
+export const isOnHomeTab = (): boolean => Navigator.isOnRoot && mainTabs.ROOT_INDEX === HOME
+
+/** The main frame is on top and shows the conversations. */
+export const isOnMessageTab = (): boolean => Navigator.isOnRoot && mainTabs.ROOT_INDEX === MESSAGES

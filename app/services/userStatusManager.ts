@@ -1,8 +1,12 @@
+import type { IntimacyChangeSignal } from '@contract/records/signals'
 import type { UserChangeSignal, UserInfo, UserStatisticInfo } from '@contract/records/user'
 import { atLogout } from '@/core/account'
 import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
 import type { AppState } from '@/platform/lifecycle'
+import { NotifyUnreadModel } from './chat/notifyUnreadModel'
+import { UserIntimacyModel } from './chat/peerModels'
+import { ItemManager } from './itemManager'
 import { backToLogin } from './login/returnToLogin'
 import { Net } from './net'
 import { UserModel } from './userModel'
@@ -42,6 +46,7 @@ class UserStatusService {
   accountTime = 0
   accountOtherTime = 0
   statisticTime = 0
+  notifyUnreadTime = 0
   #timers: number[] = []
 
   init(): void {
@@ -54,15 +59,15 @@ class UserStatusService {
 
   heartbeat(): void {
     this.#stopTimers()
-    void this.getStatisticInfo()
+    this.#refresh()
     this.#timers = [
       window.setInterval(() => background(Net.onlineHeartBeat()), HEARTBEAT),
-      window.setInterval(() => void this.getStatisticInfo(), REFRESH),
+      window.setInterval(() => this.#refresh(), REFRESH),
     ]
   }
 
   stopHeartBeat(): void {
-    this.accountTime = this.accountOtherTime = this.statisticTime = 0
+    this.accountTime = this.accountOtherTime = this.statisticTime = this.notifyUnreadTime = 0
     this.#stopTimers()
   }
 
@@ -73,6 +78,17 @@ class UserStatusService {
       Net.userStatisticInfo().then((info) => {
         UserModel.saveStatistics(info)
         this.statisticTime = Date.now()
+      }),
+    )
+  }
+
+  /** What has happened since the user last looked. */
+  notifyUnread(): void {
+    if (Date.now() - this.notifyUnreadTime < COUNTERS_KEPT) return
+    background(
+      Net.notifyUnread().then((counters) => {
+        NotifyUnreadModel.parseInfo(counters)
+        this.notifyUnreadTime = Date.now()
       }),
     )
   }
@@ -126,11 +142,22 @@ class UserStatusService {
     if (type === 9) void backToLogin()
   }
 
+  /** The user and somebody else have come closer. */
+  emitIntimacyChange({ user_id, to_user_id, intimacy }: IntimacyChangeSignal): void {
+    UserIntimacyModel.set(user_id === Global.profile.id ? to_user_id : user_id, intimacy)
+  }
+
+  #refresh(): void {
+    void this.getStatisticInfo()
+    this.notifyUnread()
+  }
+
   #balanceChanged(data: UserChangeSignal['data']): void {
     if (!data) return this.resetAccountInfo()
     if (!('recharge' in data) && !('reset' in data)) return
     this.resetAccountInfoNow()
     this.resetAccountOtherInfo()
+    ItemManager.resetOwnData()
   }
 
   #stopTimers(): void {

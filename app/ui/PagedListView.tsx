@@ -4,6 +4,7 @@ import type { PagedList } from '@/core/pagedList'
 import { cx } from './cx'
 import { NullDataView } from './NullDataView'
 import styles from './PagedListView.module.css'
+import { picture } from './picture'
 import { PullToRefresh } from './PullToRefresh'
 import { Spinner } from './Spinner'
 
@@ -47,6 +48,7 @@ const End = observer(function End({ list, first }: { list: PagedList<never, neve
   if (hasFailed)
     return (
       <button type="button" className={className} onClick={() => void (hasMore ? more() : refresh())}>
+        {!isLoaded && <img src={picture('common/network_error')} alt="" />}
         加载失败,点击重试
       </button>
     )

@@ -1,6 +1,7 @@
-import { makeAutoObservable, reaction } from 'mobx'
+import { makeAutoObservable, reaction, when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { layers } from '@/navigation/layers'
+import { preload } from '@/navigation/preload'
 import { Net } from '@/services/net'
 import { voicePlayer } from '@/services/voicePlayer'
 import { useScreen } from '@/ui/useScreen'
@@ -27,6 +28,10 @@ class TouristFriendState {
     this.#ends = [
       reaction(this.list.chosenRange, () => this.list.appear(), { fireImmediately: true }),
       reaction(() => layers.topPage, voicePlayer.fprStop),
+      when(
+        () => this.list.people.isLoaded,
+        () => preload('LOGIN', 'IMAGE_VIEWER'),
+      ),
     ]
   }
 

@@ -31,6 +31,7 @@ class MainFrameState {
 
   constructor() {
     makeAutoObservable(this, { opened: observableRef }, { autoBind: true })
+    this.#show(0)
   }
 
   get taps(): BottomTap[] {
@@ -39,7 +40,6 @@ class MainFrameState {
 
   start(): void {
     this.#ends = [initModule(), EventManager.on('MAIN_FRAME_VIRTUAL_SWITCH', this.tap)]
-    this.#show(0)
     ReportManager.report(ReportEnum.HOME_PAGE)
     this.#checkTeenagersMode()
     preload('SETTING', 'IMAGE_VIEWER', ...this.taps.flatMap(({ page }) => page ?? []))
@@ -84,7 +84,7 @@ export default observer(function MainFrame() {
             <TabPage key={tab.key} tap={tab} isShown={tab === selected} />
           ))}
       </main>
-      <TabBar taps={taps} selected={mainTabs.ROOT_INDEX} onTap={tap} />
+      <TabBar large taps={taps} selected={mainTabs.ROOT_INDEX} onTap={tap} />
     </>
   )
 })

@@ -8,11 +8,13 @@ interface Props {
   /** The position of the tab that shows. */
   selected: number
   onTap: (index: number) => void
+  /** Larger titles. */
+  large?: boolean
 }
 
 /** The bar at the bottom of the main frame. */
-export const TabBar = ({ taps, selected, onTap }: Props) => (
-  <nav className={styles.bar}>
+export const TabBar = ({ taps, selected, onTap, large }: Props) => (
+  <nav className={cx(styles.bar, large && styles.large)}>
     {taps.map(({ title, key }, index) => (
       <button
         key={key}

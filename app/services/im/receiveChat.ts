@@ -1,7 +1,7 @@
 import type { ImMessage } from '@contract/relay'
 import { showNotification } from '@/platform/notifications'
 import { appState } from '../appState'
-import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
+import { getUserChatDialogInfo } from '../chat/openChat'
 import { topBanners } from '../chat/topBanners'
 import { UserStatusManager } from '../userStatusManager'
 import { ChatStore } from './chatStore'
@@ -16,12 +16,12 @@ export function receiveChat(message: ImMessage): void {
   if (chat.isSelf) {
     if (chat.coin) UserStatusManager.resetAccountInfo()
   } else if (!appState.isVisible) {
-    if (chat.message_type !== NOTICE_LINE) notify(message)
+    if (chat.message_type !== NOTICE_LINE) void notify(message)
   } else if (!ChatStore.isChatting) topBanners.showTopMsg(chat)
 }
 
-function notify(message: ImMessage): void {
-  const sender = ChatDialogInfoModel.getInfoByUserId(Number(message.sender))
+async function notify(message: ImMessage): Promise<void> {
+  const sender = await getUserChatDialogInfo(Number(message.sender))
   showNotification({
     title: sender?.nickname ?? 'Kivora',
     body: readEnvelope(message).msg,

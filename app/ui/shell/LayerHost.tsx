@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { createElement } from 'react'
+import { createElement, useEffect, useRef } from 'react'
 import { type Layer, layers } from '@/navigation/layers'
 import { cx } from '../cx'
+import { draggableSheet } from './draggableSheet'
 import { ErrorBoundary } from './ErrorBoundary'
 import styles from './LayerHost.module.css'
 import { LayerContext } from './useLayer'
@@ -17,6 +18,10 @@ interface Props {
 const LayerView = observer(function LayerView({ layer, under, covered }: Props) {
   const { look, held, clear } = layer.options
   const close = (value?: unknown) => layers.close(layer, value)
+  const popup = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    if (look === 'sheet' && !held) return draggableSheet(popup.current!, () => layers.close(layer))
+  }, [layer, look, held])
   const content = layer.component && (
     <ErrorBoundary>
       <LayerContext.Provider value={layer}>
@@ -37,7 +42,9 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
         className={cx(styles.barrier, clear && styles.clear)}
         onClick={() => held || !layer.settled || close()}
       />
-      <div className={styles.popup}>{content}</div>
+      <div ref={popup} className={styles.popup}>
+        {content}
+      </div>
     </div>
   )
 })

@@ -1,0 +1,57 @@
+import { drawJpeg } from './pictures'
+
+/** What a video may take before it is worth making smaller, and what it is made to take. */
+const BITS_PER_SECOND = 2_500_000
+
+const once = (target: EventTarget, event: string) =>
+  new Promise<void>((resolve, reject) => {
+    target.addEventListener(event, () => resolve(), { once: true })
+    target.addEventListener('error', () => reject(new Error('video not readable')), { once: true })
+  })
+
+type CapturingVideo = HTMLVideoElement & { captureStream?(): MediaStream }
+
+/** Runs with the loaded video, unseen and unheard. */
+async function withVideo<T>(file: Blob, use: (video: CapturingVideo) => Promise<T>): Promise<T> {
+  const video: CapturingVideo = document.createElement('video')
+  video.muted = video.playsInline = true
+  video.src = URL.createObjectURL(file)
+  try {
+    await once(video, 'loadeddata')
+    return await use(video)
+  } finally {
+    URL.revokeObjectURL(video.src)
+    video.removeAttribute('src')
+  }
+}
+
+/** The first picture of a video. */
+export const videoCover = (file: Blob): Promise<Blob> =>
+  withVideo(file, (video) => drawJpeg(video, video.videoWidth, video.videoHeight))
+
+/** Records the video anew while it plays. */
+const encode = (file: Blob): Promise<Blob> =>
+  withVideo(file, async (video) => {
+    const isSmall = (file.size * 8) / video.duration <= BITS_PER_SECOND
+    if (isSmall || !video.captureStream) return file
+    const recorder = new MediaRecorder(video.captureStream(), { videoBitsPerSecond: BITS_PER_SECOND })
+    const parts: Blob[] = []
+    recorder.addEventListener('dataavailable', ({ data }) => parts.push(data))
+    const stopped = once(recorder, 'stop')
+    recorder.start()
+    await video.play()
+    await once(video, 'ended')
+    if (recorder.state !== 'inactive') recorder.stop()
+    await stopped
+    const smaller = new Blob(parts, { type: recorder.mimeType.replace(/;.*/, '') })
+    return smaller.size > 0 && smaller.size < file.size ? smaller : file
+  })
+
+let last: Promise<unknown> = Promise.resolve()
+
+/** Makes a large video smaller, one at a time. The video itself where the browser cannot. */
+export function compressVideo(file: Blob): Promise<Blob> {
+  const smaller = last.then(() => encode(file)).catch(() => file)
+  last = smaller
+  return smaller
+}

@@ -1,0 +1,54 @@
+import type { AccostDataRsp } from '@contract/records/chat'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { Accost } from './accost'
+import { UserAccostRecordModel } from './peerModels'
+
+const server = vi.hoisted(() => ({ accost: vi.fn(), sendAccostMsg: vi.fn() }))
+const push = vi.hoisted(() => vi.fn())
+vi.mock('@/navigation/navigator', () => ({ Navigator: { push } }))
+vi.mock('../im/tim', () => ({ TIM: server }))
+vi.mock('../net', () => ({ Net: server }))
+vi.mock('../reportManager', () => ({ ReportManager: { reportAccostSuccess() {}, reportToChat() {} } }))
+vi.mock('../userStatusManager', () => ({ UserStatusManager: { resetAccountOtherInfo() {} } }))
+vi.mock('@/navigation/toast', () => ({ Toast: { show() {} } }))
+
+const user = { userId: 7, avatar: '', nickname: '小雨', sex: 3, groupFlg: 1 }
+const tap = (isShown = true) => Accost.onTapAccost(user, 'RECOMMEND', () => isShown)
+const reply = (is_exist: number) => ({ is_exist, account: null, message: {} }) as AccostDataRsp
+
+beforeEach(() => {
+  UserAccostRecordModel.set(7, 0)
+  server.accost.mockReset().mockResolvedValue(reply(0))
+  server.sendAccostMsg.mockReset().mockResolvedValue({})
+  push.mockReset()
+})
+
+test('a greeting is sent and noted once, also when its card has left the screen', async () => {
+  await Promise.all([tap(false), tap(false)])
+  expect(server.accost).toHaveBeenCalledTimes(1)
+  expect(server.sendAccostMsg).toHaveBeenCalledTimes(1)
+  expect(Accost.isGreeted(user)).toBe(true)
+  expect(push).not.toHaveBeenCalled()
+})
+
+test('a greeting that did not get through can be sent again', async () => {
+  server.sendAccostMsg.mockResolvedValueOnce(null)
+  await tap()
+  expect(Accost.isGreeted(user)).toBe(false)
+  await tap()
+  expect(Accost.isGreeted(user)).toBe(true)
+})
+
+test.each([
+  [1, 1],
+  [3, 0],
+])(
+  'somebody greeted earlier (%i) gets no new message, and his chat opens %i times',
+  async (exists, opened) => {
+    server.accost.mockResolvedValue(reply(exists))
+    await tap()
+    expect(server.sendAccostMsg).not.toHaveBeenCalled()
+    expect(Accost.isGreeted(user)).toBe(true)
+    expect(push).toHaveBeenCalledTimes(opened)
+  },
+)

@@ -1,0 +1,86 @@
+import type { AccostDataRsp } from '@contract/records/chat'
+import { makeAutoObservable, observable } from 'mobx'
+import type { AccostWayEnum } from '@/core/enums'
+import { Global } from '@/core/global'
+import { Navigator } from '@/navigation/navigator'
+import type { ChatDialogParams } from '@/navigation/routeTable'
+import { Toast } from '@/navigation/toast'
+import { TIM } from '../im/tim'
+import { Net } from '../net'
+import { ReportManager } from '../reportManager'
+import { tellFailure } from '../tellFailure'
+import { UserModel } from '../userModel'
+import { UserStatusManager } from '../userStatusManager'
+import { UserAccostRecordModel } from './peerModels'
+
+const OFFICIAL = 3
+const GREETED = 1
+const MALE = 2
+
+/** What the server says about a greeting. */
+const HAS_CHAT = 1
+const HAD_GREETED = 3
+
+/** Greets people, from wherever they are shown. */
+class Accosting {
+  /** The greeting animation is to be played, over everything. */
+  isCelebrating = false
+  /** The people whose greeting is on its way. */
+  readonly #busy = observable(new Set<number>())
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  /** Whether a button leads to the chat ("私信") instead of greeting ("搭讪"). */
+  isGreeted({ userId, groupFlg }: ChatDialogParams): boolean {
+    const isOfficial = groupFlg === OFFICIAL || UserModel.userInfo?.group_flg === OFFICIAL
+    return isOfficial || UserAccostRecordModel.get(userId) !== 0
+  }
+
+  /**
+   * Greets somebody once, or opens the chat with him. What is paid for is sent and noted in any case; `isShown` tells
+   * whether whoever has asked still looks at him.
+   */
+  async onTapAccost(user: ChatDialogParams, way: AccostWayEnum, isShown: () => boolean): Promise<void> {
+    if (this.isGreeted(user)) {
+      ReportManager.reportToChat(way)
+      return void Navigator.push('CHAT_DIALOG', user)
+    }
+    if (this.#busy.has(user.userId)) return
+    this.#busy.add(user.userId)
+    try {
+      const reply = await Net.accost({ id: user.userId })
+      ReportManager.reportAccostSuccess(way)
+      if (!(await this.#deliver(reply))) return
+      UserAccostRecordModel.set(user.userId, GREETED)
+      if (isShown()) this.#celebrate(user, reply.is_exist)
+    } catch (error) {
+      tellFailure(error)
+    } finally {
+      this.#busy.delete(user.userId)
+    }
+  }
+
+  /** The animation is over. */
+  celebrated(): void {
+    this.isCelebrating = false
+  }
+
+  /** Sends a new greeting on. False when it did not get through: the next tap gets the same one, already paid. */
+  async #deliver({ is_exist, account, message }: AccostDataRsp): Promise<boolean> {
+    if (is_exist === HAS_CHAT || is_exist === HAD_GREETED) return true
+    if (account) UserModel.userAccount = account
+    else UserStatusManager.resetAccountOtherInfo()
+    return message !== null && (await TIM.sendAccostMsg(message)) !== null
+  }
+
+  #celebrate(user: ChatDialogParams, isExist: number): void {
+    if (isExist === HAS_CHAT) void Navigator.push('CHAT_DIALOG', user)
+    else if (isExist === HAD_GREETED) return
+    else if (Global.sex === MALE) this.isCelebrating = true
+    else Toast.show('搭讪成功')
+  }
+}
+
+export const Accost = new Accosting()

@@ -1,0 +1,17 @@
+import type { IMChatDialogInfo } from '@contract/records/im'
+import { expect, test } from 'vitest'
+import { ChatDialogInfoModel } from './chatDialogInfoModel'
+
+const NOW = 1_800_000_000_000
+
+test('only a reward that was set runs out', () => {
+  const info = (id: number, seconds: number | null) =>
+    ({ id, intimacy: 0, online: 0, reply_award_expire_time: seconds }) as IMChatDialogInfo
+  const second = NOW / 1000
+  ChatDialogInfoModel.parseInfo([info(1, 0), info(2, null), info(3, second - 1), info(4, second + 30)])
+  const before = [1, 2, 3, 4].map(ChatDialogInfoModel.getInfoByUserId)
+  ChatDialogInfoModel.checkReplyAwardExpireTime(NOW)
+  const after = [1, 2, 3, 4].map(ChatDialogInfoModel.getInfoByUserId)
+  expect(after.map((one, index) => one === before[index])).toEqual([true, true, false, true])
+  expect(after[2]?.reply_award_expire_time).toBe(0)
+})

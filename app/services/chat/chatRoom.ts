@@ -1,0 +1,135 @@
+import type { IMChatDialogInfo } from '@contract/records/im'
+import type { ToChatUserInfo } from '@contract/records/otherUser'
+import { makeAutoObservable, reaction } from 'mobx'
+import { ServerRefusal } from '@/core/net/failures'
+import { SystemConfig } from '@/core/systemConfig'
+import type { ChatDialogParams } from '@/navigation/routeTable'
+import { appState } from '../appState'
+import { type ChatMessages, ChatStore } from '../im/chatStore'
+import { type ChatMessage, getRoomFlagByUserID } from '../im/convert'
+import { Conversations } from '../im/conversations'
+import { UserModel } from '../userModel'
+import { voicePlayer } from '../voicePlayer'
+import { ChatDialogInfoModel } from './chatDialogInfoModel'
+import { ChatUserInfoData } from './chatUserInfoData'
+import { RowChoice } from './messageRows'
+import { getUserChatDialogInfo } from './openChat'
+import { UserIntimacyModel } from './peerModels'
+
+const OFFICIAL = 3
+const NORMAL = 1
+/** Refusals of the session, which tell nothing of the peer. */
+const SIGNED_OUT = [20205, 20208, 10102]
+/** The number of the first row at opening. Older ones count down from it. */
+const FIRST_ROW = 1_000_000
+
+/** One open chat: whom it is with, what it shows, and what is read. Lives as long as its page. */
+export class ChatRoom {
+  readonly userId: number
+  readonly messages: ChatMessages
+  readonly #choice = new RowChoice()
+  /** The oldest message that was shown at first. */
+  #anchor = 0
+  #ends: (() => void)[] = []
+  readonly #onGone: () => void
+
+  /** `onGone` closes the page when the server has ended this chat. */
+  constructor(
+    readonly peer: ChatDialogParams,
+    onGone: () => void,
+  ) {
+    this.userId = peer.userId
+    this.messages = ChatStore.messages(peer.userId)
+    this.#onGone = onGone
+    makeAutoObservable(this, { peer: false, userId: false, messages: false }, { autoBind: true })
+  }
+
+  /** The key of the room, which notices name. */
+  get room(): string {
+    return getRoomFlagByUserID(this.userId)
+  }
+
+  /** An official account takes part: no gates, no warning, no card. */
+  get isServicePair(): boolean {
+    return this.peer.groupFlg === OFFICIAL || UserModel.userInfo?.group_flg === OFFICIAL
+  }
+
+  /** The peer's card; null until it has come. */
+  get card(): ToChatUserInfo | null {
+    return ChatUserInfoData.card(this.userId)
+  }
+
+  get info(): IMChatDialogInfo | null {
+    return ChatDialogInfoModel.getInfoByUserId(this.userId)
+  }
+
+  get intimacy(): number {
+    return UserIntimacyModel.get(this.userId)
+  }
+
+  /** An answer to this peer is rewarded now. */
+  get hasReplyAward(): boolean {
+    return Boolean(this.info?.reply_award_expire_time)
+  }
+
+  /** The messages that show something, the oldest first. */
+  get rows(): ChatMessage[] {
+    return this.#choice.rows(this.messages.list, SystemConfig.isAuditMode)
+  }
+
+  /** The number of the first row: goes down as older ones come in above, so that each row keeps its own. */
+  get firstRowIndex(): number {
+    const { rows } = this
+    this.#anchor ||= rows[0]?.seq ?? 0
+    const older = rows.findIndex(({ seq }) => seq >= this.#anchor)
+    return FIRST_ROW - Math.max(0, older)
+  }
+
+  /** Somebody else who waits for an answer. */
+  get nextUnread(): number | null {
+    const userId = Number(Conversations.getUnreadConver(this.userId)?.user_id)
+    return ChatDialogInfoModel.getInfoByUserId(userId) && userId
+  }
+
+  start(): void {
+    this.#ends = [
+      ChatStore.open(this.userId),
+      reaction(
+        () => appState.isVisible && (this.messages.list.findLast(({ isSelf }) => !isSelf)?.seq ?? 0),
+        (latest) => latest !== false && void Conversations.markC2CMessageAsRead(this.userId),
+        { fireImmediately: true },
+      ),
+    ]
+    if (!this.messages.isLoaded) void this.loadMore()
+    void this.#loadCard()
+  }
+
+  dispose(): void {
+    for (const end of this.#ends) end()
+    this.#ends = []
+    if (voicePlayer.playing && this.messages.find(voicePlayer.playing)) voicePlayer.fprStop()
+  }
+
+  /** Fetches older messages until there is something to see. */
+  async loadMore(): Promise<void> {
+    const { messages } = this
+    const before = this.rows.length
+    const isDone = () => messages.isLoading || messages.hasFailed || !messages.hasMore || !this.#ends.length
+    if (messages.isLoading) return
+    do await messages.more()
+    while (this.rows.length === before && !isDone())
+  }
+
+  /** The server refuses the card of somebody who is gone: then the chat goes too. */
+  async #loadCard(): Promise<void> {
+    try {
+      await ChatUserInfoData.load(this.userId)
+    } catch (error) {
+      if (!(error instanceof ServerRefusal) || SIGNED_OUT.includes(error.code)) return
+      const info = await getUserChatDialogInfo(this.userId)
+      if (!info || info.status === NORMAL) return
+      await Conversations.tryToDeleteConversation(this.userId)
+      if (this.#ends.length > 0) this.#onGone()
+    }
+  }
+}

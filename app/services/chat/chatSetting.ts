@@ -1,0 +1,86 @@
+import type {
+  CommonWordItem,
+  IntimacyConfigItem,
+  IntimacyConfigRsp,
+  QuickTextItem,
+} from '@contract/records/chat'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { atLogout } from '@/core/account'
+import { Net } from '../net'
+import { UserIntimacyModel } from './peerModels'
+
+const OWN = 1
+
+/** The levels that an intimacy has reached, in the order of the list. */
+const reached = (levels: IntimacyConfigItem[], intimacy: number) => {
+  const next = levels.findIndex(({ exp }) => exp > intimacy)
+  return next < 0 ? levels : levels.slice(0, next)
+}
+
+/** The name of the level that an intimacy has reached. */
+export const levelName = (levels: IntimacyConfigItem[], intimacy: number): string =>
+  reached(levels, intimacy).at(-1)?.label ?? '相识是缘'
+
+/** What the server has prepared for chats. Each list is fetched when it is first needed. */
+class ChatSettingStore {
+  intimacyConfig: IntimacyConfigRsp | null = null
+  quickTexts: QuickTextItem[] | null = null
+  commonWords: CommonWordItem[] | null = null
+
+  constructor() {
+    makeAutoObservable(
+      this,
+      { intimacyConfig: observableRef, quickTexts: observableRef, commonWords: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  async getIntimacyData(): Promise<void> {
+    if (this.intimacyConfig) return
+    const config = await Net.chatIntimacyConfig()
+    runInAction(() => (this.intimacyConfig = config))
+  }
+
+  async getQuickTextData(): Promise<void> {
+    if (this.quickTexts) return
+    const { list } = await Net.quickText()
+    runInAction(() => (this.quickTexts = list))
+  }
+
+  async getCommonWordData(): Promise<void> {
+    if (this.commonWords) return
+    const { list } = await Net.getCommonWord()
+    runInAction(() => (this.commonWords = list))
+  }
+
+  /** The name of the level that the user has reached with somebody; empty while the levels are not known. */
+  curIntimacyLabel(userId: number): string {
+    return this.levelName(UserIntimacyModel.get(userId))
+  }
+
+  levelName(intimacy: number): string {
+    return this.intimacyConfig ? levelName(this.intimacyConfig.list, intimacy) : ''
+  }
+
+  /** Saves an own word. It comes first from then on. */
+  async addCommonWord(content: string): Promise<void> {
+    const { id } = await Net.addCommonWord({ content, type: OWN })
+    const word = { id, content, type: OWN, category: OWN, extra_content: null }
+    // A list that was never loaded brings the word along.
+    if (this.commonWords) this.commonWords = [word, ...this.commonWords]
+  }
+
+  async delCommonWord(id: number): Promise<void> {
+    await Net.delCommonWord({ id })
+    this.commonWords = this.commonWords?.filter((word) => word.id !== id) ?? null
+  }
+
+  clear(): void {
+    this.quickTexts = null
+    this.commonWords = null
+  }
+}
+
+export const ChatSetting = new ChatSettingStore()
+
+atLogout(ChatSetting.clear)

@@ -1,0 +1,57 @@
+import type { ImConversation } from '@contract/relay'
+import { layers } from '@/navigation/layers'
+import {
+  type ChatMessage,
+  originMsgDataToChatData,
+  originMsgDataToNotifyData,
+  readOrDrop,
+  REVOKED,
+  type SystemNotice,
+} from '../im/convert'
+import { Conversations } from '../im/conversations'
+import { isOnHomeTab } from '../mainTabs'
+
+export type RowTag = '' | '[草稿]' | '[送达]' | '[已读]'
+
+export interface RowPreview {
+  tag: RowTag
+  text: string
+  /** There is a last message to show: the line stands in its full colour. */
+  isShown: boolean
+}
+
+const CALLS = [4, 19]
+/** Kinds that are told of while the server hides paid and matching entries. */
+const shownInAuditMode = [1, 3, 5, 6, 7, 11, 16, 17, 25]
+
+/** The last message of a conversation, where it can be read. */
+export const lastMsgChatData = ({ last_message }: ImConversation): ChatMessage | null =>
+  last_message && readOrDrop(originMsgDataToChatData, last_message)
+
+/** The last notice of a notice account. A revoked one counts as none. */
+export const lastNotice = ({ last_message }: ImConversation): SystemNotice | null =>
+  last_message && last_message.status !== REVOKED ? readOrDrop(originMsgDataToNotifyData, last_message) : null
+
+function tagOf(message: ChatMessage | null): RowTag {
+  if (!message?.isSelf || message.status === REVOKED || CALLS.includes(message.message_type)) return ''
+  return message.isPeerRead ? '[已读]' : '[送达]'
+}
+
+/** What a row tells of its conversation: the unsent draft, else the last message. */
+export function rowPreview(
+  { draft_text }: Pick<ImConversation, 'draft_text'>,
+  message: ChatMessage | null,
+  isAuditMode: boolean,
+): RowPreview {
+  const isPermitted = !isAuditMode || shownInAuditMode.includes(message?.message_type ?? 0)
+  const isShown = Boolean(message?.content) && isPermitted
+  if (draft_text) return { tag: '[草稿]', text: draft_text, isShown }
+  const tag = tagOf(message)
+  if (!message || !isShown) return { tag, text: '暂无消息', isShown }
+  const revoked = `${message.isSelf ? '你' : '对方'}撤回了一条消息`
+  return { tag, text: message.status === REVOKED ? revoked : message.content, isShown }
+}
+
+/** The carousel of unread chats belongs on the first tab, while nothing else is up. */
+export const showsUnreadEntrance = (): boolean =>
+  isOnHomeTab() && !layers.isPopupShowing && Conversations.unreadConversations.length > 0

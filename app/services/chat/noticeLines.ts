@@ -1,0 +1,27 @@
+import { EventManager } from '@/core/events'
+import { Navigator } from '@/navigation/navigator'
+import type { ChatMessage } from '../im/convert'
+import { ServerJumpManager } from '../serverJumpManager'
+
+/** One line of a notice within a chat. Square brackets mark what is highlighted. */
+export interface NoticeLine {
+  content: string
+  /** 1 opens a page, 2 a web page, 3 puts a text into the input. */
+  click_type?: unknown
+  click_name?: string
+}
+
+const INPUT = '3'
+
+/** What a notice tells the signed-in user; the other side reads other lines. */
+export function noticeLines({ attr, isSelf }: ChatMessage): NoticeLine[] {
+  const lines: unknown = isSelf ? attr.from : attr.to
+  return Array.isArray(lines) ? (lines as NoticeLine[]).filter((line) => line?.content) : []
+}
+
+export function followNotice(message: ChatMessage, { click_type, click_name = '' }: NoticeLine): void {
+  if (String(click_type) === INPUT)
+    EventManager.emit('FIX_ILLEGAL_MSG', { room: message.room_flg, name: click_name })
+  else if (click_name === 'GIFT_WALL') void Navigator.push('GIFT_WALL', message.recv_user_id)
+  else if (click_type) ServerJumpManager.openLink(click_type, click_name)
+}

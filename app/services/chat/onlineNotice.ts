@@ -1,0 +1,24 @@
+import type { UserOnlineNoticeData } from '@contract/records/signals'
+import { Global } from '@/core/global'
+import { TIM } from '../im/tim'
+import { Net } from '../net'
+import { UserModel } from '../userModel'
+import { ChatDialogInfoModel } from './chatDialogInfoModel'
+
+/** The user has come online: whoever asked for it hears it from him. */
+export async function noticeBookOnline(notice: UserOnlineNoticeData): Promise<void> {
+  const { data: userIds, online_content, offline_content } = notice
+  if (userIds.length === 0) return
+  const { session } = Global
+  await Net.getChatDialogInfo(userIds).catch(() => {})
+  if (session !== Global.session) return
+  for (const userId of userIds) {
+    const info = ChatDialogInfoModel.getInfoByUserId(userId)
+    if (!info) continue
+    const text = info.online === 1 ? online_content : offline_content
+    void TIM.sendOnlineNoticeMsg(
+      userId,
+      text.replaceAll('%s', () => UserModel.userInfo?.nickname ?? ''),
+    )
+  }
+}

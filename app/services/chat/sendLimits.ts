@@ -1,0 +1,32 @@
+import type { MsgSendType } from '@/core/enums'
+
+const PAUSE = 1000
+
+/** Lets each kind of message out once a second, and not before the last one has been answered. */
+export class SendLimits {
+  readonly #busy = new Set<MsgSendType>()
+  readonly #last = new Map<MsgSendType, number>()
+
+  checkMsgTimeLimit(kind: MsgSendType, now = Date.now()): boolean {
+    return !this.#busy.has(kind) && now - (this.#last.get(kind) ?? -Infinity) > PAUSE
+  }
+
+  /**
+   * Sends unless the kind has to wait. The sender tells whether something went out: only that holds up the next one.
+   * False when nothing did.
+   */
+  async run(kind: MsgSendType, send: () => Promise<boolean>): Promise<boolean> {
+    if (!this.checkMsgTimeLimit(kind)) return false
+    this.#busy.add(kind)
+    try {
+      const isSent = await send()
+      if (isSent) this.#last.set(kind, Date.now())
+      return isSent
+    } finally {
+      this.#busy.delete(kind)
+    }
+  }
+}
+
+/** Of this window: the pause holds for all chats together. */
+export const sendLimits = new SendLimits()

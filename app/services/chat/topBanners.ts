@@ -1,0 +1,98 @@
+import type { IMChatDialogInfo } from '@contract/records/im'
+import { makeAutoObservable, observableRef } from 'mobx'
+import { atLogout } from '@/core/account'
+import { Global } from '@/core/global'
+import { SystemConfig } from '@/core/systemConfig'
+import { parseTime } from '@/core/time'
+import { ChatStore } from '../im/chatStore'
+import type { ChatMessage, SystemNotice } from '../im/convert'
+import { isOnMessageTab } from '../mainTabs'
+import { SoundManager } from '../soundManager'
+import { getUserChatDialogInfo } from './openChat'
+
+type TopBanner =
+  | { kind: 'chat'; message: ChatMessage; sender: IMChatDialogInfo }
+  | { kind: 'system'; notice: SystemNotice }
+
+const NOTICE_LINE = 2
+const TOO_OLD = 60_000
+const PAUSE_PER_SENDER = 10_000
+
+const isPermitted = () => Global.profile.topMsgTipPermit !== false
+
+const isRecent = (message: ChatMessage, now: number) =>
+  now - (parseTime(message.create_time)?.getTime() ?? now) <= TOO_OLD
+
+/** The banners that slide over every page: one at a time, the others wait. */
+class TopBannerQueue {
+  current: TopBanner | null = null
+  #messages: ChatMessage[] = []
+  #notices: SystemNotice[] = []
+  /** When each sender last got a banner. */
+  #shown = new Map<number, number>()
+  /** A banner shows, or its sender is being asked for. */
+  #isBusy = false
+
+  constructor() {
+    makeAutoObservable(this, { current: observableRef }, { autoBind: true })
+  }
+
+  showTopMsg(message: ChatMessage, now = Date.now()): void {
+    if (!isPermitted() || SystemConfig.isAuditMode || !this.#canShowMsg) return
+    if (message.isSelf || message.message_type === NOTICE_LINE || !isRecent(message, now)) return
+    if (now - (this.#shown.get(message.send_user_id) ?? -Infinity) < PAUSE_PER_SENDER) return
+    this.#shown.set(message.send_user_id, now)
+    this.#messages.push(message)
+    if (!this.#isBusy) void this.#next('chat')
+  }
+
+  showTopSysMsg(notice: SystemNotice): void {
+    if (!isPermitted()) return
+    this.#notices.push(notice)
+    if (!this.#isBusy) void this.#next('system')
+  }
+
+  /** The banner has left the screen. */
+  done(): void {
+    const kind = this.current?.kind ?? 'chat'
+    this.current = null
+    void this.#next(kind)
+  }
+
+  clear(): void {
+    this.current = null
+    this.#messages = []
+    this.#notices = []
+    this.#shown.clear()
+    this.#isBusy = false
+  }
+
+  /** Whoever chats, or sees his conversations, needs no banner. */
+  get #canShowMsg(): boolean {
+    return !ChatStore.isChatting && !isOnMessageTab()
+  }
+
+  /** Shows what waits, the kind that was just shown first. */
+  async #next(kind: TopBanner['kind']): Promise<void> {
+    if (!this.#canShowMsg) this.#messages = []
+    const notice = kind === 'system' || this.#messages.length === 0 ? this.#notices.shift() : undefined
+    const message = notice ? undefined : this.#messages.shift()
+    this.#isBusy = notice !== undefined || message !== undefined
+    if (notice) this.#show({ kind: 'system', notice })
+    if (!message) return
+    const { session } = Global
+    const sender = await getUserChatDialogInfo(message.send_user_id)
+    if (session !== Global.session) return
+    if (sender) this.#show({ kind: 'chat', message, sender })
+    else void this.#next('chat')
+  }
+
+  #show(banner: TopBanner): void {
+    this.current = banner
+    SoundManager.playMsg()
+  }
+}
+
+export const topBanners = new TopBannerQueue()
+
+atLogout(topBanners.clear)

@@ -1,0 +1,84 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { VoiceInput, volumeLevel } from './voiceInput'
+
+type Progress = (milliseconds: number, decibels: number) => void
+
+const device = vi.hoisted(() => ({ startRecording: vi.fn(), toasts: [] as string[] }))
+vi.mock('@/platform/voiceRecorder', () => device)
+vi.mock('../voicePlayer', () => ({ voicePlayer: { fprStop() {} } }))
+vi.mock('../permissionManager', () => ({
+  PermissionManager: { request: async () => {} },
+  PermissionRefused: class extends Error {},
+}))
+vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => device.toasts.push(text) } }))
+
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+
+let time = 0
+let progress: Progress
+const stop = vi.fn(async () => ({ file: new Blob(['sound']), milliseconds: time }))
+const send = vi.fn()
+let voice: VoiceInput
+
+beforeEach(async () => {
+  device.toasts = []
+  stop.mockClear()
+  send.mockReset()
+  device.startRecording.mockImplementation(async (onProgress: Progress) => {
+    progress = onProgress
+    return { stop }
+  })
+  voice = new VoiceInput(send)
+  await voice.touch()
+})
+
+function recorded(milliseconds: number) {
+  time = milliseconds
+  progress(milliseconds, 50)
+}
+
+test.each([
+  ['is sent', 1600, false, [1], []],
+  ['is too short', 900, false, [], ['说话时间太短']],
+  ['is dropped where letting go cancels', 5000, true, [], []],
+])('a recording %s', async (_, milliseconds, isAway, sent, toasts) => {
+  await voice.press()
+  recorded(milliseconds)
+  voice.slide(isAway)
+  voice.release()
+  await settled()
+  expect(send.mock.calls.map(([, seconds]) => seconds)).toEqual(sent)
+  expect([device.toasts, voice.isPressed]).toEqual([toasts, false])
+})
+
+test.each([
+  [false, 1],
+  [true, 0],
+])(
+  'after 30 seconds it ends by itself; with the finger away (%s) it is sent %i times',
+  async (isAway, sent) => {
+    await voice.press()
+    voice.slide(isAway)
+    recorded(30_050)
+    voice.release()
+    await settled()
+    expect(send).toHaveBeenCalledTimes(sent)
+    expect(stop).toHaveBeenCalledTimes(1)
+  },
+)
+
+test('a recorder that gets ready after the finger has gone stops at once', async () => {
+  const press = voice.press()
+  voice.cancel()
+  await press
+  expect(stop).toHaveBeenCalledTimes(1)
+  expect(send).not.toHaveBeenCalled()
+})
+
+test.each([
+  [0, 0.1],
+  [45, 0.55],
+  [90, 1],
+])('%i decibels fill %f of the meter', (decibels, level) => {
+  expect(volumeLevel(decibels)).toBeCloseTo(level)
+})

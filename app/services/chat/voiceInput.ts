@@ -1,0 +1,101 @@
+import { makeAutoObservable } from 'mobx'
+import { Toast } from '@/navigation/toast'
+import { type Recording, startRecording } from '@/platform/voiceRecorder'
+import { PermissionManager, PermissionRefused } from '../permissionManager'
+import { voicePlayer } from '../voicePlayer'
+
+const LONGEST = 30
+const COUNTDOWN = 10
+const PREVIEW = '我们将申请您的麦克风权限以让您可以录制语音'
+
+/** How much of the volume picture shows. */
+export const volumeLevel = (decibels: number): number =>
+  Math.min(1, Math.max(0.1, ((decibels - 10) / 70) * 1.1))
+
+/** The button that records as long as it is held. */
+export class VoiceInput {
+  isPressed = false
+  /** The finger rests where letting go cancels. */
+  isAway = false
+  level = 0.1
+  /** Whole seconds recorded. */
+  seconds = 0
+  /** The user has been asked for the microphone. */
+  #isAsked = false
+  #recording: Recording | null = null
+  /** Names the present press. */
+  #press = 0
+  readonly #send: (file: Blob, seconds: number) => void
+
+  constructor(send: (file: Blob, seconds: number) => void) {
+    this.#send = send
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get secondsLeft(): number {
+    return LONGEST - this.seconds
+  }
+
+  get showsCountdown(): boolean {
+    return this.secondsLeft <= COUNTDOWN
+  }
+
+  /** A finger touches the button. The first time that only asks for the microphone. */
+  async touch(): Promise<void> {
+    if (this.#isAsked) return
+    await PermissionManager.request('microphone', { previewDesc: PREVIEW }).catch(() => {})
+    this.#isAsked = true
+  }
+
+  /** The finger has rested on the button. */
+  async press(): Promise<void> {
+    if (!this.#isAsked || this.isPressed) return
+    const press = ++this.#press
+    this.isPressed = true
+    this.seconds = 0
+    voicePlayer.fprStop()
+    try {
+      await PermissionManager.request('microphone', { previewDesc: PREVIEW })
+      const recording = await startRecording(this.#progress)
+      // A recorder that gets ready after the finger has gone has nothing to record.
+      if (press === this.#press) this.#recording = recording
+      else void recording.stop()
+    } catch (error) {
+      if (press === this.#press) this.cancel()
+      if (!(error instanceof PermissionRefused)) Toast.show('无法使用录音,请检查麦克风', 'center')
+    }
+  }
+
+  /** The finger moves to where letting go cancels, or back. */
+  slide(isAway: boolean): void {
+    this.isAway = this.isPressed && isAway
+  }
+
+  release(): void {
+    void this.#finish(!this.isAway)
+  }
+
+  /** The touch was interrupted, or the page closes. */
+  cancel(): void {
+    void this.#finish(false)
+  }
+
+  #progress = (milliseconds: number, decibels: number): void => {
+    this.level = volumeLevel(decibels)
+    this.seconds = Math.floor(milliseconds / 1000)
+    if (this.secondsLeft <= 0) this.release()
+  }
+
+  async #finish(isWanted: boolean): Promise<void> {
+    if (!this.isPressed) return
+    const recording = this.#recording
+    this.#press++
+    this.#recording = null
+    this.isPressed = this.isAway = false
+    const sound = await recording?.stop()
+    if (!isWanted) return
+    const seconds = Math.min(LONGEST, Math.floor((sound?.milliseconds ?? 0) / 1000))
+    if (sound && seconds >= 1) this.#send(sound.file, seconds)
+    else Toast.show('说话时间太短')
+  }
+}

@@ -1,0 +1,97 @@
+import { runInAction } from 'mobx'
+import { atLogout } from '@/core/account'
+import { Global } from '@/core/global'
+import { ServerRefusal, StaleReply } from '@/core/net/failures'
+import { Popup } from '@/navigation/popup'
+import type { ImEvents } from '@/platform/im/imClient'
+import { LoginModel } from '../loginModel'
+import { Net } from '../net'
+import { ChatStore } from './chatStore'
+import { Conversations } from './conversations'
+import { imClient, isDone } from './imClient'
+import { inBatches } from './inBatches'
+import { handleNewMsg } from './signals'
+
+type Handlers = { [K in keyof ImEvents]?: (value: ImEvents[K]) => unknown }
+
+/** The signature has run out. When this fails, the next try to connect asks again. */
+async function reLogin(): Promise<void> {
+  await Net.getIMSig()
+  await login()
+}
+
+/** Another window has taken over. It may be a new login elsewhere, whose request then ends this session. */
+async function replaced(): Promise<void> {
+  const { session } = Global
+  try {
+    await Net.appResume()
+  } catch (error) {
+    if (error instanceof ServerRefusal || error instanceof StaleReply) return
+  }
+  await Popup.showCommonNoticePopup('已在其他窗口打开', 'Kivora正在另一个窗口中使用', {
+    bgClose: false,
+    btnText: '在这里使用',
+  })
+  if (session === Global.session) await imClient.takeOver()
+}
+
+/** What the relay tells, in the order in which it does. */
+const inOrder: Handlers = {
+  new_message: handleNewMsg,
+  message_modified: handleNewMsg,
+  message_revoked: ({ msg_id }) => ChatStore.revokeChat(msg_id),
+  read_receipt: ({ user_id }) => ChatStore.markPeerRead(Number(user_id)),
+  new_conversations: Conversations.addConversations,
+  conversations_changed: Conversations.updateConversations,
+  total_unread: (count) => runInAction(() => (Conversations.converTotalUnreadMsgCount = count)),
+  sync_finish() {
+    ChatStore.startAnew()
+    void Conversations.refresh()
+    void readTotalUnread()
+  },
+}
+
+const atOnce: Handlers = {
+  user_sig_expired: () => void reLogin().catch(() => {}),
+  kicked_offline: () => void replaced(),
+}
+
+async function readTotalUnread(): Promise<void> {
+  const { data } = await imClient.call('total_unread')
+  if (data !== null) Conversations.converTotalUnreadMsgCount = data
+}
+
+async function login(): Promise<void> {
+  const { id, im_sig } = LoginModel
+  if (id !== null && im_sig !== null) isDone(await imClient.login(String(id), im_sig), '登录')
+}
+
+/** Returns how each handler stops. What is left to do when the account changes is dropped. */
+function listen(handlers: Handlers, run: (work: () => void) => void): (() => void)[] {
+  const { session } = Global
+  return Object.entries(handlers).map(([event, handler]) => {
+    const handle = handler as (value: unknown) => unknown
+    return imClient.on(event as keyof ImEvents, (value) =>
+      run(() => session === Global.session && void handle(value)),
+    )
+  })
+}
+
+let stopListening: (() => void)[] = []
+
+/** The signed-in user's connection to the message service, and what follows from its events. */
+export const ImSession = {
+  start(): void {
+    ImSession.end()
+    stopListening = [...listen(inOrder, inBatches()), ...listen(atOnce, (work) => work())]
+    void login()
+  },
+
+  end(): void {
+    for (const stop of stopListening) stop()
+    stopListening = []
+    imClient.logout()
+  },
+}
+
+atLogout(ImSession.end)

@@ -1,0 +1,35 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { SystemConfig } from '@/core/systemConfig'
+import { Popup } from '@/navigation/popup'
+import { UserStatusManager } from '../userStatusManager'
+import { handleNewMsg } from './signals'
+
+vi.mock('@/platform/audioPlayer', () => ({ AudioPlayer: vi.fn() }))
+vi.mock('./receiveChat', () => ({ receiveChat: () => handled('chat') }))
+
+const handled = vi.fn()
+
+beforeEach(() => {
+  handled.mockReset()
+  SystemConfig.isAuditMode = false
+  vi.spyOn(UserStatusManager, 'emitChangeInfo').mockImplementation(() => handled('account'))
+  vi.spyOn(Popup, 'showCoinNotEnoughBS').mockImplementation(async () => handled('coins'))
+})
+
+const tips = { tips: '' }
+
+test.each([
+  ['send_message', {}, false, false, 'chat'],
+  ['user_change_signal', { type: 9 }, true, false, 'account'],
+  // Only the relay marks what comes from the server: nobody else signs a user out.
+  ['user_change_signal', { type: 9 }, false, false, undefined],
+  ['call_coin_not_enough_remind_signal', tips, true, false, 'coins'],
+  ['call_coin_not_enough_remind_signal', tips, true, true, undefined],
+  ['CALL_COIN_NOT_ENOUGH_REMIND_SIGNAL', tips, true, false, undefined],
+  ['toString', {}, true, false, undefined],
+])('%s %j, from the server %s, in audit mode %s: %s', (type, data, from_server, isAuditMode, expected) => {
+  SystemConfig.isAuditMode = isAuditMode
+  const message = { data: JSON.stringify({ type, msg: '', data }), from_server }
+  handleNewMsg(message as Parameters<typeof handleNewMsg>[0])
+  expect(handled.mock.calls.map(([what]) => what)).toEqual(expected ? [expected] : [])
+})

@@ -1,0 +1,131 @@
+import type { Infer } from '@contract/codec'
+import type { ImMessage } from '@contract/relay'
+import { type SignalType, signals } from '@contract/signals'
+import { SystemConfig } from '@/core/systemConfig'
+import { Popup } from '@/navigation/popup'
+import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
+import { noticeBookOnline } from '../chat/onlineNotice'
+import { topBanners } from '../chat/topBanners'
+import { TryChatData } from '../chat/tryChatData'
+import { handleErrCode } from '../errorCodes'
+import { PopupManager } from '../popupManager'
+import { SystemUpdateManager } from '../systemUpdateManager'
+import { UserModel } from '../userModel'
+import { UserStatusManager } from '../userStatusManager'
+import { ChatStore } from './chatStore'
+import { originMsgDataToDynamicNotifyData, originMsgDataToNotifyData, readEnvelope } from './convert'
+import { Notices } from './notices'
+import { receiveChat } from './receiveChat'
+
+type Signal = Exclude<SignalType, 'send_message'>
+type Handlers = {
+  [K in Signal]: (payload: Infer<(typeof signals)[K]>, message: ImMessage) => unknown
+}
+
+const notBuilt = (_: unknown, message: ImMessage) =>
+  console.warn(`${readEnvelope(message).type} is not built yet`)
+
+const WITH_AWARD = 2
+
+/** One reaction for each signal that the server sends. */
+const handlers: Handlers = {
+  send_system_notify({ change_set }, message) {
+    if (change_set) UserStatusManager.emitChangeInfo(change_set)
+    const notice = originMsgDataToNotifyData(message)
+    Notices.systemNotifyList.add(notice)
+    if (!SystemConfig.isAuditMode) topBanners.showTopSysMsg(notice)
+  },
+  send_dynamic_notify: (_, message) =>
+    Notices.dynamicNotifyList.add(originMsgDataToDynamicNotifyData(message)),
+  online_notice: Notices.addOnlineNotice,
+  user_online_notice: noticeBookOnline,
+
+  // The own account
+  user_change_signal: (change) => UserStatusManager.emitChangeInfo(change),
+  system_black_status: ({ type }) => UserModel.change({ black_status: type }),
+  gift_update_signal: ({ type }) => SystemUpdateManager.update(type),
+
+  // Chats
+  intimacy_upgrade_signal: (change) => UserStatusManager.emitIntimacyChange(change),
+  trigger_try_chat_signal: TryChatData.recvSignal,
+  message_send_fail_signal({ chat_id, reason, code }) {
+    ChatStore.deleteMsgByChatId(chat_id)
+    handleErrCode(code, reason)
+  },
+  male_reply_active_signal({ female_user_id, expire_time, type, title, award }) {
+    ChatDialogInfoModel.change(female_user_id, { reply_award_expire_time: expire_time ?? 0 })
+    if (type === WITH_AWARD && award) void Popup.showSystemAwardPopup({ title: title ?? '', award })
+  },
+
+  // Popups
+  common_remind: Popup.showCommonNoticeJumpPopup,
+  treasury_remind: Popup.showCommonNoticeJumpPopup,
+  task_finish_signal: Popup.showTaskFinishPopup,
+  system_award_signal: Popup.showSystemAwardPopup,
+  video_popup_signal: Popup.showVideoPopup,
+  active_notice_push_signal(banners) {
+    if (banners.list.length > 0) PopupManager.tryToPopup(() => Popup.showActivityCarouselPopup(banners))
+  },
+  daily_wiring: (people) => PopupManager.tryToPopup(() => Popup.showDailyWiringPopup(people)),
+  information_remind: ({ data }) => PopupManager.tryToPopup(() => Popup.showInformationPopup(data)),
+  video_flip_push_signal(offer) {
+    if (offer.list.length > 0) PopupManager.tryToPopup(() => Popup.showVideoFlipPopup(offer))
+  },
+
+  // Calls
+  call_calling_signal: notBuilt,
+  invite_call_calling_signal: notBuilt,
+  call_reject_signal: notBuilt,
+  call_cancel_signal: notBuilt,
+  call_hangup_signal: notBuilt,
+  call_answer_signal: notBuilt,
+  call_coin_not_enough_remind_signal: () => Popup.showCoinNotEnoughBS(true),
+  call_violation_remind_signal: notBuilt,
+  call_system_hangup_signal: notBuilt,
+  call_time_reset: notBuilt,
+  call_signal_try_close: notBuilt,
+
+  // Matching
+  grab_chat_match_signal: notBuilt,
+  grab_chat_call_answer_signal: notBuilt,
+  appo_rank_notice_push: notBuilt,
+  video_flip_match_signal: notBuilt,
+  video_flip_answer_signal: notBuilt,
+
+  // Shown nowhere
+  tv_notify_signal: () => {},
+}
+
+/** What has no effect while the server hides paid and matching entries. */
+const hiddenInAuditMode: SignalType[] = [
+  'tv_notify_signal',
+  'intimacy_upgrade_signal',
+  'call_calling_signal',
+  'invite_call_calling_signal',
+  'call_reject_signal',
+  'call_cancel_signal',
+  'call_hangup_signal',
+  'call_answer_signal',
+  'call_coin_not_enough_remind_signal',
+  'task_finish_signal',
+  'system_award_signal',
+  'video_popup_signal',
+  'user_change_signal',
+  'grab_chat_match_signal',
+  'grab_chat_call_answer_signal',
+  'call_violation_remind_signal',
+  'call_system_hangup_signal',
+  'trigger_try_chat_signal',
+  'call_time_reset',
+]
+
+/** Takes a message of the relay to whoever it concerns. Signals count only with the server's mark. */
+export function handleNewMsg(message: ImMessage): void {
+  const { type, data } = readEnvelope(message)
+  if (type === 'send_message') return receiveChat(message)
+  if (!message.from_server || !Object.hasOwn(handlers, type)) return
+  const signal = type as Signal
+  if (SystemConfig.isAuditMode && hiddenInAuditMode.includes(signal)) return
+  const handle = handlers[signal] as (payload: unknown, message: ImMessage) => unknown
+  handle(signals[signal].read(data), message)
+}

@@ -1,0 +1,52 @@
+/** A sheet that was dragged this far, or thrown this fast (px a millisecond), closes. */
+const FAR = 90
+const FAST = 0.5
+
+const scrolls = (element: Element) => element.scrollHeight > element.clientHeight + 1
+
+/** What scrolls by itself inside the sheet keeps the finger. */
+function belongsToScroller(target: Element | null, sheet: Element): boolean {
+  for (let element = target; element && element !== sheet; element = element.parentElement)
+    if (scrolls(element) && getComputedStyle(element).overflowY !== 'visible') return true
+  return false
+}
+
+/** Lets the sheet follow a finger downwards, and closes it when it is let go far enough down. */
+export function draggableSheet(holder: HTMLElement, close: () => void): () => void {
+  const ended = new AbortController()
+  const { signal } = ended
+  let start: { y: number; time: number } | null = null
+  let way = 0
+
+  const move = (to: number, smooth: boolean) => {
+    holder.style.transition = smooth ? 'translate 200ms var(--ease)' : 'none'
+    holder.style.translate = to ? `0 ${to}px` : ''
+    way = to
+  }
+  holder.addEventListener(
+    'touchstart',
+    ({ touches, target, timeStamp }) => {
+      const free = touches.length === 1 && !belongsToScroller(target as Element, holder)
+      start = free ? { y: touches[0].clientY, time: timeStamp } : null
+    },
+    { passive: true, signal },
+  )
+  holder.addEventListener(
+    'touchmove',
+    (event) => {
+      if (!start || !event.cancelable) return
+      event.preventDefault()
+      move(Math.max(0, event.touches[0].clientY - start.y), false)
+    },
+    { passive: false, signal },
+  )
+  const release = ({ timeStamp }: TouchEvent) => {
+    if (!start || way === 0) return
+    if (way > FAR || way / (timeStamp - start.time) > FAST) close()
+    else move(0, true)
+    start = null
+  }
+  holder.addEventListener('touchend', release, { signal })
+  holder.addEventListener('touchcancel', () => move(0, true), { signal })
+  return () => ended.abort()
+}

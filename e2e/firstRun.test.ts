@@ -1,0 +1,88 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestApp } from './app'
+import { consent, fillIn, signIn, signUp, submitCode } from './people'
+
+let app: TestApp
+beforeAll(async () => void (app = await TestApp.start()))
+afterAll(() => app.close())
+
+const profileOf = (page: import('playwright-core').Page) =>
+  page.evaluate(() => JSON.parse(localStorage.getItem('profile') ?? '{}'))
+
+test('a visitor sees people, hears them and narrows their ages; everything else asks him to sign in', async () => {
+  const page = await app.window()
+  await consent(page)
+  const cards = page.locator('[data-page=TOURIST_PAGE] article')
+  await cards.first().waitFor()
+
+  await page
+    .getByRole('button', { name: /语音介绍/ })
+    .first()
+    .click()
+  await page.getByRole('button', { name: /语音介绍/, pressed: true }).waitFor()
+
+  await page.getByRole('button', { name: '筛选' }).click()
+  const [request] = await Promise.all([
+    page.waitForRequest(/tourist\/recommend/),
+    (async () => {
+      await page.getByText('38~45岁').click()
+      await page.getByText('确认', { exact: true }).click()
+    })(),
+  ])
+  expect(request.postDataJSON()).toMatchObject({ page: 1, birth: 4, type: 0 })
+
+  await cards.first().click({ position: { x: 200, y: 20 } })
+  await page.getByText('登录后开启更多功能').waitFor()
+})
+
+test('sign-up by SMS, reload, sign-out, another account', async () => {
+  const page = await app.window()
+  await signUp(app, page, { mobile: '13800000001', nickname: '林间' })
+  const home = page.locator('[data-page=ROOT]')
+  await home.locator('article').first().waitFor()
+  for (const tab of ['广场', '速配', '消息', '我的']) await home.getByText(tab, { exact: true }).click()
+
+  await page.reload()
+  await home.locator('article').first().waitFor()
+
+  await home.getByText('我的', { exact: true }).click()
+  await home.getByText('设置', { exact: true }).click()
+  await page.getByText('退出当前账户').click()
+  await page.getByText('伤心离开').click()
+  await page.getByText('手机登录注册').waitFor()
+  const left = await profileOf(page)
+  expect(left).toMatchObject({ token: null, id: null, userInfo: null, userAccount: null, im_sig: null })
+  expect(left.hasAgreeFirsttimePrivacy).toBe(true)
+
+  await page.getByText('手机登录注册').click()
+  await submitCode(app, page, '13800000002')
+  await fillIn(page, { nickname: '小满', isWoman: true })
+  expect((await profileOf(page)).userInfo.nickname).toBe('小满')
+})
+
+test('signing in elsewhere sends the first window to the login page', async () => {
+  const first = await app.window()
+  await signUp(app, first, { mobile: '13800000003', nickname: '远山' })
+  const second = await app.window()
+  await consent(second)
+  await signIn(app, second, '13800000003')
+  await second.locator('[data-page=ROOT]').waitFor()
+
+  await first.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await first.getByText('手机登录注册').waitFor()
+  await second.locator('[data-page=ROOT] article').first().waitFor()
+})
+
+test('refusing the consent and the second back press end on the closed page', async () => {
+  const refusing = await app.window()
+  await refusing.getByText('不同意并退出APP').click()
+  await refusing.getByText('Kivora 已关闭').waitFor()
+
+  const page = await app.window()
+  await consent(page)
+  await page.goBack()
+  await page.getByText('再按一次将退出Kivora').waitFor()
+  await page.locator('[data-page=TOURIST_PAGE]').waitFor()
+  await page.goBack()
+  await page.getByText('Kivora 已关闭').waitFor()
+})
