@@ -13,15 +13,20 @@ export default defineConfig({
   resolve: { alias },
   css: {
     postcss: { plugins: [pxToRem()] },
-    modules: { localsConvention: 'camelCaseOnly' },
+    modules: { localsConvention: 'camelCaseOnly', generateScopedName: '_[hash:base64:5]' },
   },
   build: {
     outDir: '../dist/app',
     emptyOutDir: true,
     target: 'es2022',
     assetsInlineLimit: 0,
+    modulePreload: { polyfill: false },
     rolldownOptions: {
-      treeshake: { manualPureFunctions: ['record', 'opt', 'list', 'dict', 'intMap', 'endpoint'] },
+      treeshake: {
+        // The contract only declares: what a page does not use stays out of its code.
+        moduleSideEffects: [{ test: /\/contract\//, sideEffects: false }],
+        manualPureFunctions: ['record', 'opt', 'list', 'dict', 'intMap', 'endpoint', 'bareList'],
+      },
     },
   },
 })

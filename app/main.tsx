@@ -10,6 +10,7 @@ import { Toast } from '@/navigation/toast'
 import { backKey } from '@/platform/backKey'
 import { guardAgainstCrashes } from '@/platform/crashReporter'
 import { handleErrCode } from '@/services/errorCodes'
+import { offerUpgrade } from '@/services/upgrade'
 import { App } from '@/ui/shell/App'
 
 configure({ enforceActions: 'never' })
@@ -21,7 +22,7 @@ guardAgainstCrashes((error) => requestFailures.some((kind) => error instanceof k
 Object.assign(hooks, {
   toast: Toast.show,
   refused: handleErrCode,
-  upgradeOffered: () => location.reload(),
+  upgradeOffered: () => void offerUpgrade(),
 } satisfies typeof hooks)
 
 loadProfile(() => location.reload())

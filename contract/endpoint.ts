@@ -1,4 +1,4 @@
-import type { Codec } from './codec'
+import type { Codec, Draft } from './codec'
 
 export interface EndpointOptions {
   /** Headers that must be fresh before the request is sent. */
@@ -7,18 +7,44 @@ export interface EndpointOptions {
   once?: boolean
 }
 
-export interface Endpoint<Req, Rsp> extends EndpointOptions {
+export interface SendOptions {
+  /** The reply counts whoever is signed in when it comes. */
+  anySession?: boolean
+  /** Lets the request outlive the page. */
+  keepalive?: boolean
+}
+
+interface Description<Req, Rsp> extends EndpointOptions {
   path: string
   request: Codec<Req>
   reply: Codec<Rsp>
 }
 
-export const endpoint = <Req, Rsp>(
+type Send<Req, Rsp> = [Req] extends [void]
+  ? (body?: undefined, options?: SendOptions) => Promise<Rsp>
+  : (body: Draft<Req>, options?: SendOptions) => Promise<Rsp>
+
+/** Describes one path of the server. In the app, calling it sends the request. */
+export type Endpoint<Req, Rsp> = Description<Req, Rsp> & Send<Req, Rsp>
+
+/** How requests travel: filled in by the app's transport. */
+export const wire = {
+  send(endpoint: Description<unknown, unknown>, _body: unknown, _options?: SendOptions): Promise<unknown> {
+    throw new Error(`nothing sends ${endpoint.path}`)
+  },
+}
+
+export function endpoint<Req, Rsp>(
   path: string,
   request: Codec<Req>,
   reply: Codec<Rsp>,
   options: EndpointOptions = {},
-): Endpoint<Req, Rsp> => ({ path, request, reply, ...options })
+): Endpoint<Req, Rsp> {
+  const described = { path, request, reply, ...options }
+  const send = (body: unknown, options?: SendOptions) =>
+    wire.send(described as Description<unknown, unknown>, body, options)
+  return Object.assign(send, described) as unknown as Endpoint<Req, Rsp>
+}
 
 /** No request body, or a reply that nobody reads. */
 export const nothing: Codec<void> = { read: () => undefined, write: () => undefined }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { endpoints } from './endpoints'
+import * as endpoints from './endpoints'
 
 test('no two endpoints share a path', () => {
   const paths = Object.values(endpoints).map((endpoint) => endpoint.path)

@@ -36,6 +36,16 @@ export const ImConversation = record({
 })
 export type ImConversation = Infer<typeof ImConversation>
 
+/** How the two browsers of a call agree on their connection. */
+export const RtcSignal = record({
+  room_id: str,
+  stream_id: str, // the one that the sender publishes
+  round: int, // of offer and answer, from 1
+  description: any, // the offer or the answer
+  candidate: any, // or one more way to reach the sender
+})
+export type RtcSignal = Infer<typeof RtcSignal>
+
 interface Call<Req, Rsp> {
   request: Codec<Req>
   reply: Codec<Rsp>
@@ -84,7 +94,7 @@ export const relayCalls = {
   mark_all_read: call(nothing, nothing),
   total_unread: call(nothing, int),
   /** Passes a call's media negotiation to the other side of the room that the token names. */
-  rtc: call(record({ token: str, signal: any }), nothing),
+  rtc: call(record({ token: str, signal: RtcSignal }), nothing),
 }
 export type RelayCalls = typeof relayCalls
 
@@ -101,7 +111,8 @@ export const relayPushes = {
   total_unread: int,
   /** Another window of this user has connected; the relay closes this socket. */
   kicked_offline: nothing,
-  rtc: record({ token: str, signal: any }),
+  /** The token is the receiver's own for this room. */
+  rtc: record({ token: str, signal: RtcSignal }),
 }
 export type RelayPushes = typeof relayPushes
 

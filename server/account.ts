@@ -2,6 +2,9 @@ import type { UserMediaItem } from '@contract/records/media'
 import type { UserProfile } from '@contract/records/otherUser'
 import type { NotifyUnreadRsp, UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
 
+/** `size` is the width of a home-page video by its height, as text. */
+export type MediaItem = UserMediaItem & { size?: string }
+
 /** Everything the server keeps of one user, under the names that cross the wire. */
 export interface Account
   extends
@@ -13,7 +16,7 @@ export interface Account
   tag: string
   intro: string
   dynamic_num: number
-  media: UserMediaItem[]
+  media: MediaItem[]
   unread: NotifyUnreadRsp
   /** The first profile is still to be filled in; until then nobody else sees the account. */
   new_flg: boolean

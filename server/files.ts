@@ -12,6 +12,7 @@ export const FILES_ROOT = '/files/'
 const SIGNATURE_LIFE = DAY
 
 const voices = import.meta.glob<string>('./people/voices/*.mp3', { query: '?inline', import: 'default' })
+const videos = import.meta.glob<string>('./people/videos/*.mp4', { query: '?inline', import: 'default' })
 const drawings = import.meta.glob<string>('./pictures/**/*.svg', {
   query: '?raw',
   import: 'default',
@@ -23,6 +24,13 @@ export const defaultAvatar = (sex: number) =>
 export const logo = `${FILES_ROOT}system/logo.svg`
 export const pictureOf = (userId: number, scene: number) => `${FILES_ROOT}people/${userId}/${scene}.svg`
 export const voiceAddress = (name: string) => `${FILES_ROOT}voices/${name}.mp3`
+
+/** Few people have a video, named after them. */
+export const videoOf = (userId: number) =>
+  `./people/videos/${userId}.mp4` in videos ? `${FILES_ROOT}videos/${userId}.mp4` : null
+
+const decoded = (dataUrl?: string) =>
+  dataUrl && Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64')
 
 /** The object storage: portraits are drawn when first asked for. */
 export class Files {
@@ -56,11 +64,9 @@ export class Files {
   async #make(path: string): Promise<string | Buffer | undefined> {
     const [folder, name, scene] = path.split(/[/.]/)
     if (folder === 'system') return drawings[`./pictures/${name}.svg`]
-    if (folder === 'stickers') return drawings[`./pictures/${path}`]
-    if (folder === 'voices') {
-      const dataUrl = await voices[`./people/voices/${name}.mp3`]?.()
-      return dataUrl && Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64')
-    }
+    if (['stickers', 'frames', 'bubbles'].includes(folder!)) return drawings[`./pictures/${path}`]
+    if (folder === 'voices') return decoded(await voices[`./people/voices/${name}.mp3`]?.())
+    if (folder === 'videos') return decoded(await videos[`./people/videos/${name}.mp4`]?.())
     const person = folder === 'people' ? this.world.accounts.get(Number(name)) : undefined
     const number = Number(scene)
     if (!person || !Number.isInteger(number) || number < 0 || number > 20) return undefined

@@ -1,9 +1,14 @@
-import { logo, pictureOf, voiceAddress } from './files'
+import { wornBy } from './items'
+import { logo, pictureOf, videoOf, voiceAddress } from './files'
 import { chance } from './people/random'
 import { seedPerson } from './people/profiles'
 import { valueOf } from './levels'
 import { DAY, dateTimeText } from './time'
 import type { World } from './world'
+
+/** Where the videos of people were taken: their album ends before it. */
+const VIDEO_SCENE = 13
+const VIDEO_SIZE = '0.56'
 
 /** Adds people who were here before anyone signed up. */
 export function addPeople(world: World, count: number): void {
@@ -39,6 +44,7 @@ function addPerson(world: World, index: number): void {
     voip: person.voicePrice,
     chatp: person.chatPrice,
     always_online: person.online,
+    ...wornBy(index),
     new_flg: false,
     registered: now - days * DAY,
     seen: now - 3 * DAY * chance(index, 2),
@@ -54,6 +60,8 @@ function addPerson(world: World, index: number): void {
   })
   for (let scene = 1; scene <= person.albumSize; scene++)
     account.media.push(media(1, pictureOf(account.id, scene), ''))
+  const video = videoOf(account.id)
+  if (video) account.media.push({ ...media(2, video, pictureOf(account.id, VIDEO_SCENE)), size: VIDEO_SIZE })
   if (person.voice) account.media.push(media(3, voiceAddress(person.voice), person.voiceDuration))
 }
 

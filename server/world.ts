@@ -1,6 +1,8 @@
 import { randomBytes } from 'node:crypto'
 import type { UserStatisticInfo } from '@contract/records/user'
 import { type Account, newAccount } from './account'
+import { Calls } from './calls/calls'
+import { Rooms } from './calls/rooms'
 import { Intimacy } from './intimacy'
 import { Links } from './links'
 import { Messages } from './relay/messages'
@@ -42,6 +44,8 @@ export class World {
   readonly intimacy = new Intimacy(this)
   readonly messages = new Messages(this)
   readonly sending = new Sending(this)
+  readonly calls = new Calls(this)
+  readonly rooms = new Rooms(this)
   readonly uploads = new Uploads()
   /** Visited user -> visitor -> visits. */
   readonly visits = new Map<number, Map<number, Visits>>()

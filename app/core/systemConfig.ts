@@ -1,3 +1,4 @@
+import { openAppConfig, systemConfig, version } from '@contract/endpoints'
 import type { OpenAppConfigRsp, SystemConfigRsp, VersionRsp } from '@contract/records/config'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { packageInfo } from '@/platform/packageInfo'
@@ -5,7 +6,6 @@ import { EnvConfig } from './env'
 import { EventManager } from './events'
 import { Global } from './global'
 import { hooks } from './hooks'
-import { request } from './net/request'
 
 const CONFIG_DELAY = 1500
 const VERSION_DELAY = 30_000
@@ -49,8 +49,7 @@ class SystemConfigReader {
 
   /** Fetches the open-app configuration anew; callers at the same time share one request. */
   getOenAppConfig(): Promise<void> {
-    return (this.#openAppRequest ??= request
-      .openAppConfig(undefined, { anySession: true })
+    return (this.#openAppRequest ??= openAppConfig(undefined, { anySession: true })
       .then((config) => {
         this.openApp = config
         this.#opened(config)
@@ -65,8 +64,7 @@ class SystemConfigReader {
   /** Fetches the server configuration where none is held. */
   async getConfig(): Promise<void> {
     if (this.server) return
-    await (this.#serverRequest ??= request
-      .systemConfig()
+    await (this.#serverRequest ??= systemConfig()
       .then((config) => {
         this.server = config
         this.#opened(config)
@@ -76,13 +74,13 @@ class SystemConfigReader {
   }
 
   async forceUpdateConfig(): Promise<void> {
-    this.server = await request.systemConfig()
+    this.server = await systemConfig()
     EventManager.emit('MINE_PAGE_REMIND_RELOAD')
   }
 
   async getVersion(): Promise<VersionRsp> {
     if (!this.#version || Date.now() - this.#versionTime >= VERSION_KEPT) {
-      this.#version = await request.version({ channel_id: 1, platform: 1 })
+      this.#version = await version({ channel_id: 1, platform: 1 })
       this.#versionTime = Date.now()
     }
     return this.#version

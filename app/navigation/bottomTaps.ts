@@ -20,7 +20,12 @@ const bottomTaps: BottomTap[] = [
   },
   { title: '广场', key: 'square', inAuditMode: true },
   { title: '速配', key: 'appo', inAuditMode: false },
-  { title: '消息', key: 'chat', inAuditMode: true },
+  {
+    title: '消息',
+    key: 'chat',
+    page: new Door(() => import('@/features/messages/ChatNewPage')),
+    inAuditMode: true,
+  },
   { title: '我的', key: 'mine', page: new Door(() => import('@/features/main/MinePage')), inAuditMode: true },
 ]
 

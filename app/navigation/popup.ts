@@ -1,4 +1,5 @@
 import type { BannerRsp } from '@contract/records/config'
+import type { ToChatUserInfo } from '@contract/records/otherUser'
 import type {
   AwardSignal,
   DailyWiringData,
@@ -8,9 +9,10 @@ import type {
   VideoPopupSignal,
 } from '@contract/records/signals'
 import type { ImConversation } from '@contract/relay'
-import type { AgreementEnum } from '@/core/enums'
+import type { AgreementEnum, ChatMsgMenuEnum } from '@/core/enums'
 import { closeApp } from '@/platform/closeApp'
 import type { WxAttempt } from '@/platform/wechat'
+import type { ChatMessage } from '@/services/im/convert'
 import { Door } from './door'
 import { loading } from './loading'
 import { present } from './present'
@@ -22,6 +24,8 @@ export interface PopupCallbackListener {
   subtitle?: string
   /** An icon of the icon set, before the title. */
   icon?: string
+  /** A question before the callback: whoever answers no is back in the menu. */
+  confirm?: () => Promise<boolean>
   callback?: (index: number) => void
 }
 
@@ -35,6 +39,11 @@ export interface RapidWarmingParams {
 }
 
 const doors = {
+  chatMsgMenu: new Door(() => import('@/features/chat/ChatMsgMenuPopup')),
+  setRemark: new Door(() => import('@/features/chat/settings/SetRemarkPopup')),
+  rapidWarming: new Door(() => import('@/features/chat/intimacy/RapidWarming')),
+  intimacy: new Door(() => import('@/features/chat/intimacy/IntimacyInfo')),
+  coinNotEnough: new Door(() => import('@/ui/popup/CoinNotEnoughBS')),
   appPrivacy: new Door(() => import('@/features/login/AppPrivacyPopup')),
   agreementBS: new Door(() => import('@/features/login/AgreementBS')),
   wxConsent: new Door(() => import('@/features/login/WxConsentBS')),
@@ -48,6 +57,13 @@ const doors = {
   datePicker: new Door(() => import('@/ui/popup/DatePicker')),
   permissionTip: new Door(() => import('@/ui/popup/PermissionTip')),
   permissionSetting: new Door(() => import('@/ui/popup/PermissionSetting')),
+  required: new Door(() => import('@/ui/popup/RequiredPopup')),
+  chatMore: new Door(() => import('@/features/messages/ChatMoreBS')),
+  riskRemind: new Door(() => import('@/features/messages/RiskRemindPopup')),
+  kefuMsg: new Door(() => import('@/features/messages/KefuMsgPopup')),
+  information: new Door(() => import('@/features/messages/InformationPopup')),
+  profileNotice: new Door(() => import('@/features/messages/ProfileNoticePopup')),
+  consumeNotice: new Door(() => import('@/features/messages/ConsumeNoticePopup')),
 }
 
 /** Answers as if the popup had been dismissed. */
@@ -87,21 +103,40 @@ export const Popup = {
   showCommonNoticePopup: (title: string, content: string, { bgClose = true, btnText = '我知道了' } = {}) =>
     present(doors.notice, { title, content, btnText }, { bgClose }),
 
-  showRealNameAuthRequiredPopup: (_leadsToPage: boolean) => notBuilt('RealNameAuthRequiredPopup'),
-  showSayHelloRequiredPopup: () => notBuilt('SayHelloRequiredPopup'),
-  showGrabChatOpenRequiredPopup: () => notBuilt('GrabChatOpenRequiredPopup'),
+  /** On the authentication page itself it leads nowhere. */
+  showRealNameAuthRequiredPopup: (leadsToPage: boolean) =>
+    present(doors.required, { missing: 'realName', leadsToPage }),
+  showRealPersonAuthRequiredPopup: () => present(doors.required, { missing: 'realPerson' }),
+  showSayHelloRequiredPopup: () => present(doors.required, { missing: 'sayHello' }),
+  showGrabChatOpenRequiredPopup: () => present(doors.required, { missing: 'grabChatOpen' }),
   showInvitePosterPopup: (_address: string) => notBuilt('InvitePosterPopup'),
-  showCoinNotEnoughBS: (_inCall: boolean) => notBuilt('CoinNotEnoughBS'),
+  /** `willRunOut`: in a call that the coins are still enough for. */
+  showCoinNotEnoughBS: (willRunOut: boolean) =>
+    present(doors.coinNotEnough, { willRunOut }, { look: 'sheet' }),
+
+  /** The menu over a message that was pressed long. */
+  showChatMsgMenuPopup: async (bubble: DOMRect, actions: ChatMsgMenuEnum[], message: ChatMessage) => {
+    if (actions.length === 0) return
+    await present(doors.chatMsgMenu, { bubble, actions, message }, { isTransparentBg: true, uncounted: true })
+  },
+  /** True when the user has confirmed a name. */
+  showSetRemarkPopup: async (userId: number) => (await present(doors.setRemark, { userId })) === true,
+  /** The peer's prices: of a message, and of a minute of voice and video calls. */
+  showConsumeNoticePopup: (chat: number, voice: number, video: number) =>
+    present(doors.consumeNotice, { chat, voice, video }),
+  showProfileNoticePopup: () => present(doors.profileNotice, {}),
 
   /** A feature is still closed to this pair. From a chat its button leads back to it. */
-  showRapidWarmingBS: (_params: RapidWarmingParams, _from?: 'chat' | 'giftPanel') =>
-    notBuilt('IntimacyPopup.rapidWarming'),
+  showRapidWarmingBS: (params: RapidWarmingParams, from?: 'chat' | 'giftPanel') =>
+    present(doors.rapidWarming, { ...params, isInChat: from === 'chat' }, { look: 'sheet' }),
   /** The same for following and for the settings of a chat; the tips are lines split at ";". */
-  showRapidWarmingFollowBS: (_params: RapidWarmingParams, _tips: string) =>
-    notBuilt('IntimacyPopup.rapidWarmingFollow'),
-  showRiskRemindPopup: () => notBuilt('RiskRemindPopup'),
-  showKefuMsgPopup: (_conversations: ImConversation[]) => notBuilt('KefuMsgPopup'),
-  showInformationPopup: (_data: Record<string, unknown>) => notBuilt('InformationPopup'),
+  showRapidWarmingFollowBS: (params: RapidWarmingParams, tips: string) =>
+    present(doors.rapidWarming, { ...params, tips }, { look: 'sheet' }),
+  /** How close the user is to somebody, and what each level brings. */
+  showIntimacyPopup: (card: ToChatUserInfo) => present(doors.intimacy, { card }),
+  showRiskRemindPopup: () => present(doors.riskRemind, {}, { bgClose: false }),
+  showKefuMsgPopup: (conversations: ImConversation[]) => present(doors.kefuMsg, { conversations }),
+  showInformationPopup: (data: Record<string, unknown>) => present(doors.information, { data }),
   showCommonNoticeJumpPopup: (_data: NoticeJumpData) => notBuilt('CommonNoticeJumpPopup'),
   showActivityCarouselPopup: (_data: BannerRsp) => notBuilt('ActivityCarouselPopup'),
   showDailyWiringPopup: (_data: DailyWiringData) => notBuilt('DailyWiringPopup'),
@@ -109,6 +144,9 @@ export const Popup = {
   showVideoPopup: (_data: VideoPopupSignal) => notBuilt('VideoPopup'),
   showTaskFinishPopup: (_data: TaskFinishSignal) => notBuilt('RedEnvelopePopup'),
   showSystemAwardPopup: (_data: AwardSignal) => notBuilt('RedEnvelopePopup'),
+
+  /** What can be done with all conversations. */
+  showChatMoreBS: () => present(doors.chatMore, {}, { look: 'sheet', uncounted: true }),
 
   /** The menu that slides up from the bottom. A tap on a row closes it. */
   bottomPopup: (rows: PopupCallbackListener[]) =>

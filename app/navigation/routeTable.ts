@@ -2,12 +2,25 @@ import type { AcquisitionItem } from '@contract/records/help'
 import type { CallInfo } from '@contract/records/call'
 import type { ExchangeItem } from '@contract/records/earnings'
 import type { DynamicItemRsp, SubjectItemRsp } from '@contract/records/feed'
+import type { AppoRspItem } from '@contract/records/matching'
 import { Door } from './door'
 
 export interface ImgViewerParams {
   /** The picture shown first. */
   index: number
   urls: string[]
+}
+
+export interface VideoViewerCommonParams {
+  url: string
+  /** Width by height, as far as it is known: the video takes this much room until it is there. */
+  aspectRatio: number
+}
+
+export interface VideoViewerParams {
+  /** The person shown first. */
+  index: number
+  list: AppoRspItem[]
 }
 
 export interface ChatDialogParams {
@@ -59,7 +72,7 @@ export interface Routes {
   MARKET: void
   CALLING_CONTACT: void
   IMAGE_VIEWER: ImgViewerParams
-  VIDEO_VIEWER: { url: string; cover: string }
+  VIDEO_VIEWER: VideoViewerParams
   VOICE_RECORD: void
   EFFECTS_BEAUTY_SETTING: void
   CHAT_DIALOG: ChatDialogParams
@@ -125,7 +138,7 @@ export interface Routes {
   COMMON_PRIVACY: { url: string; title: string }
   FU_LI: void
   CALL_MAIN_PAGE: CallMainPageParams
-  VIDEO_VIEWER_COMMON: { url: string; cover: string }
+  VIDEO_VIEWER_COMMON: VideoViewerCommonParams
   ACQUISITION: void
   ACQUISITION_INFO: AcquisitionItem
   INVITE: void
@@ -170,8 +183,18 @@ export const routes: Doors = {
   FILLINFO: new Door(() => import('@/features/login/FillInfoPage')),
   TOURIST_PAGE: new Door(() => import('@/features/main/TouristPage')),
   IMAGE_VIEWER: new Door(() => import('@/features/viewer/ImgViewer')),
+  VIDEO_VIEWER_COMMON: new Door(() => import('@/features/viewer/VideoViewerCommon')),
+  PERSONAL_PAGE: new Door(() => import('@/features/personal/PersonalPage')),
+  FRAUD_PREVENTION: new Door(() => import('@/features/web/FraudPrevention')),
   COMMON_WEB_VIEW: new Door(() => import('@/features/web/CommonWebView')),
+  CHAT_DIALOG: new Door(() => import('@/features/chat/ChatPage')),
+  CHAT_DIALOG_SETTING: new Door(() => import('@/features/chat/settings/ChatSettingPage')),
+  ADD_COMMON_WORD: new Door(() => import('@/features/chat/input/CommonWordAdd')),
   SETTING: new Door(() => import('@/features/settings/SysSetting')),
+  SYSTEM_MESSAGE: new Door(() => import('@/features/messages/SystemMessage')),
+  RECENT_VISIT: new Door(() => import('@/features/messages/RecentVisit')),
+  ONLINE_NOTICE: new Door(() => import('@/features/messages/OnlineNoticePage')),
+  SEARCH_USER: new Door(() => import('@/features/messages/SearchUserPage')),
 }
 
 export const unbuilt = new Door(() => import('@/ui/UnbuiltPage'))

@@ -36,6 +36,9 @@ export async function toggleFollow(userId: number, avatar: string, isFollowed: b
   return true
 }
 
+export const confirmBlack = () =>
+  Popup.showCommonConfirmPopup('确定拉黑对方?', '拉黑后，你将无法收到对方的消息动态和呼叫')
+
 /** Blocks somebody or lifts that. */
 export async function setBlack(userId: number, isBlack: boolean): Promise<void> {
   await Net.black({ to_user_id: userId, type: isBlack ? DO : UNDO })

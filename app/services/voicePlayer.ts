@@ -7,6 +7,8 @@ import { COSManager } from './cosManager'
 class VoicePlayer {
   /** What the playing voice belongs to, as its starter named it. */
   playing: string | null = null
+  /** It stands still until it is resumed. */
+  isPaused = false
   readonly #player = new AudioPlayer()
 
   constructor() {
@@ -15,12 +17,24 @@ class VoicePlayer {
 
   fprPlay(owner: string, address: string): void {
     this.playing = owner
+    this.isPaused = false
     this.#player.play(COSManager.cosAuth(address), () => (this.playing = null))
+  }
+
+  fprPause(): void {
+    this.#player.pause()
+    this.isPaused = true
+  }
+
+  fprResume(): void {
+    this.#player.resume()
+    this.isPaused = false
   }
 
   fprStop(): void {
     this.#player.stop()
     this.playing = null
+    this.isPaused = false
   }
 
   /** A tap on a voice: plays it, or stops it where it is playing. */

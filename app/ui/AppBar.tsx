@@ -8,7 +8,7 @@ export function AppBar({
   onBack,
   children,
 }: {
-  title?: string
+  title?: ReactNode
   onBack?: () => void
   children?: ReactNode
 }) {

@@ -24,6 +24,9 @@ interface Props {
 /** Pauses before the next attempts; after the last one a tap starts over. */
 const PAUSES = [1000, 2000, 4000]
 
+/** What the browser has at hand: a row that is drawn again shows it at once. */
+const loaded = new Set<string>()
+
 function Picture({
   address,
   width,
@@ -34,7 +37,7 @@ function Picture({
   onTap,
 }: Props & { address: string }) {
   const [state, setState] = useState<'loading' | 'shown' | 'waiting' | 'failed'>(
-    address ? 'loading' : 'failed',
+    loaded.has(address) ? 'shown' : address ? 'loading' : 'failed',
   )
   const [attempt, setAttempt] = useState(0)
 
@@ -81,7 +84,10 @@ function Picture({
             decoding="async"
             alt=""
             src={COSManager.cosAuth(address)}
-            onLoad={() => setState('shown')}
+            onLoad={() => {
+              loaded.add(address)
+              setState('shown')
+            }}
             onError={() => setState(attempt < PAUSES.length ? 'waiting' : 'failed')}
           />
         )

@@ -29,7 +29,7 @@ const Row = observer(function Row({ item, render }: RowProps) {
 })
 
 /** Invisible; tells once when the end of the list comes near. */
-function NearEnd({ onNear }: { onNear: () => void }) {
+function NearEnd({ onNear }: { onNear: () => unknown }) {
   const mark = useRef<HTMLDivElement>(null)
   useEffect(() => {
     const observer = new IntersectionObserver(
@@ -41,9 +41,23 @@ function NearEnd({ onNear }: { onNear: () => void }) {
   return <div ref={mark} className={styles.near} />
 }
 
-/** What follows the rows: a sign that more is coming, or that it failed. */
-const End = observer(function End({ list, first }: { list: PagedList<never, never>; first?: ReactNode }) {
-  const { items, isLoaded, hasFailed, hasMore, more, refresh } = list
+interface ListEndProps {
+  list: {
+    isLoaded: boolean
+    hasFailed: boolean
+    hasMore: boolean
+    more(): unknown
+    refresh(): unknown
+  }
+  /** How many rows there are. */
+  count: number
+  /** What stands in place of the first page until it comes. */
+  first?: ReactNode
+}
+
+/** What follows the rows: a sign that more is coming, or that it failed. Asks for the next page when it comes near. */
+export const ListEnd = observer(function ListEnd({ list, count, first }: ListEndProps) {
+  const { isLoaded, hasFailed, hasMore, more, refresh } = list
   const className = cx(styles.end, !isLoaded && styles.first)
   if (hasFailed)
     return (
@@ -57,7 +71,7 @@ const End = observer(function End({ list, first }: { list: PagedList<never, neve
   return (
     <div className={className}>
       <Spinner />
-      {hasMore && <NearEnd key={items.length} onNear={more} />}
+      {hasMore && <NearEnd key={count} onNear={more} />}
     </div>
   )
 })
@@ -72,7 +86,7 @@ export function PagedRows<Item, Cursor>({ list, render, empty, first }: Props<It
             <Row key={list.keyOf(item)} item={item} render={render} />
           ))}
           {list.isEmpty && !list.hasFailed && (empty ?? <NullDataView />)}
-          <End list={list as unknown as PagedList<never, never>} first={first} />
+          <ListEnd list={list} count={list.items.length} first={first} />
         </>
       )}
     </Observer>

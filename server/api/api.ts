@@ -1,12 +1,13 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { type Codec, ReadError } from '@contract/codec'
-import { type Endpoints, endpoints } from '@contract/endpoints'
+import * as endpoints from '@contract/endpoints'
 import type { Account } from '../account'
 import { readJson } from '../http/body'
 import { end } from '../http/content'
 import { checkSignature, envelope } from '../wire'
 import type { World } from '../world'
 import { auth, logout } from './auth'
+import { calls } from './calls'
 import { chat } from './chat'
 import { chatSettings } from './chatSettings'
 import { people, visitorPeople } from './people'
@@ -17,7 +18,7 @@ import { shop } from './shop'
 import { openSystem, system } from './system'
 import { tasks } from './tasks'
 import { teenagerMode } from './teenagerMode'
-import type { MemberHandlers, OpenHandlers } from './handlers'
+import type { Endpoints, MemberHandlers, OpenHandlers } from './handlers'
 
 type Name = keyof Endpoints
 
@@ -31,6 +32,7 @@ const member: MemberHandlers = {
   ...teenagerMode,
   ...chat,
   ...chatSettings,
+  ...calls,
   ...shop,
   ...tasks,
 }

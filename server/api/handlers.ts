@@ -1,7 +1,9 @@
 import type { Draft, Infer } from '@contract/codec'
-import type { Endpoints } from '@contract/endpoints'
+import type * as endpoints from '@contract/endpoints'
 import type { Account } from '../account'
 import type { World } from '../world'
+
+export type Endpoints = typeof endpoints
 
 export interface OpenContext {
   world: World

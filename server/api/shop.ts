@@ -1,8 +1,9 @@
+import { items } from '../items'
 import type { MemberHandlers } from './handlers'
 
-/** Nothing is for sale yet. */
+/** The decorations can be seen, but not bought yet. */
 export const shop: MemberHandlers = {
   giftItem: () => ({ list: [] }),
-  knapsackList: () => ({ avatar_frame: [], bubble: [], profile_effects: [], honor: [] }),
+  knapsackList: () => items,
   knapsackOwnList: () => ({ list: [] }),
 }

@@ -3,6 +3,8 @@ import { isOfficial } from '../account'
 import { defaultAvatar, FILES_ROOT, logo } from '../files'
 import { agreements, H5_ROOT } from '../h5/agreements'
 import { unlocks } from '../intimacy'
+import { VIDEO, VOICE } from '../calls/codes'
+import { COUPONS } from '../calls/meter'
 import { CARD_POINTS } from '../relay/charge'
 import type { World } from '../world'
 import type { MemberHandlers, OpenHandlers } from './handlers'
@@ -110,10 +112,10 @@ export const system: MemberHandlers = {
       recv_message_time: '24小时',
       chat_card_dot: CARD_POINTS,
       accost_card_dot: CARD_POINTS,
-      voice_sell_time: 60,
-      sell_voice_dot: 8,
-      video_sell_time: 60,
-      sell_video_dot: 12,
+      voice_sell_time: COUPONS[VOICE].seconds,
+      sell_voice_dot: COUPONS[VOICE].points,
+      video_sell_time: COUPONS[VIDEO].seconds,
+      sell_video_dot: COUPONS[VIDEO].points,
     },
     is_examine: 0,
     open_invite: 1,

@@ -1,8 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { Refusal } from '../api/refusal'
 import { HttpError, readOwnJson, sendJson } from '../http/body'
 import { html, send } from '../http/content'
 import { addPeople } from '../seed'
 import type { World } from '../world'
+import { callWrites } from './calls'
 import { examples, messageWrites } from './messages'
 import page from './page.html?raw'
 
@@ -33,6 +35,7 @@ const READS: Record<string, Answer> = {
 
 const WRITES: Record<string, Answer> = {
   ...messageWrites,
+  ...callWrites,
 
   '/dev/account'(world, { id, ...changes }) {
     const account = world.accounts.get(Number(id))
@@ -75,7 +78,11 @@ export async function answerDev(
   if (!write) throw new HttpError(404, 'no such page')
   const input = await readOwnJson(request)
   if (typeof input !== 'object' || input === null) throw new HttpError(400, 'the body is no object')
-  sendJson(response, write(world, input as Record<string, unknown>))
+  try {
+    sendJson(response, write(world, input as Record<string, unknown>))
+  } catch (error) {
+    throw error instanceof Refusal ? new HttpError(409, error.message) : error
+  }
 }
 
 /** The host name counts too: a foreign name that was pointed at this machine reads nothing here. */

@@ -11,10 +11,13 @@ type Signals = {
     to: Account,
     other: Account,
     now: number,
+    /** The receiver's running call. */
+    call: number,
   ) => Draft<Infer<(typeof signals)[K]>>
 }
 
-const CALL = 1
+/** A ring without a call behind it: it shows, and cannot be answered. */
+const NO_CALL = 999_999
 
 const person = ({ id, nickname, avatar, sex, birthday, show_number }: Account) => ({
   id,
@@ -25,8 +28,8 @@ const person = ({ id, nickname, avatar, sex, birthday, show_number }: Account) =
   show_number,
 })
 
-const call = (to: Account, other: Account, isGrab = 0) => ({
-  id: CALL,
+const ring = (to: Account, other: Account, isGrab = 0) => ({
+  id: NO_CALL,
   call_type: 1,
   coin: 30,
   free: false,
@@ -38,8 +41,8 @@ const call = (to: Account, other: Account, isGrab = 0) => ({
   to_user: person(to),
 })
 
-const stopped = (other: Account) => ({ id: CALL, user_id: other.id, reject_user_id: other.id })
-const ended = { id: CALL, hold_time: 65, score: 0, coin: 60, free: 0 }
+const stopped = (id: number, other: Account) => ({ id, user_id: other.id, reject_user_id: other.id })
+const ended = (id: number) => ({ id, hold_time: 65, score: 0, coin: 60, free: 0 })
 const jump = { jump_router: 'FRIEND', jump_desc: '去看看', jump_type: 1 }
 const award = [{ num: 20, name: '金豆' }]
 
@@ -81,13 +84,13 @@ const examples: Signals = {
     level_up: true,
     label: '渐入佳境',
   }),
-  call_calling_signal: (to, other) => call(to, other),
-  invite_call_calling_signal: (to, other) => call(to, other),
-  call_reject_signal: (_, other) => stopped(other),
-  call_cancel_signal: (_, other) => stopped(other),
-  call_hangup_signal: () => ended,
-  call_answer_signal: (to, other) => ({
-    id: CALL,
+  call_calling_signal: (to, other) => ring(to, other),
+  invite_call_calling_signal: (to, other) => ring(to, other),
+  call_reject_signal: (_to, other, _now, call) => stopped(call, other),
+  call_cancel_signal: (_to, other, _now, call) => stopped(call, other),
+  call_hangup_signal: (_to, _other, _now, call) => ended(call),
+  call_answer_signal: (to, other, _now, call) => ({
+    id: call,
     from_user_id: to.id,
     to_user_id: other.id,
     free: 0,
@@ -112,9 +115,9 @@ const examples: Signals = {
   user_change_signal: () => ({ type: 6, data: { reset: 1 } }),
   message_send_fail_signal: () => ({ chat_id: 1, reason: '内容包含敏感信息，发送失败', code: 20007 }),
   grab_chat_match_signal: (_, other) => ({ to_user_id: other.id, type: 1, in_wait: 2, coin: 30 }),
-  grab_chat_call_answer_signal: (to, other) => call(to, other, 1),
+  grab_chat_call_answer_signal: (to, other) => ring(to, other, 1),
   call_violation_remind_signal: () => ({ tips: '请保持画面中有清晰的人脸' }),
-  call_system_hangup_signal: () => ended,
+  call_system_hangup_signal: (_to, _other, _now, call) => ended(call),
   trigger_try_chat_signal: (to, other) => ({
     item: { ...person(other), online: 1 },
     activity_id: to.id,
@@ -127,11 +130,11 @@ const examples: Signals = {
     relation: { [to.id]: [other.id] },
   }),
   call_signal_try_close: (to) => ({
-    male_user: '没有检测到人脸，',
-    male_user_b: '通话即将结束',
+    male_user: '对方画面中没有检测到人脸，',
+    male_user_b: '可以立即挂断',
     delay_close: 10,
     active_user_id: to.id,
-    female_user: '对方画面中没有人脸，请提醒对方',
+    female_user: '没有检测到你的人脸，请正对镜头',
     ex: 'example',
   }),
   treasury_remind: () => ({ title: '金豆池', content: '新一期金豆池开启啦', ...jump }),
@@ -179,13 +182,13 @@ const examples: Signals = {
     avatar: other.avatar,
     show_number: other.show_number,
   }),
-  video_flip_answer_signal: (to, other) => call(to, other, 1),
+  video_flip_answer_signal: (to, other) => ring(to, other, 1),
 }
 
-export const signalExamples = (to: Account, other: Account, now: number) =>
+export const signalExamples = (to: Account, other: Account, now: number, call: number) =>
   Object.entries(examples).map(([type, make]) => ({
     type,
-    data: signals[type as SignalType].write(make(to, other, now) as never),
+    data: signals[type as SignalType].write(make(to, other, now, call) as never),
   }))
 
 interface MessageExample {

@@ -8,7 +8,7 @@ import { messageExamples, signalExamples } from './examples'
 
 type Input = Record<string, unknown>
 
-function accountOf(world: World, id: unknown, name: string): Account {
+export function accountOf(world: World, id: unknown, name: string): Account {
   const account = world.accounts.get(Number(id))
   if (!account) throw new HttpError(400, `${name}: no such account`)
   return account
@@ -27,7 +27,7 @@ export function examples(world: World, { to, from }: Input): unknown {
   const receiver = accountOf(world, to, 'to')
   const sender = accountOf(world, from, 'from')
   return {
-    signals: signalExamples(receiver, sender, world.now()),
+    signals: signalExamples(receiver, sender, world.now(), world.calls.of(receiver)?.placed.id ?? 1),
     messages: messageExamples(sender, world.now()),
   }
 }

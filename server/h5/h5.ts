@@ -3,7 +3,13 @@ import { HttpError, readOwnJson, sendJson } from '../http/body'
 import { html, send } from '../http/content'
 import type { World } from '../world'
 import { agreementPage, H5_ROOT } from './agreements'
+import { fraudPreventionPage } from './fraudPrevention'
 import { WX_IDENTITIES, wxConsentPage } from './wxConsent'
+
+const PAGES = new Map([
+  ['wx_consent', wxConsentPage],
+  ['fraud_prevention', fraudPreventionPage],
+])
 
 export async function answerH5(
   world: World,
@@ -18,7 +24,7 @@ export async function answerH5(
     return sendJson(response, { code: world.wxCodes.issue(identity!, world.now()) })
   }
   const agreement = /^agreement\/(\w+)$/.exec(path)?.[1]
-  const text = path === 'wx_consent' ? wxConsentPage() : agreement && agreementPage(agreement)
+  const text = PAGES.get(path)?.() ?? (agreement && agreementPage(agreement))
   if (!text) throw new HttpError(404, 'no such page')
   return send(request, response, html(text))
 }

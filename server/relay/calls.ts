@@ -14,7 +14,7 @@ interface Context {
 
 /** What a window may ask for once its user is logged in. */
 export type CallHandlers = {
-  [K in Exclude<keyof RelayCalls, 'login' | 'logout' | 'rtc'>]: (
+  [K in Exclude<keyof RelayCalls, 'login' | 'logout'>]: (
     context: Context,
     request: Infer<RelayCalls[K]['request']>,
   ) => Infer<RelayCalls[K]['reply']>
@@ -112,4 +112,6 @@ export const calls: CallHandlers = {
   },
 
   total_unread: ({ mailbox }) => mailbox.unread,
+
+  rtc: ({ world, me }, { token, signal }) => world.rooms.pass(me, token, signal),
 }

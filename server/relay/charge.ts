@@ -6,7 +6,7 @@ const FEMALE = 3
 
 /** Points for what a card paid; a coin is worth as much. */
 export const CARD_POINTS = 0.5
-const COIN_POINTS = 0.5
+export const COIN_POINTS = 0.5
 
 type Payer = Pick<Account, 'sex' | 'group_flg' | 'coin' | 'user_chat_card' | 'user_accost_card'>
 type Earner = Pick<Account, 'sex' | 'group_flg'>

@@ -22,6 +22,8 @@ export class Mailbox {
   /** Outcomes of his sends by his own names for them. */
   readonly sent = new Map<string, Message | Refusal>()
   window: UserWindow | null = null
+  /** When the window last said something. */
+  heard = -Infinity
 
   #left = -Infinity
   readonly #changed = new Set<Conversation>()

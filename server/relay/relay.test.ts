@@ -283,6 +283,18 @@ test('who asked for it hears that somebody comes online, from the server and fro
   ).toEqual(['kv-system'])
 })
 
+test('a second sign-in ends the call of the first one', async () => {
+  const { id } = await man.call('callVoice', { to_user_id: woman.id })
+  await woman.call('callAnswer', { to_user_id: man.id, call_type: 2, id })
+  woman.pushes = []
+  await man.signIn('13800000001')
+  await woman.ask('ping')
+  expect(woman.pushes.map(({ body }) => body?.data && JSON.parse(body.data).type)).toContain(
+    'call_system_hangup_signal',
+  )
+  expect(await refusal(woman.call('callHeart', { call_type: 1, id, type: 2 }))).toBe(20920)
+})
+
 test('a message fails at once or later when that was asked for', async () => {
   const { refusals } = server.world.sending
   refusals.set(man.id, { code: 120021, message: '', later: false })

@@ -50,8 +50,14 @@ export class Relay {
   #accept(socket: WebSocket): void {
     const connection = new Connection(this.world, socket)
     this.#answered.add(socket)
-    socket.on('pong', () => this.#answered.add(socket))
-    socket.on('message', (data) => connection.take(String(data)))
+    socket.on('pong', () => {
+      this.#answered.add(socket)
+      connection.hear()
+    })
+    socket.on('message', (data) => {
+      connection.take(String(data))
+      connection.hear()
+    })
     socket.on('close', () => connection.end())
     socket.on('error', () => socket.terminate())
   }
@@ -66,8 +72,9 @@ export class Relay {
   }
 }
 
-/** Tells a user's window that it is no longer the one, and closes it. */
+/** Tells a user's window that it is no longer the one, and closes it. Its call ends with it. */
 function kick(world: World, userId: number): void {
+  world.calls.leave(world.accounts.get(userId)!)
   const mailbox = world.messages.mailbox(userId)
   const { window } = mailbox
   if (!window) return
@@ -108,6 +115,12 @@ class Connection {
       if (isUnreadable) reply(relayCodes.badRequest, '请求参数错误', null)
       else reply(500, '服务器开小差了，请稍后再试', null)
     }
+  }
+
+  /** The other end is alive. */
+  hear(): void {
+    const mailbox = this.#mailbox
+    if (mailbox && mailbox.window === this.#window) mailbox.heard = this.world.now()
   }
 
   end(): void {
@@ -151,6 +164,7 @@ class Connection {
     reply({ push: mailbox.log.last - (missed?.length ?? 0), missed_lost: missed === null })
     for (const text of missed ?? []) socket.send(text)
     if (last_push !== null && missed) mailbox.tellChangesSince(last_push)
+    world.calls.windowOpened(me, last_push === null)
     if (!wasPresent) tellArrival(world, me)
   }
 

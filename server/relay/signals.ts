@@ -38,6 +38,10 @@ export const notes: Notes = {
     world.replyAwards.set(`${userId}_${female_user_id}`, expire_time ?? 0)
   },
 
+  call_signal_try_close(world, userId, { active_user_id, ex }) {
+    if (userId === active_user_id) world.calls.noteFaceWarning(world.accounts.get(userId)!, ex)
+  },
+
   trigger_try_chat_signal(world, _, { activity_id, to_user_id, type }) {
     if (type === 2) world.trials.end(activity_id, to_user_id)
     else world.trials.start(activity_id, to_user_id, world.now())

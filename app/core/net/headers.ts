@@ -24,8 +24,8 @@ export function setNetToken(): void {
 
 async function prepareDevice(): Promise<void> {
   shared['Request-Device-Type'] = '1'
-  shared['Request-Device'] = EncryptUtil.encrypt(await DeviceManager.getDeviceId())
-  shared['Request-Device-Agent'] = EncryptUtil.encrypt(await DeviceManager.getDeviceAgentId())
+  shared['Request-Device'] = await EncryptUtil.encrypt(await DeviceManager.getDeviceId())
+  shared['Request-Device-Agent'] = await EncryptUtil.encrypt(await DeviceManager.getDeviceAgentId())
 }
 
 const preparations = {

@@ -1,4 +1,4 @@
-import type { Endpoint } from '@contract/endpoint'
+import { type Endpoint, type SendOptions, wire } from '@contract/endpoint'
 import { connectivity } from '@/platform/connectivity'
 import { EncryptUtil, md5 } from '../encrypt'
 import { EnvConfig } from '../env'
@@ -7,17 +7,12 @@ import { hooks } from '../hooks'
 import { ServerRefusal, StaleReply, TransportFailure } from './failures'
 import { headersFor, setNetToken } from './headers'
 
+type AnyEndpoint = Pick<Endpoint<unknown, unknown>, 'path' | 'request' | 'reply' | 'header' | 'once'>
+
 interface Envelope {
   code: number
   message: string
   result: string
-}
-
-export interface SendOptions {
-  /** The reply counts whoever is signed in when it comes. */
-  anySession?: boolean
-  /** Lets the request outlive the page. */
-  keepalive?: boolean
 }
 
 const fourDigits = () => String(Math.floor(Math.random() * 10_000)).padStart(4, '0')
@@ -41,11 +36,7 @@ export function endSession(): void {
 }
 
 /** A request that got no answer while offline is sent again, newly signed, once the network is back. */
-async function exchange(
-  endpoint: Endpoint<never, unknown>,
-  request: RequestInit,
-  random: string,
-): Promise<Response> {
+async function exchange(endpoint: AnyEndpoint, request: RequestInit, random: string): Promise<Response> {
   const { path, once } = endpoint
   const headers = { ...(request.headers as Record<string, string>), ...signature(path, random) }
   try {
@@ -68,11 +59,7 @@ function adoptToken(token: string | null): void {
 }
 
 /** Sends one request and opens its envelope: the decoded result, or an empty text where there is none. */
-export async function post(
-  endpoint: Endpoint<never, unknown>,
-  body: unknown,
-  options: SendOptions,
-): Promise<unknown> {
+async function post(endpoint: AnyEndpoint, body: unknown, options: SendOptions): Promise<unknown> {
   const { path } = endpoint
   const { session } = Global
   const headers = await headersFor(endpoint.header)
@@ -84,6 +71,7 @@ export async function post(
   }
   const response = await exchange(endpoint, request, fourDigits())
   const envelope = response.status === 200 ? ((await response.json()) as Envelope) : null
+  const text = envelope?.code === 200 ? await EncryptUtil.decrypt(envelope.result) : ''
 
   if (session !== Global.session && !options.anySession) throw new StaleReply(path)
   if (!envelope) throw new TransportFailure(`${path}: HTTP ${response.status}`)
@@ -92,6 +80,14 @@ export async function post(
     hooks.refused(envelope.code, envelope.message)
     throw new ServerRefusal(envelope.code, envelope.message)
   }
-  const text = EncryptUtil.decrypt(envelope.result)
   return text === '' ? '' : JSON.parse(text)
+}
+
+/** Secrets and personal data that are not even logged while developing. */
+const unlogged = /^\/(auth|user\/(identify|info)|system\/(get_im_sig|upload_token|config|open_app_config))/
+
+wire.send = async (endpoint, body, options = {}) => {
+  const result = await post(endpoint, endpoint.request.write(body), options)
+  if (import.meta.env.DEV && !unlogged.test(endpoint.path)) console.debug('post', endpoint.path, result)
+  return endpoint.reply.read(result)
 }

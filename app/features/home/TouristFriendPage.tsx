@@ -51,7 +51,7 @@ export default observer(function TouristFriendPage() {
   return (
     <TabbedLists
       top={<FriendPageTop isTourist />}
-      tabs={[{ title: '推荐', range: recommendAgeIndex, content: <UserListView list={list} isTourist /> }]}
+      tabs={[{ title: '推荐', range: recommendAgeIndex, content: <UserListView list={list} /> }]}
       index={0}
       onIndex={nothing}
       onTap={voicePlayer.fprStop}

@@ -1,4 +1,5 @@
 import type { RecommendItem } from '@contract/records/discovery'
+import type { ReactNode } from 'react'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { voicePlayer } from '@/services/voicePlayer'
@@ -11,14 +12,16 @@ import { VoiceChip } from './VoiceChip'
 
 interface Props {
   user: RecommendItem
-  isTourist?: boolean
+  /** What can be done with the user. Nothing on the cards of a visitor: a tap asks him to sign in. */
+  action?: ReactNode
 }
 
 const PICTURES = 3
 
 /** A user in the lists of the home tab. A tap opens his page, or offers a visitor to sign in. */
-export function UserCard({ user, isTourist }: Props) {
+export function UserCard({ user, action }: Props) {
   const { id, avatar, avatar_frame, nickname, intro, picture_wall, voice, voice_duration } = user
+  const isTourist = !action
   const open = () => {
     if (!isTourist) return void Navigator.push('PERSONAL_PAGE', id)
     voicePlayer.fprStop()
@@ -48,6 +51,7 @@ export function UserCard({ user, isTourist }: Props) {
           <p className={styles.line}>{intro}</p>
         )}
       </div>
+      {action && <div className={styles.accost}>{action}</div>}
       {picture_wall.length > 0 && (
         <div className={styles.pictures}>
           {picture_wall.slice(0, PICTURES).map((url, index) => (

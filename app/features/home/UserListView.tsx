@@ -1,4 +1,6 @@
 import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import type { RecommendItem } from '@contract/records/discovery'
 import { cx } from '@/ui/cx'
 import { PagedRows } from '@/ui/PagedListView'
 import { UserCard } from './UserCard'
@@ -23,17 +25,18 @@ const Skeleton = () => (
 /** The cards of one list. */
 export const UserListView = observer(function UserListView({
   list,
-  isTourist,
+  action,
 }: {
   list: UserList
-  isTourist?: boolean
+  /** The button of a card. A visitor has none. */
+  action?: (user: RecommendItem) => ReactNode
 }) {
   return (
     <div className={cx(styles.list, list.isChanging && list.people.isLoaded && styles.changing)}>
       <PagedRows
         list={list.people}
         first={<Skeleton />}
-        render={(user) => <UserCard user={user} isTourist={isTourist} />}
+        render={(user) => <UserCard user={user} action={action?.(user)} />}
       />
     </div>
   )

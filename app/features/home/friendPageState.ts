@@ -2,6 +2,7 @@ import { makeAutoObservable, reaction } from 'mobx'
 import { ReportEnum } from '@/core/enums'
 import { SystemConfig } from '@/core/systemConfig'
 import { layers } from '@/navigation/layers'
+import { UserAccostRecordModel } from '@/services/chat/peerModels'
 import { Net } from '@/services/net'
 import { ReportManager } from '@/services/reportManager'
 import { voicePlayer } from '@/services/voicePlayer'
@@ -77,6 +78,10 @@ export class FriendPageState {
   }
 
   #listOf(type: number, range: () => number): UserList {
-    return new UserList((page, birth) => Net.recommendList({ page, birth, type }), range)
+    return new UserList(async (page, birth) => {
+      const reply = await Net.recommendList({ page, birth, type })
+      UserAccostRecordModel.parseInfo(reply.list.map(({ id, chat_up }) => [id, chat_up]))
+      return reply
+    }, range)
   }
 }

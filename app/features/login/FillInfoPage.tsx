@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import type { FormEvent } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
-import { cutVisible } from '@/core/text'
 import { formatDate } from '@/core/time'
 import { Popup } from '@/navigation/popup'
 import { AppBar } from '@/ui/AppBar'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
+import { limitedText } from '@/ui/limitedText'
 import { picture } from '@/ui/picture'
 import { useBackKey } from '@/ui/shell/useLayer'
 import { useRunning } from '@/ui/useRunning'
@@ -26,13 +25,6 @@ export default observer(function FillInfoPage() {
   const state = useScreen(() => new FillInfoState())
   const [refresh, isRefreshing] = useRunning(state.randomNickname)
   useBackKey(Popup.programRollback)
-  // Text that an input method is still composing is cut when it is done.
-  const typeNickname = (event: FormEvent<HTMLInputElement>) => {
-    const { value } = event.currentTarget
-    const isComposing = (event.nativeEvent as InputEvent).isComposing
-    state.nickname = isComposing ? value : cutVisible(value, NICKNAME_LENGTH)
-    if (state.nickname !== value) event.currentTarget.value = state.nickname
-  }
   return (
     <>
       <AppBar title="基本信息" />
@@ -63,8 +55,7 @@ export default observer(function FillInfoPage() {
             autoComplete="off"
             enterKeyHint="done"
             value={state.nickname}
-            onInput={typeNickname}
-            onCompositionEnd={typeNickname}
+            {...limitedText(NICKNAME_LENGTH, (text) => (state.nickname = text))}
             onKeyDown={(event) => event.key === 'Enter' && event.currentTarget.blur()}
           />
           {state.sex === MALE && (

@@ -10,6 +10,7 @@ import { Popup } from '@/navigation/popup'
 import { preload } from '@/navigation/preload'
 import { mainTabs } from '@/services/mainTabs'
 import { PopupManager } from '@/services/popupManager'
+import { Conversations } from '@/services/im/conversations'
 import { ReportManager } from '@/services/reportManager'
 import { initModule } from '@/services/session'
 import { UserModel } from '@/services/userModel'
@@ -38,11 +39,22 @@ class MainFrameState {
     return getBottomTaps(SystemConfig.isAuditMode)
   }
 
+  get unread(): Record<string, number> {
+    const { converShowUnreadMsgCount, dynamicConversation } = Conversations
+    return { chat: converShowUnreadMsgCount, square: dynamicConversation?.unread_count ?? 0 }
+  }
+
   start(): void {
     this.#ends = [initModule(), EventManager.on('MAIN_FRAME_VIRTUAL_SWITCH', this.tap)]
     ReportManager.report(ReportEnum.HOME_PAGE)
     this.#checkTeenagersMode()
-    preload('SETTING', 'IMAGE_VIEWER', ...this.taps.flatMap(({ page }) => page ?? []))
+    preload(
+      'PERSONAL_PAGE',
+      'CHAT_DIALOG',
+      'SETTING',
+      'IMAGE_VIEWER',
+      ...this.taps.flatMap(({ page }) => page ?? []),
+    )
   }
 
   dispose(): void {
@@ -73,7 +85,7 @@ class MainFrameState {
 export default observer(function MainFrame() {
   const state = useScreen(() => new MainFrameState())
   useBackKey(Popup.programRollback)
-  const { taps, opened, tap } = state
+  const { taps, opened, tap, unread } = state
   const selected = taps[mainTabs.ROOT_INDEX]
   return (
     <>
@@ -84,7 +96,7 @@ export default observer(function MainFrame() {
             <TabPage key={tab.key} tap={tab} isShown={tab === selected} />
           ))}
       </main>
-      <TabBar large taps={taps} selected={mainTabs.ROOT_INDEX} onTap={tap} />
+      <TabBar large taps={taps} selected={mainTabs.ROOT_INDEX} onTap={tap} unread={unread} />
     </>
   )
 })

@@ -10,10 +10,14 @@ interface Props {
   onTap: (index: number) => void
   /** Larger titles. */
   large?: boolean
+  /** What is unread behind a tab, by its key. */
+  unread?: Record<string, number>
 }
 
+const badge = (count: number) => (count < 100 ? count : '99+')
+
 /** The bar at the bottom of the main frame. */
-export const TabBar = ({ taps, selected, onTap, large }: Props) => (
+export const TabBar = ({ taps, selected, onTap, large, unread = {} }: Props) => (
   <nav className={cx(styles.bar, large && styles.large)}>
     {taps.map(({ title, key }, index) => (
       <button
@@ -26,8 +30,9 @@ export const TabBar = ({ taps, selected, onTap, large }: Props) => (
         <span className={styles.icon}>
           <img src={picture(`bottomTap/${key}_unselected`)} alt="" />
           <img src={picture(`bottomTap/${key}_selected`)} alt="" />
+          {unread[key]! > 0 && <b className={styles.badge}>{badge(unread[key]!)}</b>}
         </span>
-        {title}
+        <span>{title}</span>
       </button>
     ))}
   </nav>

@@ -23,8 +23,9 @@ const HAD_GREETED = 3
 
 /** Greets people, from wherever they are shown. */
 class Accosting {
-  /** The greeting animation is to be played, over everything. */
-  isCelebrating = false
+  /** The number of the greeting whose animation plays over everything; null while none does. */
+  celebration: number | null = null
+  #celebrations = 0
   /** The people whose greeting is on its way. */
   readonly #busy = observable(new Set<number>())
 
@@ -64,7 +65,7 @@ class Accosting {
 
   /** The animation is over. */
   celebrated(): void {
-    this.isCelebrating = false
+    this.celebration = null
   }
 
   /** Sends a new greeting on. False when it did not get through: the next tap gets the same one, already paid. */
@@ -78,7 +79,7 @@ class Accosting {
   #celebrate(user: ChatDialogParams, isExist: number): void {
     if (isExist === HAS_CHAT) void Navigator.push('CHAT_DIALOG', user)
     else if (isExist === HAD_GREETED) return
-    else if (Global.sex === MALE) this.isCelebrating = true
+    else if (Global.sex === MALE) this.celebration = ++this.#celebrations
     else Toast.show('搭讪成功')
   }
 }

@@ -18,6 +18,7 @@ vi.mock('../im/tim', () => ({ TIM: tim }))
 vi.mock('../net', () => ({ Net: server }))
 vi.mock('../im/conversations', () => ({ Conversations: relay }))
 vi.mock('../voicePlayer', () => ({ voicePlayer: {} }))
+vi.mock('../soundManager', () => ({ SoundManager: {} }))
 vi.mock('../userStatusManager', () => ({ UserStatusManager: {} }))
 vi.mock('@/platform/filePicker', () => ({ pickFiles: async () => [] }))
 
@@ -41,7 +42,7 @@ test('the draft comes back, and is saved when the chat closes', () => {
   expect(relay.setConversationDraft).toHaveBeenCalledWith(7, '新的')
 })
 
-test('a refused text returns to the field, unless the user has gone on writing', async () => {
+test('a slow text shows meanwhile; a refused one returns to the field, unless the user has gone on writing', async () => {
   let refuse: (nothing: null) => void = () => {}
   tim.sendTextMsg.mockImplementation(() => new Promise((resolve) => (refuse = resolve)))
   for (const [meanwhile, after] of [
@@ -52,10 +53,13 @@ test('a refused text returns to the field, unless the user has gone on writing',
     const sending = input.sendChat()
     void input.sendChat()
     expect(input.text).toBe('')
+    expect(input.waiting).toBe('')
+    vi.advanceTimersByTime(600)
+    expect(input.waiting).toBe('你好')
     input.text = meanwhile!
     refuse(null)
     await sending
-    expect(input.text).toBe(after)
+    expect([input.text, input.waiting]).toEqual([after, ''])
   }
   expect(tim.sendTextMsg).toHaveBeenCalledTimes(2)
 })

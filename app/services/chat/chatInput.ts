@@ -25,12 +25,16 @@ const PICTURE = 5
 /** Below it the prepared sentences help to begin. */
 const ACQUAINTED = 5
 const DRAFT_DELAY = 1000
+/** A text that is on its way for longer than this is shown meanwhile. */
+const SLOW = 500
 
 type Media = Pick<SendMediaMsgReq, 'message_type' | 'link'> & { duration?: number }
 
 /** What the user writes in one open chat, and every way to send something from there. */
 export class ChatInput {
   text = ''
+  /** A text that is taking long to get through. */
+  waiting = ''
   #savedDraft = ''
   /** Topics and challenges whose answer is on its way. */
   #answering = new Set<number>()
@@ -79,7 +83,11 @@ export class ChatInput {
     if (!sendLimits.checkMsgTimeLimit('Text')) return
     if (text.trim() === '') return Toast.show('不能发送空内容噢')
     this.text = ''
-    if (await this.#send('Text', (peer) => TIM.sendTextMsg(peer, text, 'CHATDIALOG'))) return
+    const slow = setTimeout(() => (this.waiting = text), SLOW)
+    const isSent = await this.#send('Text', (peer) => TIM.sendTextMsg(peer, text, 'CHATDIALOG'))
+    clearTimeout(slow)
+    this.waiting = ''
+    if (isSent) return
     if (this.text === '') this.text = text
     this.saveDraft()
   }

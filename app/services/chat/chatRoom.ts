@@ -15,21 +15,18 @@ import { ChatUserInfoData } from './chatUserInfoData'
 import { RowChoice } from './messageRows'
 import { getUserChatDialogInfo } from './openChat'
 import { UserIntimacyModel } from './peerModels'
+import { topBanners } from './topBanners'
 
 const OFFICIAL = 3
 const NORMAL = 1
 /** Refusals of the session, which tell nothing of the peer. */
 const SIGNED_OUT = [20205, 20208, 10102]
-/** The number of the first row at opening. Older ones count down from it. */
-const FIRST_ROW = 1_000_000
 
 /** One open chat: whom it is with, what it shows, and what is read. Lives as long as its page. */
 export class ChatRoom {
   readonly userId: number
   readonly messages: ChatMessages
   readonly #choice = new RowChoice()
-  /** The oldest message that was shown at first. */
-  #anchor = 0
   #ends: (() => void)[] = []
   readonly #onGone: () => void
 
@@ -77,14 +74,6 @@ export class ChatRoom {
     return this.#choice.rows(this.messages.list, SystemConfig.isAuditMode)
   }
 
-  /** The number of the first row: goes down as older ones come in above, so that each row keeps its own. */
-  get firstRowIndex(): number {
-    const { rows } = this
-    this.#anchor ||= rows[0]?.seq ?? 0
-    const older = rows.findIndex(({ seq }) => seq >= this.#anchor)
-    return FIRST_ROW - Math.max(0, older)
-  }
-
   /** Somebody else who waits for an answer. */
   get nextUnread(): number | null {
     const userId = Number(Conversations.getUnreadConver(this.userId)?.user_id)
@@ -100,6 +89,7 @@ export class ChatRoom {
         { fireImmediately: true },
       ),
     ]
+    topBanners.chatOpened()
     if (!this.messages.isLoaded) void this.loadMore()
     void this.#loadCard()
   }

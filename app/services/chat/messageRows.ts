@@ -6,6 +6,7 @@ const NOTICE = 2
 const PROFILE_VIDEO = 23
 const LATEST_POST = 24
 const ONLINE_NOTICE = 31
+const BLIND_BOX = 22
 
 /** The kinds that a chat shows on both sides. */
 const shown = new Set([1, NOTICE, 3, 5, 6, 7, 8, 11, 14, 16, 17, 20, 21, 22, 25, 26, 27, 28, 30])
@@ -19,7 +20,8 @@ const TIME_APART = 300_000
 function isShown(message: ChatMessage, isAuditMode: boolean): boolean {
   const { message_type: kind, status, isSelf } = message
   if (status === REVOKED) return true
-  if (kind === NOTICE) return !isAuditMode && noticeLines(message).length > 0
+  if (isAuditMode && (kind === NOTICE || kind === BLIND_BOX)) return false
+  if (kind === NOTICE) return noticeLines(message).length > 0
   return shown.has(kind) || (received.has(kind) && !isSelf)
 }
 

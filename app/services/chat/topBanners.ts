@@ -59,6 +59,11 @@ class TopBannerQueue {
     void this.#next(kind)
   }
 
+  /** A chat has opened: its page is not covered. */
+  chatOpened(): void {
+    if (this.current?.kind === 'chat') this.done()
+  }
+
   clear(): void {
     this.current = null
     this.#messages = []

@@ -24,6 +24,7 @@ const pinFailures: Record<number, string> = {
 class ConversationStore {
   converTotalUnreadMsgCount = 0
   isLoaded = false
+  hasFailed = false
   hasMore = true
   /** By peer, as the relay last told them. */
   readonly #held = observable(new Map<string, ImConversation>(), { deep: false })
@@ -157,11 +158,12 @@ class ConversationStore {
     this.#request = null
     this.#next = START
     this.converTotalUnreadMsgCount = 0
-    this.isLoaded = false
+    this.isLoaded = this.hasFailed = false
     this.hasMore = true
   }
 
   #load(): Promise<boolean> {
+    this.hasFailed = false
     const request = this.#loadPage().finally(() => {
       if (this.#request === request) this.#request = null
     })
@@ -173,7 +175,8 @@ class ConversationStore {
     const result = await imClient.call('conversations', { after })
     // A refresh has begun meanwhile.
     if (after !== this.#next) return true
-    if (!isDone(result, '获取会话列表') || !result.data) return false
+    this.hasFailed = !isDone(result, '获取会话列表')
+    if (!result.data) return false
     const { list, next, is_finished } = result.data
     this.#next = next
     this.hasMore = !is_finished

@@ -2,6 +2,7 @@ import { runInAction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
 import { ServerRefusal, StaleReply } from '@/core/net/failures'
+import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import type { ImEvents } from '@/platform/im/imClient'
 import { LoginModel } from '../loginModel'
@@ -10,6 +11,7 @@ import { ChatStore } from './chatStore'
 import { Conversations } from './conversations'
 import { imClient, isDone } from './imClient'
 import { inBatches } from './inBatches'
+import { relayState } from './relayState'
 import { handleNewMsg } from './signals'
 
 type Handlers = { [K in keyof ImEvents]?: (value: ImEvents[K]) => unknown }
@@ -47,11 +49,15 @@ const inOrder: Handlers = {
   sync_finish() {
     ChatStore.startAnew()
     void Conversations.refresh()
+    // However old they are, they have their place on the screen.
+    void Conversations.fetch([SystemConfig.getNotifyAccount, SystemConfig.getDynamicAccount])
     void readTotalUnread()
   },
 }
 
 const atOnce: Handlers = {
+  connected: () => (relayState.isReachable = true),
+  connect_failed: () => (relayState.isReachable = false),
   user_sig_expired: () => void reLogin().catch(() => {}),
   kicked_offline: () => void replaced(),
 }

@@ -4,10 +4,12 @@ import { cx } from '../cx'
 import { Icon } from '../Icon'
 import styles from './BottomMenu.module.css'
 
-/** A menu at the bottom of the screen. A tap on any row closes it. */
+/** A menu at the bottom of the screen. A tap on any row closes it, unless its question is answered with no. */
 export default function BottomMenu({ rows, close }: PopupProps & { rows: PopupCallbackListener[] }) {
-  const choose = (index: number) => {
-    rows[index].callback?.(index)
+  const choose = async (index: number) => {
+    const { confirm, callback } = rows[index]
+    if (confirm && !(await confirm())) return
+    callback?.(index)
     close()
   }
   return (
@@ -17,7 +19,7 @@ export default function BottomMenu({ rows, close }: PopupProps & { rows: PopupCa
           key={index}
           type="button"
           className={cx(styles.row, subtitle && styles.tall)}
-          onClick={() => choose(index)}
+          onClick={() => void choose(index)}
         >
           <span className={styles.title}>
             {icon && <Icon name={icon} size={20} />}

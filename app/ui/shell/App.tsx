@@ -1,15 +1,20 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import './base.css'
+import { followKeyboard } from './followKeyboard'
 import { LayerHost } from './LayerHost'
 import { LoadingHost } from './LoadingHost'
+import { OverlayHost } from './OverlayHost'
 import { ToastHost } from './ToastHost'
 import styles from './App.module.css'
 
 /** The phone-sized frame with everything that can be on the screen. */
 export const App = observer(function App() {
+  useEffect(followKeyboard, [])
   return (
     <div className={styles.frame}>
       <LayerHost />
+      <OverlayHost />
       <LoadingHost />
       <ToastHost />
     </div>

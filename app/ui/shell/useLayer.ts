@@ -1,5 +1,5 @@
 import { createContext, useContext, useEffect } from 'react'
-import type { Layer } from '@/navigation/layers'
+import { type Layer, layers } from '@/navigation/layers'
 
 export const LayerContext = createContext<Layer | null>(null)
 
@@ -13,4 +13,10 @@ export function useBackKey(handler: () => boolean): void {
       if (layer.backHandler === handler) layer.backHandler = null
     }
   })
+}
+
+/** Tells, whenever it is asked, whether the page of the component is still the one that the user looks at. */
+export function useIsOnTop(): () => boolean {
+  const layer = useContext(LayerContext)
+  return () => layers.topPage === layer
 }

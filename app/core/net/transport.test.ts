@@ -1,0 +1,106 @@
+import { createCipheriv, createHash } from 'node:crypto'
+import * as request from '@contract/endpoints'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { EnvConfig } from '../env'
+import { Global } from '../global'
+import { hooks } from '../hooks'
+import { StaleReply, TransportFailure } from './failures'
+import { endSession, signature } from './transport'
+
+const sent: Request[] = []
+let answers: (() => Response | Promise<Response>)[] = []
+let isOnline = true
+const network = new EventTarget()
+
+function sealed(result: unknown): string {
+  const cipher = createCipheriv('aes-128-cbc', EnvConfig.get('RESPONSE_KEY'), EnvConfig.get('RESPONSE_IV'))
+  return cipher.update(JSON.stringify(result), 'utf8', 'base64') + cipher.final('base64')
+}
+const reply = (result: unknown, headers = {}) =>
+  Response.json({ code: 200, message: '', result: result === '' ? '' : sealed(result) }, { headers })
+const unreachable = () => Promise.reject(new TypeError('Failed to fetch'))
+
+beforeEach(() => {
+  sent.length = 0
+  isOnline = true
+  vi.stubGlobal('window', globalThis)
+  vi.stubGlobal('navigator', { get onLine() { return isOnline } }) // prettier-ignore
+  vi.stubGlobal('addEventListener', network.addEventListener.bind(network))
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) => {
+    sent.push(new Request(`http://server${url}`, init))
+    return answers.shift()!()
+  })
+  hooks.toast = vi.fn()
+  hooks.refused = vi.fn()
+  vi.spyOn(console, 'debug').mockImplementation(() => {})
+})
+afterEach(() => vi.unstubAllGlobals())
+
+test('a request is signed over path, time, random digits and key', () => {
+  const headers = signature('/user/info', '0427', 1_700_000_000_000)
+  const text = `/user/info17000000000000427${EnvConfig.get('REQUEST_KEY')}`
+  expect(headers['Request-Id']).toBe(createHash('md5').update(text).digest('hex'))
+})
+
+test('the envelope is opened; its codes and every other HTTP status are failures', async () => {
+  answers = [() => reply({ nickname: '晚风', id: 7 })]
+  expect(await request.userNickname()).toEqual({ nickname: '晚风', id: 7 })
+
+  answers = [() => Response.json({ code: 30410, message: '不行', result: '' })]
+  await expect(request.userNickname()).rejects.toMatchObject({ code: 30410, err: '服务器返回错误' })
+  expect(hooks.refused).toHaveBeenCalledWith(30410, '不行')
+
+  for (const status of [204, 404, 500]) {
+    answers = [() => new Response(null, { status })]
+    await expect(request.userNickname()).rejects.toBeInstanceOf(TransportFailure)
+  }
+})
+
+test('a renewed token is used from the next request on', async () => {
+  answers = [
+    () => reply({ nickname: '', id: 0 }, { ExchangeToken: 'second' }),
+    () => reply({ nickname: '', id: 0 }),
+  ]
+  await request.userNickname()
+  await request.userNickname()
+  expect(Global.profile.token).toBe('second')
+  expect(sent[1].headers.get('authorization')).toBe('second')
+})
+
+test('offline, a request waits for the network and is signed anew, but never one that may happen only once', async () => {
+  isOnline = false
+  answers = [unreachable, () => reply({ nickname: '回来了', id: 1 })]
+  const waiting = request.userNickname()
+  await vi.waitFor(() => expect(hooks.toast).toHaveBeenCalledWith('当前网络不可用,请检查您的网络哦'))
+  await new Promise((resolve) => setTimeout(resolve, 5))
+  network.dispatchEvent(new Event('online'))
+  expect(await waiting).toMatchObject({ nickname: '回来了' })
+  const [first, second] = sent.map(({ headers }) => headers)
+  expect(second.get('Request-Random')).toBe(first.get('Request-Random'))
+  expect(second.get('Request-Id')).not.toBe(first.get('Request-Id'))
+
+  answers = [unreachable]
+  await expect(request.accost({ id: 5 })).rejects.toBeInstanceOf(TransportFailure)
+  isOnline = true
+  answers = [unreachable]
+  await expect(request.userNickname()).rejects.toBeInstanceOf(TransportFailure)
+})
+
+test('what an earlier session asked for neither stores, shows nor triggers anything', async () => {
+  const refused = () =>
+    Response.json({ code: 20205, message: '登录已失效', result: '' }, { headers: { ExchangeToken: 'old' } })
+  answers = [refused]
+  const late = request.userNickname()
+  endSession()
+  await expect(late).rejects.toBeInstanceOf(StaleReply)
+  expect(hooks.refused).not.toHaveBeenCalled()
+  expect(Global.profile.token).not.toBe('old')
+
+  isOnline = false
+  answers = [unreachable]
+  const waiting = request.userNickname()
+  await vi.waitFor(() => expect(hooks.toast).toHaveBeenCalled())
+  await new Promise((resolve) => setTimeout(resolve, 5))
+  endSession()
+  await expect(waiting).rejects.toBeInstanceOf(StaleReply)
+})

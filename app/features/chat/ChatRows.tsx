@@ -1,0 +1,85 @@
+import { observer } from 'mobx-react-lite'
+import { useLayoutEffect, useRef } from 'react'
+import { chatDayDistance, parseTime } from '@/core/time'
+import type { ChatInput } from '@/services/chat/chatInput'
+import type { ChatRoom } from '@/services/chat/chatRoom'
+import { hasTimeLabel } from '@/services/chat/messageRows'
+import type { ChatMessage } from '@/services/im/convert'
+import { Spinner } from '@/ui/Spinner'
+import { ChatBubble } from './bubbles/ChatBubble'
+import styles from './ChatRows.module.css'
+import type { ChatScroll } from './chatScroll'
+import { GUESS } from './rowHeights'
+
+interface Props {
+  room: ChatRoom
+  input: ChatInput
+  scroll: ChatScroll
+}
+
+const Row = observer(function Row({
+  message,
+  older,
+  room,
+  input,
+  scroll,
+}: Props & { message: ChatMessage; older?: ChatMessage }) {
+  const row = useRef<HTMLDivElement>(null)
+  useLayoutEffect(() => scroll.watch(row.current!), [scroll])
+  const time = hasTimeLabel(message, older) && parseTime(message.create_time)
+  return (
+    <div ref={row} className={styles.row} data-id={message.msg_id}>
+      {time && <time className={styles.time}>{chatDayDistance(time)}</time>}
+      <ChatBubble msg={message} room={room} input={input} />
+    </div>
+  )
+})
+
+/** Stands over the oldest message as long as there are older ones. */
+const Start = observer(function Start({ room }: { room: ChatRoom }) {
+  const { hasFailed, hasMore } = room.messages
+  if (hasFailed)
+    return (
+      <button type="button" className={styles.start} onClick={() => void room.loadMore()}>
+        加载失败,点击重试
+      </button>
+    )
+  return hasMore ? (
+    <div className={styles.start}>
+      <Spinner />
+    </div>
+  ) : null
+})
+
+/** The messages of a chat, the newest at the bottom. Only those near the reader are drawn. */
+export const ChatRows = observer(function ChatRows({ room, input, scroll }: Props) {
+  const scroller = useRef<HTMLDivElement>(null)
+  useLayoutEffect(() => scroll.attach(scroller.current!), [scroll])
+  useLayoutEffect(() => scroll.drew())
+  const { rows } = room
+  const { first, last } = scroll.drawn
+  // What lies above is never seen, so it may be guessed.
+  const space = { paddingTop: first.index * GUESS, paddingBottom: last.below }
+  return (
+    <div ref={scroller} className={styles.scroller}>
+      <div className={styles.rows} style={space}>
+        {first.index === 0 && <Start room={room} />}
+        {rows.slice(first.index, last.index + 1).map((message, index) => (
+          <Row
+            key={message.msg_id}
+            message={message}
+            older={rows[first.index + index - 1]}
+            room={room}
+            input={input}
+            scroll={scroll}
+          />
+        ))}
+        {input.waiting && (
+          <p className={styles.waiting} aria-label="发送中">
+            <span>{input.waiting}</span>
+          </p>
+        )}
+      </div>
+    </div>
+  )
+})

@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite'
+import { SystemConfig } from '@/core/systemConfig'
+import { Popup } from '@/navigation/popup'
+import { ChatSetting } from '@/services/chat/chatSetting'
+import type { ChatRoom } from '@/services/chat/chatRoom'
+import { UserOnlineModel, UserPlatformModel } from '@/services/chat/peerModels'
+import { UserModel } from '@/services/userModel'
+import { cx } from '@/ui/cx'
+import { Icon } from '@/ui/Icon'
+import { KivImg } from '@/ui/KivImg'
+import { Nickname } from '@/ui/Nickname'
+import { picture } from '@/ui/picture'
+import styles from './ChatTitle.module.css'
+
+const ONLINE = 1
+const IOS = 2
+const AVATAR = 32
+
+/** Whom the chat is with: both sides and how close they are, or the plain name of an official account. */
+export const ChatTitle = observer(function ChatTitle({ room }: { room: ChatRoom }) {
+  const { userId, peer, card, isServicePair } = room
+  if (isServicePair || SystemConfig.isAuditMode)
+    return <Nickname name={peer.nickname} groupFlg={isServicePair ? peer.groupFlg : 0} />
+  const device = UserPlatformModel.get(userId) === IOS ? 'device_ios' : 'device_android'
+  return (
+    <button
+      type="button"
+      className={styles.title}
+      aria-label={`与${peer.nickname}的倾诉值`}
+      onClick={() => card && void Popup.showIntimacyPopup(card)}
+    >
+      <img className={styles.love} src={picture('chat/love')} alt="" />
+      <KivImg url={UserModel.userInfo?.original_avatar ?? ''} width={AVATAR} height={AVATAR} radius={16} />
+      <span className={styles.level}>{ChatSetting.curIntimacyLabel(userId)}</span>
+      <span className={styles.peer}>
+        <KivImg url={peer.avatar} width={AVATAR} height={AVATAR} radius={16} />
+        <i className={cx(styles.presence, UserOnlineModel.get(userId) === ONLINE && styles.online)} />
+        <span className={styles.device}>
+          <Icon name={device} size={12} />
+        </span>
+      </span>
+    </button>
+  )
+})

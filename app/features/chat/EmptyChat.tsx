@@ -1,0 +1,40 @@
+import { observer } from 'mobx-react-lite'
+import type { ChatInput } from '@/services/chat/chatInput'
+import type { ChatRoom } from '@/services/chat/chatRoom'
+import { LGBtn } from '@/ui/LGBtn'
+import { picture } from '@/ui/picture'
+import { Spinner } from '@/ui/Spinner'
+import styles from './EmptyChat.module.css'
+
+/** Stands in place of the messages where there are none: they are coming, they have failed, or nobody has written yet. */
+export const EmptyChat = observer(function EmptyChat({ room, input }: { room: ChatRoom; input: ChatInput }) {
+  const { isLoaded, hasFailed } = room.messages
+  if (hasFailed)
+    return (
+      <button type="button" className={styles.empty} onClick={() => void room.loadMore()}>
+        <img src={picture('common/network_error')} alt="" />
+        加载失败,点击重试
+      </button>
+    )
+  if (!isLoaded)
+    return (
+      <div className={styles.loading} aria-label="加载中">
+        <Spinner />
+      </div>
+    )
+  return (
+    <div className={styles.empty}>
+      <img className={styles.hi} src={picture('chat/hi')} alt="" />
+      {room.isServicePair ? (
+        <p>有什么想说的，写在下面吧～</p>
+      ) : (
+        <>
+          <p>还没有聊过天，从一个话题开始吧～</p>
+          <LGBtn width={140} height={36} titleSize={14} onTap={input.sendSubject}>
+            发个话题
+          </LGBtn>
+        </>
+      )}
+    </div>
+  )
+})

@@ -1,0 +1,59 @@
+import { observer } from 'mobx-react-lite'
+import type { ChatRoom } from '@/services/chat/chatRoom'
+import { openChat } from '@/services/chat/openChat'
+import { relayState } from '@/services/im/relayState'
+import { Icon } from '@/ui/Icon'
+import { picture } from '@/ui/picture'
+import type { ChatScroll } from './chatScroll'
+import styles from './OverRows.module.css'
+
+/** Leads to the next one who waits for an answer. */
+const NextUnread = observer(function NextUnread({ room }: { room: ChatRoom }) {
+  const { nextUnread } = room
+  if (!nextUnread) return null
+  return (
+    <button
+      type="button"
+      className={styles.next}
+      onClick={() => void openChat(nextUnread, { inPlace: true })}
+    >
+      <img src={picture('chat/chat')} alt="" />
+      下一个未读
+    </button>
+  )
+})
+
+/** What stands over the messages at the edges: ways to the newest ones and to the next chat, and a promised reward. */
+export const OverRows = observer(function OverRows({ room, scroll }: { room: ChatRoom; scroll: ChatScroll }) {
+  const { unseen, isFar, toEnd } = scroll
+  return (
+    <>
+      {!relayState.isReachable && (
+        <p className={styles.offline} role="status">
+          <i />
+          网络不给力，正在重新连接…
+        </p>
+      )}
+      {isFar && (
+        <button type="button" className={styles.jump} aria-label="回到最新消息" onClick={toEnd}>
+          <Icon name="arrow_to_bottom" size={32} />
+        </button>
+      )}
+      <div className={styles.bottom}>
+        <NextUnread room={room} />
+        {room.hasReplyAward && (
+          <p className={styles.award}>
+            回复TA即可领取奖励哦~
+            <Icon name="double_right" size={20} />
+          </p>
+        )}
+        {unseen > 0 && (
+          <button type="button" className={styles.unseen} onClick={toEnd}>
+            <Icon name="arrow_to_bottom" size={14} />
+            {unseen}条新消息
+          </button>
+        )}
+      </div>
+    </>
+  )
+})

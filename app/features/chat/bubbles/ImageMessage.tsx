@@ -1,0 +1,23 @@
+import { KivImg } from '@/ui/KivImg'
+import type { BubbleProps } from './bubble'
+import styles from './ImageMessage.module.css'
+import { linkOf, viewPicture } from './media'
+import { MsgLongPressPack } from './MsgLongPressPack'
+import { Row } from './Row'
+
+/** A picture. A tap shows it large. */
+export function ImageMessage({ msg, room }: BubbleProps) {
+  const image = (
+    <KivImg
+      className={msg.isSelf ? styles.own : styles.peer}
+      url={linkOf(msg)}
+      radius={10}
+      onTap={() => viewPicture(msg, room)}
+    />
+  )
+  return (
+    <Row msg={msg} room={room}>
+      {msg.isSelf ? <MsgLongPressPack msg={msg}>{image}</MsgLongPressPack> : image}
+    </Row>
+  )
+}

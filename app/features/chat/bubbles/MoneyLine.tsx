@@ -1,0 +1,47 @@
+import { observer } from 'mobx-react-lite'
+import { SystemConfig } from '@/core/systemConfig'
+import { Popup } from '@/navigation/popup'
+import { Icon } from '@/ui/Icon'
+import { picture } from '@/ui/picture'
+import type { BubbleProps } from './bubble'
+import styles from './MoneyLine.module.css'
+import { costOf, incomeOf } from './moneyLine'
+import { ReadMark } from './ReadMark'
+
+type Money = ReturnType<typeof costOf>
+
+function Pill({ money, onTap }: { money: Money; onTap: () => void }) {
+  if (!money) return null
+  const { text, icon } = money
+  if (!icon) return <span className={styles.pill}>{text}</span>
+  return (
+    <button type="button" className={styles.pill} onClick={onTap}>
+      <img src={picture(`common/${icon}`)} alt="" />
+      {text}
+      <Icon name="double_right" size={12} />
+    </button>
+  )
+}
+
+/** Under an own message: what it cost, and whether it was read. A tap explains the prices of this peer. */
+export const ConsumeWidget = observer(function ConsumeWidget({
+  msg,
+  room,
+}: Pick<BubbleProps, 'msg' | 'room'>) {
+  const explain = () => {
+    const { chatp = 0, voip = 0, vidp = 0 } = room.card ?? {}
+    void Popup.showConsumeNoticePopup(chatp, voip, vidp)
+  }
+  return (
+    <div className={styles.line}>
+      {!SystemConfig.isAuditMode && <Pill money={costOf(msg)} onTap={explain} />}
+      <ReadMark msg={msg} />
+    </div>
+  )
+})
+
+/** Under a message of the peer: what it earns the user. A tap explains how points are earned. */
+export const ProfileWidget = observer(function ProfileWidget({ msg }: Pick<BubbleProps, 'msg'>) {
+  if (SystemConfig.isAuditMode) return null
+  return <Pill money={incomeOf(msg)} onTap={() => void Popup.showProfileNoticePopup()} />
+})

@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { cx } from '@/ui/cx'
+import { CommonUserAvatar } from '@/ui/UserAvatar'
+import type { BubbleProps } from './bubble'
+import { ConsumeWidget, ProfileWidget } from './MoneyLine'
+import styles from './Row.module.css'
+import { speakerOf } from './speaker'
+
+interface Props extends Pick<BubbleProps, 'msg' | 'room'> {
+  className?: string
+  /** What stands under it in place of what it cost or earned. */
+  line?: ReactNode
+  children: ReactNode
+}
+
+const AVATAR = 40
+
+const MoneyLine = ({ msg, room }: Pick<BubbleProps, 'msg' | 'room'>) =>
+  msg.isSelf ? <ConsumeWidget msg={msg} room={room} /> : <ProfileWidget msg={msg} />
+
+/** What somebody has sent, beside his avatar. One's own stands on the right. */
+export const Row = observer(function Row({ msg, room, className, line, children }: Props) {
+  const { avatar, avatarFrame } = speakerOf(msg, room)
+  return (
+    <div className={cx(styles.row, msg.isSelf && styles.own, className)}>
+      <CommonUserAvatar avatar={avatar} avatarFrame={avatarFrame} size={AVATAR} />
+      <div className={styles.column}>
+        {children}
+        {line ?? <MoneyLine msg={msg} room={room} />}
+      </div>
+    </div>
+  )
+})

@@ -1,0 +1,10 @@
+import type { ChatInput } from '@/services/chat/chatInput'
+import type { ChatRoom } from '@/services/chat/chatRoom'
+import type { ChatMessage } from '@/services/im/convert'
+
+/** What every bubble is drawn from. */
+export interface BubbleProps {
+  msg: ChatMessage
+  room: ChatRoom
+  input: ChatInput
+}

@@ -1,0 +1,50 @@
+import { makeAutoObservable } from 'mobx'
+import type { ChatDialogParams } from '@/navigation/routeTable'
+import { ChatInput } from '@/services/chat/chatInput'
+import { ChatRoom } from '@/services/chat/chatRoom'
+import { ChatScroll } from './chatScroll'
+
+/** One open chat page: the chat, what is written in it, and which controls are up. */
+export class ChatPageState {
+  readonly room: ChatRoom
+  readonly input: ChatInput
+  readonly scroll: ChatScroll
+  isEmojiOpen = false
+  /** The button that records stands in place of the text field. */
+  isVoiceMode = false
+
+  constructor(peer: ChatDialogParams, close: () => void) {
+    this.room = new ChatRoom(peer, close)
+    this.input = new ChatInput(this.room)
+    this.scroll = new ChatScroll(this.room)
+    makeAutoObservable(this, { room: false, input: false, scroll: false }, { autoBind: true })
+  }
+
+  start(): void {
+    this.room.start()
+  }
+
+  dispose(): void {
+    this.room.dispose()
+  }
+
+  /** Shows the emoji panel, or hides it. */
+  switchEmoji(): void {
+    this.isEmojiOpen = !this.isEmojiOpen
+    this.isVoiceMode = false
+  }
+
+  /** Shows the button that records, where the pair may speak, or the text field. */
+  async switchVoice(): Promise<void> {
+    if (!this.isVoiceMode && !(await this.input.canSpeak())) return
+    this.isVoiceMode = !this.isVoiceMode
+    this.isEmojiOpen = false
+  }
+
+  /** True when there was something to hide. */
+  hidePanels(): boolean {
+    const wasOpen = this.isEmojiOpen
+    this.isEmojiOpen = false
+    return wasOpen
+  }
+}

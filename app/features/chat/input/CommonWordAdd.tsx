@@ -1,0 +1,45 @@
+import { useState } from 'react'
+import { visibleLength } from '@/core/text'
+import type { PageProps } from '@/navigation/routeTable'
+import { ChatSetting } from '@/services/chat/chatSetting'
+import { tellFailure } from '@/services/tellFailure'
+import { AppBar } from '@/ui/AppBar'
+import { LGBtn } from '@/ui/LGBtn'
+import { limitedText } from '@/ui/limitedText'
+import styles from './CommonWordAdd.module.css'
+
+const LONGEST = 64
+
+/** The user writes a sentence that he wants to send often. */
+export default function CommonWordAdd({ close }: PageProps) {
+  const [text, setText] = useState('')
+  const save = async () => {
+    try {
+      await ChatSetting.addCommonWord(text)
+      close()
+    } catch (error) {
+      tellFailure(error)
+    }
+  }
+  return (
+    <>
+      <AppBar title="自定义常用语" onBack={() => close()} />
+      <main className={styles.page}>
+        <div className={styles.field}>
+          <textarea
+            rows={3}
+            placeholder="请输入自定义常用语"
+            value={text}
+            {...limitedText(LONGEST, setText)}
+          />
+          <span>
+            {visibleLength(text)}/{LONGEST}
+          </span>
+        </div>
+        <LGBtn width={200} height={40} titleSize={16} onTap={save}>
+          保存
+        </LGBtn>
+      </main>
+    </>
+  )
+}

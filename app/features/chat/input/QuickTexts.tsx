@@ -1,0 +1,22 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import type { ChatInput } from '@/services/chat/chatInput'
+import { ChatSetting } from '@/services/chat/chatSetting'
+import styles from './QuickTexts.module.css'
+
+/** Prepared sentences for two who hardly know each other. A tap sends one. */
+export const QuickTexts = observer(function QuickTexts({ input }: { input: ChatInput }) {
+  // Without them the row is missing; the next chat asks again.
+  useEffect(() => void ChatSetting.getQuickTextData().catch(() => {}), [])
+  const { quickTexts } = ChatSetting
+  if (!quickTexts?.length) return null
+  return (
+    <div className={styles.row}>
+      {quickTexts.map((item) => (
+        <button key={item.id} type="button" onClick={() => void input.sendQuickText(item)}>
+          {item.content}
+        </button>
+      ))}
+    </div>
+  )
+})

@@ -1,0 +1,82 @@
+import { observer } from 'mobx-react-lite'
+import { type PointerEvent, useEffect, useRef, useState } from 'react'
+import type { ChatInput } from '@/services/chat/chatInput'
+import { VoiceInput } from '@/services/chat/voiceInput'
+import { cx } from '@/ui/cx'
+import { picture } from '@/ui/picture'
+import styles from './VoiceButton.module.css'
+
+/** A finger that rests this long wants to speak. */
+const HELD = 200
+/** In px of the canvas, from the upper edge of the button. */
+const AWAY = 120
+
+const remInPx = () => Number.parseFloat(getComputedStyle(document.documentElement).fontSize)
+
+/** What the recording shows in the middle of the screen. */
+const Tips = observer(function Tips({ voice }: { voice: VoiceInput }) {
+  const { isAway, level, showsCountdown, secondsLeft } = voice
+  return (
+    <div className={styles.overlay} role="status">
+      <div className={styles.tips}>
+        <div className={styles.pictures}>
+          <img src={picture(isAway ? 'chat/voice_cancel' : 'chat/voice_recording')} alt="" />
+          {!isAway && (
+            <img
+              className={styles.level}
+              src={picture('chat/voice_volume_total')}
+              style={{ clipPath: `inset(${(1 - level) * 100}% 0 0)` }}
+              alt=""
+            />
+          )}
+        </div>
+        {isAway ? '松开取消' : '手指上滑，取消发送'}
+        {showsCountdown && <b>{secondsLeft}s后将停止录音..</b>}
+      </div>
+    </div>
+  )
+})
+
+/** Records as long as it is held, and sends that when it is let go. */
+export const VoiceButton = observer(function VoiceButton({ input }: { input: ChatInput }) {
+  const [voice] = useState(() => new VoiceInput((file, seconds) => void input.sendVoice(file, seconds)))
+  const rest = useRef(0)
+  const end = (finish: () => void) => () => {
+    clearTimeout(rest.current)
+    finish()
+  }
+  useEffect(
+    () => () => {
+      clearTimeout(rest.current)
+      voice.cancel()
+    },
+    [voice],
+  )
+  const touch = ({ currentTarget, pointerId, button }: PointerEvent<HTMLElement>) => {
+    if (button !== 0) return
+    currentTarget.setPointerCapture(pointerId)
+    void voice.touch()
+    rest.current = window.setTimeout(() => void voice.press(), HELD)
+  }
+  const move = ({ currentTarget, clientY }: PointerEvent) => {
+    const way = Math.abs(clientY - currentTarget.getBoundingClientRect().top)
+    voice.slide(way > (AWAY / 100) * remInPx())
+  }
+  return (
+    <>
+      <button
+        type="button"
+        className={cx(styles.button, voice.isPressed && styles.pressed)}
+        onPointerDown={touch}
+        onPointerMove={move}
+        onPointerUp={end(voice.release)}
+        onPointerCancel={end(voice.cancel)}
+        onLostPointerCapture={end(voice.cancel)}
+        onContextMenu={(event) => event.preventDefault()}
+      >
+        按住说话
+      </button>
+      {voice.isPressed && <Tips voice={voice} />}
+    </>
+  )
+})

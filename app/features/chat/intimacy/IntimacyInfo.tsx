@@ -1,0 +1,89 @@
+import type { IntimacyConfigItem } from '@contract/records/chat'
+import type { ToChatUserInfo } from '@contract/records/otherUser'
+import { observer } from 'mobx-react-lite'
+import { Door } from '@/navigation/door'
+import { type PopupProps, present } from '@/navigation/present'
+import { ChatSetting } from '@/services/chat/chatSetting'
+import { UserIntimacyModel } from '@/services/chat/peerModels'
+import { cx } from '@/ui/cx'
+import { Icon } from '@/ui/Icon'
+import { picture } from '@/ui/picture'
+import styles from './IntimacyInfo.module.css'
+import { currentLevel, growthRate } from './levels'
+import { PairHead } from './PairHead'
+
+const rules = new Door(() => import('./IntimacyRules'))
+
+const PEER_PRICES = 1
+const LEVEL_PRICES = 2
+
+interface Prices {
+  chatp: number
+  voip: number
+  vidp: number
+}
+
+/** What a level is said to cost where the server does not tell. */
+const usual: Prices = { chatp: 3, voip: 20, vidp: 30 }
+
+function pricesAt({ pay_setting }: IntimacyConfigItem, card: ToChatUserInfo): Prices | null {
+  if (card.show_rule === PEER_PRICES) return card
+  return card.show_rule === LEVEL_PRICES ? { ...usual, ...(pay_setting as Partial<Prices>) } : null
+}
+
+function Level({ item, current, card }: { item: IntimacyConfigItem; current: number; card: ToChatUserInfo }) {
+  const { level, label, exp, unlock } = item
+  const isReached = level <= current
+  const isNext = level === current + 1
+  const missing = exp - UserIntimacyModel.get(card.id)
+  const prices = pricesAt(item, card)
+  return (
+    <li className={styles.level}>
+      <h3>
+        <b>LV.{level} </b>
+        {label}
+      </h3>
+      {unlock[0] && <p>{String(unlock[0].value)}</p>}
+      {isNext && missing > 0 && <p>距离该等级还差{missing.toFixed(2)}°C</p>}
+      {prices && (
+        <p className={styles.prices}>
+          <span>文字:{prices.chatp}金豆/条</span>
+          <span>语音:{prices.voip}金豆/分钟</span>
+          <span>视频:{prices.vidp}金豆/分钟</span>
+        </p>
+      )}
+      {(isReached || isNext) && (
+        <i className={cx(styles.badge, isNext && styles.next)}>{isReached ? '已达成' : '下一等级'}</i>
+      )}
+    </li>
+  )
+}
+
+/** How close a pair is, and what every level brings. */
+export default observer(function IntimacyInfo({ card }: PopupProps & { card: ToChatUserInfo }) {
+  const { list = [], rule_list = [] } = ChatSetting.intimacyConfig ?? {}
+  const intimacy = UserIntimacyModel.get(card.id)
+  const current = currentLevel(list, intimacy)
+  return (
+    <div className={styles.dialog}>
+      <img className={styles.hearts} src={picture('chat/top_small_love')} alt="" />
+      <button
+        type="button"
+        className={styles.help}
+        aria-label="倾诉值升级攻略"
+        onClick={() => void present(rules, { rate: growthRate(rule_list, intimacy) })}
+      >
+        <Icon name="question" size={20} />
+      </button>
+      <PairHead toUserId={card.id} toAvatar={card.avatar} />
+      <section className={styles.panel}>
+        <h2>倾诉值等级</h2>
+        <ul className={styles.levels}>
+          {list.map((item) => (
+            <Level key={item.level} item={item} current={current} card={card} />
+          ))}
+        </ul>
+      </section>
+    </div>
+  )
+})

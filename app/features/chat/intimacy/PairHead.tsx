@@ -1,0 +1,33 @@
+import { observer } from 'mobx-react-lite'
+import { ChatSetting } from '@/services/chat/chatSetting'
+import { UserModel } from '@/services/userModel'
+import { KivImg } from '@/ui/KivImg'
+import { picture } from '@/ui/picture'
+import styles from './PairHead.module.css'
+
+const AVATAR = 52
+
+interface Props {
+  toUserId: number
+  toAvatar: string
+}
+
+/** The user and somebody, a heart between them, and how far they have come. */
+export const PairHead = observer(function PairHead({ toUserId, toAvatar }: Props) {
+  return (
+    <div className={styles.head}>
+      <KivImg
+        className={styles.avatar}
+        url={UserModel.userInfo?.original_avatar ?? ''}
+        width={AVATAR}
+        height={AVATAR}
+        radius={AVATAR / 2}
+      />
+      <div className={styles.middle}>
+        <img src={picture('chat/love')} alt="" />
+        {ChatSetting.curIntimacyLabel(toUserId)}
+      </div>
+      <KivImg className={styles.avatar} url={toAvatar} width={AVATAR} height={AVATAR} radius={AVATAR / 2} />
+    </div>
+  )
+})

@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import type { RapidWarmingParams } from '@/navigation/popup'
+import type { PopupProps } from '@/navigation/present'
+import { ChatSetting } from '@/services/chat/chatSetting'
+import { UserIntimacyModel } from '@/services/chat/peerModels'
+import { cx } from '@/ui/cx'
+import { MarkedLines } from '@/ui/MarkedText'
+import { PairHead } from './PairHead'
+import styles from './RapidWarming.module.css'
+
+interface Props extends PopupProps<boolean>, RapidWarmingParams {
+  /** Lines that tell more, split at ";". Without them the sheet names the level that is needed. */
+  tips?: string
+  /** It was opened within the chat that its button leads back to. */
+  isInChat?: boolean
+}
+
+/** What a feature needs of a pair that is not yet close enough. */
+export default observer(function RapidWarming(props: Props) {
+  const { toUserId, toAvatar, feature, limit, tips, isInChat, close } = props
+  const missing = (limit - UserIntimacyModel.get(toUserId)).toFixed(2)
+  const need: ReactNode =
+    tips === undefined ? (
+      <>
+        <h2>
+          达到【{ChatSetting.levelName(limit)}】关系才能开启{feature}哦～
+        </h2>
+        <p>当前还差:{missing}°C</p>
+      </>
+    ) : (
+      <>
+        <h2>
+          还差{missing}°C倾诉值才能开启{feature}功能哦～
+        </h2>
+        <div className={styles.tips}>
+          <MarkedLines text={tips} />
+        </div>
+      </>
+    )
+  return (
+    <div>
+      <div className={styles.sheet}>
+        <PairHead toUserId={toUserId} toAvatar={toAvatar} />
+        {need}
+        <button
+          type="button"
+          className={cx(styles.button, isInChat && styles.back)}
+          onClick={() => close(true)}
+        >
+          {isInChat ? '去聊天' : '我知道了'}
+        </button>
+      </div>
+    </div>
+  )
+})

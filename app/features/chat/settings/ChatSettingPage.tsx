@@ -1,0 +1,100 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import type { PageProps } from '@/navigation/routeTable'
+import { ChatDialogInfoModel } from '@/services/chat/chatDialogInfoModel'
+import { ChatUserInfoData } from '@/services/chat/chatUserInfoData'
+import { Conversations } from '@/services/im/conversations'
+import { UserModel } from '@/services/userModel'
+import { AppBar } from '@/ui/AppBar'
+import { Icon } from '@/ui/Icon'
+import { LGBtn } from '@/ui/LGBtn'
+import { Switch } from '@/ui/Switch'
+import { CommonUserAvatar } from '@/ui/UserAvatar'
+import styles from './ChatSettingPage.module.css'
+import { ChatSettings } from './chatSettings'
+
+const OFFICIAL = 3
+const ON = 1
+const USER_SCENE = 1
+
+const Row = ({ title, onTap }: { title: string; onTap: () => void }) => (
+  <button type="button" className={styles.row} onClick={onTap}>
+    {title}
+    <Icon name="arrow_right" size={18} />
+  </button>
+)
+
+const ToggleRow = ({
+  title,
+  ...toggle
+}: {
+  title: string
+  isOn: boolean
+  onSwitch: (isOn: boolean) => Promise<unknown>
+}) => (
+  <div className={styles.row}>
+    {title}
+    <Switch name={title} {...toggle} />
+  </div>
+)
+
+const Group = ({ children }: { children: ReactNode }) => <div className={styles.group}>{children}</div>
+
+/** The settings of one chat. */
+export default observer(function ChatSettingPage({ args: userId, close }: PageProps<number>) {
+  const info = ChatDialogInfoModel.getInfoByUserId(userId)
+  const card = ChatUserInfoData.card(userId)
+  const avatar = card?.avatar ?? info?.avatar ?? ''
+  const [settings] = useState(() => new ChatSettings(userId, avatar))
+  const { isAuditMode } = SystemConfig
+  const isOfficial = info?.group_flg === OFFICIAL
+  const isServicePair = isOfficial || UserModel.userInfo?.group_flg === OFFICIAL
+  const isFollowed = card?.follow === ON
+  return (
+    <>
+      <AppBar title="聊天设置" onBack={() => close()} />
+      <main className={styles.page}>
+        <div className={styles.person} onClick={() => void Navigator.push('PERSONAL_PAGE', userId)}>
+          <CommonUserAvatar avatar={avatar} avatarFrame={card?.avatar_frame} size={48} />
+          <b>{info?.remark.trim() || card?.nickname || info?.nickname}</b>
+          <Icon name="arrow_right" size={18} />
+        </div>
+        <Group>
+          {!isAuditMode && !isOfficial && (
+            <ToggleRow
+              title="上线提醒我"
+              isOn={info?.online_message_notice === ON}
+              onSwitch={settings.setOnlineNotice}
+            />
+          )}
+          <ToggleRow
+            title="置顶聊天"
+            isOn={Conversations.get(userId)?.is_pinned === true}
+            onSwitch={settings.pinChat}
+          />
+          {!isAuditMode && !isOfficial && (
+            <ToggleRow title="对TA隐身" isOn={info?.stealth === ON} onSwitch={settings.setOpenHide} />
+          )}
+          {!isOfficial && <Row title="设置备注名" onTap={() => void Popup.showSetRemarkPopup(userId)} />}
+          <Row title="清空聊天记录" onTap={() => void settings.clearMsg()} />
+        </Group>
+        <Group>
+          <Row title="举报" onTap={() => void Navigator.push('REPORT', { userId, scene: USER_SCENE })} />
+          {!isServicePair && (
+            <ToggleRow title="拉黑" isOn={card?.is_black === ON} onSwitch={settings.blackit} />
+          )}
+        </Group>
+        {!isAuditMode && (
+          <div className={styles.follow}>
+            <LGBtn width={250} height={40} titleSize={15} onTap={() => settings.toFollow(isFollowed)}>
+              {isFollowed ? '取消关注' : '加关注'}
+            </LGBtn>
+          </div>
+        )}
+      </main>
+    </>
+  )
+})

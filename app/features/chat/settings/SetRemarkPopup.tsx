@@ -1,0 +1,60 @@
+import { useState } from 'react'
+import type { PopupProps } from '@/navigation/present'
+import { Toast } from '@/navigation/toast'
+import { ChatDialogInfoModel } from '@/services/chat/chatDialogInfoModel'
+import { Net } from '@/services/net'
+import { PersonalUserInfoData } from '@/services/personalUserInfoData'
+import { tellFailure } from '@/services/tellFailure'
+import { LGBtn } from '@/ui/LGBtn'
+import { limitedText } from '@/ui/limitedText'
+import { Card } from '@/ui/popup/Card'
+import styles from './SetRemarkPopup.module.css'
+
+const LONGEST = 14
+
+async function save(userId: number, remark: string): Promise<void> {
+  try {
+    await Net.setRemark({ to_user_id: userId, remark })
+    ChatDialogInfoModel.change(userId, { remark })
+    PersonalUserInfoData.change(userId, { remark })
+    Toast.show('设置成功')
+  } catch (error) {
+    tellFailure(error)
+  }
+}
+
+/** Gives somebody a name that only the user sees. An empty one brings the nickname back. */
+export default function SetRemarkPopup({ userId, close }: PopupProps<boolean> & { userId: number }) {
+  const [initial] = useState(() => {
+    const info = ChatDialogInfoModel.getInfoByUserId(userId)
+    return info?.remark.trim() ? info.remark : (info?.nickname ?? '')
+  })
+  const [text, setText] = useState(initial)
+  const confirm = () => {
+    close(true)
+    if (text !== initial) void save(userId, text)
+  }
+  const buttons = (
+    <>
+      <LGBtn outlined width={112} height={40} titleSize={16} onTap={() => close(false)}>
+        取消
+      </LGBtn>
+      <LGBtn width={112} height={40} titleSize={16} onTap={confirm}>
+        确定
+      </LGBtn>
+    </>
+  )
+  return (
+    <Card title="设置备注名" buttons={buttons}>
+      <input
+        type="text"
+        className={styles.field}
+        placeholder="请输入备注名"
+        enterKeyHint="done"
+        value={text}
+        {...limitedText(LONGEST, setText)}
+        onKeyDown={(event) => event.key === 'Enter' && !event.nativeEvent.isComposing && confirm()}
+      />
+    </Card>
+  )
+}

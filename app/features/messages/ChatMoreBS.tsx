@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite'
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import type { PopupProps } from '@/navigation/present'
+import { Conversations } from '@/services/im/conversations'
+import { UserModel } from '@/services/userModel'
+import styles from './ChatMoreBS.module.css'
+
+const ADMINISTRATOR = 3
+const MALE = 2
+
+function maySearch(): boolean {
+  const { userInfo } = UserModel
+  return userInfo?.group_flg === ADMINISTRATOR || (userInfo?.sex === MALE && !SystemConfig.isAuditMode)
+}
+
+/** What can be done with all conversations. */
+export default observer(function ChatMoreBS({ close }: PopupProps) {
+  const search = () => {
+    void Navigator.push('SEARCH_USER')
+    close()
+  }
+  const readAll = () => {
+    void Conversations.markAllMessageAsRead()
+    close()
+  }
+  return (
+    <div className={styles.sheet}>
+      {maySearch() && (
+        <button type="button" onClick={search}>
+          搜索用户
+        </button>
+      )}
+      <button type="button" onClick={readAll}>
+        全部已读
+      </button>
+      <button type="button" className={styles.cancel} onClick={() => close()}>
+        取消
+      </button>
+    </div>
+  )
+})

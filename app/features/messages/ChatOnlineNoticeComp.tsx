@@ -1,0 +1,24 @@
+import { observer } from 'mobx-react-lite'
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import { Notices } from '@/services/im/notices'
+import { ONLINE_NOTICE_ROW } from '@/ui/ChatUserSelectAvatar'
+import { NoticeRow } from './NoticeRow'
+
+export const INVITATION = '刚刚上线,去找TA聊天吧～'
+
+/** Tells who has come online last, and leads to all such notices. Not there before the first. */
+export const ChatOnlineNoticeComp = observer(function ChatOnlineNoticeComp() {
+  const [latest] = Notices.onlineNoticeList
+  if (!latest || SystemConfig.isAuditMode) return null
+  const { nameList } = latest
+  return (
+    <NoticeRow
+      icon="common/online_notice"
+      opens={ONLINE_NOTICE_ROW}
+      title="上线通知"
+      text={nameList.length > 0 ? nameList.join('、') + INVITATION : undefined}
+      onTap={() => void Navigator.push('ONLINE_NOTICE')}
+    />
+  )
+})

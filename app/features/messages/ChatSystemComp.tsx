@@ -1,0 +1,27 @@
+import { observer } from 'mobx-react-lite'
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import { lastNotice } from '@/services/chat/conversationRow'
+import { Conversations } from '@/services/im/conversations'
+import { SYSTEM_MESSAGE_ROW } from '@/ui/ChatUserSelectAvatar'
+import { NoticeRow } from './NoticeRow'
+import { RowTime } from './RowTime'
+import { isNoticeShown } from './systemNotices'
+
+/** Leads to the system notices, and tells the latest. */
+export const ChatSystemComp = observer(function ChatSystemComp() {
+  const { systemConversation } = Conversations
+  const notice = systemConversation && lastNotice(systemConversation)
+  const isShown = notice && isNoticeShown(notice, SystemConfig.isAuditMode)
+  return (
+    <NoticeRow
+      icon="chat/system_notify_avatar"
+      opens={SYSTEM_MESSAGE_ROW}
+      unread={systemConversation?.unread_count}
+      title="系统消息"
+      text={isShown ? notice.content : undefined}
+      time={<RowTime text={notice?.create_time} />}
+      onTap={() => void Navigator.push('SYSTEM_MESSAGE')}
+    />
+  )
+})

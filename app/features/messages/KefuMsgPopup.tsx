@@ -1,0 +1,41 @@
+import type { ImConversation } from '@contract/relay'
+import type { PopupProps } from '@/navigation/present'
+import { getUserChatDialogInfo, openChat } from '@/services/chat/openChat'
+import { LGBtn } from '@/ui/LGBtn'
+import { Card } from '@/ui/popup/Card'
+import { useRunning } from '@/ui/useRunning'
+import { ConversationItem } from './ConversationItem'
+import styles from './KefuMsgPopup.module.css'
+
+/** The customer service has written and waits to be read. */
+export default function KefuMsgPopup({
+  conversations,
+  close,
+}: PopupProps & { conversations: ImConversation[] }) {
+  const toChat = async ({ user_id }: ImConversation) => {
+    const userId = Number(user_id)
+    if (!(await getUserChatDialogInfo(userId))) return
+    await openChat(userId)
+    close()
+  }
+  const [tap] = useRunning(toChat)
+  const button = (
+    <LGBtn width={225} height={40} titleSize={16} onTap={() => toChat(conversations[0]!)}>
+      立即查收
+    </LGBtn>
+  )
+  return (
+    <Card title="官方客服消息查收提醒" accent buttons={button}>
+      <p className={styles.text}>您还有未读官方客服消息待查收哦</p>
+      <div className={styles.rows}>
+        {conversations.map((conversation) => (
+          <div key={conversation.user_id} className={styles.row} onClick={() => tap(conversation)}>
+            <div inert>
+              <ConversationItem conversation={conversation} />
+            </div>
+          </div>
+        ))}
+      </div>
+    </Card>
+  )
+}

@@ -1,0 +1,41 @@
+import type { MyOnlineNotice } from '@contract/records/im'
+import { observer } from 'mobx-react-lite'
+import { Fragment } from 'react'
+import { chatDayDistance } from '@/core/time'
+import { Navigator } from '@/navigation/navigator'
+import type { PageProps } from '@/navigation/routeTable'
+import { Notices } from '@/services/im/notices'
+import { AppBar } from '@/ui/AppBar'
+import { INVITATION } from './ChatOnlineNoticeComp'
+import styles from './OnlineNoticePage.module.css'
+
+const Notice = ({ noticeTime, idList, nameList }: MyOnlineNotice) => (
+  <article className={styles.notice}>
+    <time>{chatDayDistance(new Date(noticeTime))}</time>
+    <p>
+      {nameList.map((name, index) => (
+        <Fragment key={idList[index]}>
+          {index > 0 && '、'}
+          <button type="button" onClick={() => Navigator.replace('PERSONAL_PAGE', idList[index]!)}>
+            {name}
+          </button>
+        </Fragment>
+      ))}
+      {INVITATION}
+    </p>
+  </article>
+)
+
+/** Who has come online since the login, the latest at the bottom. */
+export default observer(function OnlineNoticePage({ close }: PageProps) {
+  return (
+    <>
+      <AppBar title="上线通知" onBack={() => close()} />
+      <main className={styles.list}>
+        {Notices.onlineNoticeList.map((notice) => (
+          <Notice key={notice.noticeTime} {...notice} />
+        ))}
+      </main>
+    </>
+  )
+})

@@ -1,0 +1,8 @@
+import { chatDayDistanceSimple, parseTime } from '@/core/time'
+import styles from './MessageRow.module.css'
+
+/** When something was said, at the end of its row. Nothing where the time cannot be read. */
+export function RowTime({ text }: { text?: string }) {
+  const time = parseTime(text)
+  return time && <time className={styles.time}>{chatDayDistanceSimple(time)}</time>
+}

@@ -1,0 +1,99 @@
+import type { SearchUserInfo } from '@contract/records/otherUser'
+import { observer } from 'mobx-react-lite'
+import { type FormEvent, type MouseEvent, useRef, useState } from 'react'
+import { cutVisible } from '@/core/text'
+import { Navigator } from '@/navigation/navigator'
+import type { PageProps } from '@/navigation/routeTable'
+import { AgeBirthdayComp } from '@/ui/AgeBirthdayComp'
+import { ChatUserSelectAvatar } from '@/ui/ChatUserSelectAvatar'
+import { Icon } from '@/ui/Icon'
+import { Nickname } from '@/ui/Nickname'
+import { useRunning } from '@/ui/useRunning'
+import styles from './SearchUserPage.module.css'
+import { SearchUserState } from './searchUserState'
+
+const LONGEST = 12
+/** Heights travel as centimetres above this. */
+const SHORTEST = 140
+
+const keep = (event: MouseEvent) => event.stopPropagation()
+
+function Hit({ user }: { user: SearchUserInfo }) {
+  const { id, avatar, nickname, birthday, sex, height } = user
+  return (
+    <article className={styles.row} onClick={() => void Navigator.push('PERSONAL_PAGE', id)}>
+      <ChatUserSelectAvatar avatar={avatar} userId={id} />
+      <div onClick={keep}>
+        <Nickname
+          style={1}
+          name={nickname}
+          realPerson={user.real_person_auth}
+          realName={user.real_name_auth}
+          groupFlg={user.group_flg}
+        />
+        <div className={styles.chips}>
+          <AgeBirthdayComp birthday={birthday} sex={sex} />
+          {height > 0 && <span className={styles.height}>{height + SHORTEST}cm</span>}
+        </div>
+      </div>
+    </article>
+  )
+}
+
+export default observer(function SearchUserPage({ close }: PageProps) {
+  const [state] = useState(() => new SearchUserState())
+  const { text, results, type, clearInput, search } = state
+  const [run, isRunning] = useRunning(search)
+  const input = useRef<HTMLInputElement>(null)
+  const submit = (event: FormEvent) => {
+    event.preventDefault()
+    input.current!.blur()
+    run()
+  }
+  // Text that an input method is still composing is cut when it is done.
+  const typed = (event: FormEvent<HTMLInputElement>) => {
+    const { value } = event.currentTarget
+    const isComposing = (event.nativeEvent as InputEvent).isComposing
+    const kept = isComposing ? value : cutVisible(value, LONGEST)
+    if (kept !== value) event.currentTarget.value = kept
+    type(kept)
+  }
+  const clear = () => {
+    clearInput()
+    input.current!.focus()
+  }
+  return (
+    <>
+      <form className={styles.bar} onSubmit={submit}>
+        <button type="button" className={styles.back} aria-label="返回" onClick={() => close()}>
+          <Icon name="back" size={22} />
+        </button>
+        <label className={styles.box}>
+          <Icon name="person_search" size={18} />
+          <input
+            ref={input}
+            autoFocus
+            enterKeyHint="search"
+            placeholder="请输入用户名/用户号/手机号"
+            value={text}
+            onInput={typed}
+            onCompositionEnd={typed}
+          />
+          {text !== '' && (
+            <button type="button" aria-label="清空" onClick={clear}>
+              <Icon name="close" size={16} />
+            </button>
+          )}
+        </label>
+        <button type="submit" className={styles.search} disabled={isRunning}>
+          搜索
+        </button>
+      </form>
+      <main className={styles.list}>
+        {results.map((user) => (
+          <Hit key={user.id} user={user} />
+        ))}
+      </main>
+    </>
+  )
+})

@@ -1,0 +1,83 @@
+import { type MouseEvent, type ReactNode, useEffect, useRef } from 'react'
+import { dragging } from '@/ui/dragging'
+import styles from './SlidingBanner.module.css'
+
+const SLIDE = 250
+/** Pushed up this far, or thrown this fast (px a millisecond), it goes. */
+const FAR = 24
+const FAST = 0.3
+
+interface Props {
+  /** How long it stays between sliding in and out, in milliseconds. */
+  stay: number
+  /** It has left the screen. */
+  onGone: () => void
+  icon: ReactNode
+  title: ReactNode
+  text: string
+  action: string
+  /** What the action does. The banner goes at once. */
+  onOpen: () => void
+  /** A tap anywhere counts, not only one on the action. */
+  isButton?: boolean
+}
+
+/** Comes down from the top edge, stays a moment and goes back up, or is pushed away. */
+export function SlidingBanner({ stay, onGone, icon, title, text, action, onOpen, isButton }: Props) {
+  const box = useRef<HTMLDivElement>(null)
+  const leave = useRef(() => {})
+  useEffect(() => {
+    const element = box.current!
+    let timer = 0
+    let isLeaving = false
+    const wait = (time: number) => {
+      clearTimeout(timer)
+      timer = window.setTimeout(leave.current, time)
+    }
+    const put = (translate: string, duration: number) => {
+      element.style.transition = `translate ${duration}ms`
+      element.style.translate = translate
+    }
+    leave.current = () => {
+      if (isLeaving) return
+      isLeaving = true
+      clearTimeout(timer)
+      put('0 -160%', SLIDE)
+      timer = window.setTimeout(onGone, SLIDE)
+    }
+    wait(SLIDE + stay)
+    const stopDragging = dragging(element, {
+      begins: ({ x, y }) => Math.abs(y) > Math.abs(x) && !isLeaving,
+      move({ y }) {
+        clearTimeout(timer)
+        put(`0 ${y < 0 ? y : y / 5}px`, 0)
+      },
+      end({ y }, speed) {
+        if (y < -FAR || speed.y < -FAST) return leave.current()
+        put('0', SLIDE)
+        wait(stay)
+      },
+    })
+    return () => {
+      clearTimeout(timer)
+      stopDragging()
+    }
+  }, [stay, onGone])
+  const open = (event: MouseEvent) => {
+    event.stopPropagation()
+    leave.current()
+    onOpen()
+  }
+  return (
+    <div ref={box} className={styles.banner} role="alert" onClick={isButton ? open : undefined}>
+      {icon}
+      <div className={styles.text}>
+        <b>{title}</b>
+        <p>{text}</p>
+      </div>
+      <button type="button" className={styles.action} onClick={open}>
+        {action}
+      </button>
+    </div>
+  )
+}

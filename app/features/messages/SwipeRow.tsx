@@ -1,0 +1,81 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { cx } from '@/ui/cx'
+import { dragging } from '@/ui/dragging'
+import styles from './SwipeRow.module.css'
+
+/** A flick this fast (px a millisecond) decides by its direction alone. */
+const FLICK = 0.3
+
+interface Props {
+  isOpen: boolean
+  onOpen: (isOpen: boolean) => void
+  isPinned: boolean
+  onPin: () => void
+  onDelete: () => void
+  children: ReactNode
+}
+
+/** A row that is pushed aside to reveal what can be done with it. */
+export function SwipeRow({ isOpen, onOpen, isPinned, onPin, onDelete, children }: Props) {
+  const slider = useRef<HTMLDivElement>(null)
+  const actions = useRef<HTMLDivElement>(null)
+  const [isConfirming, setConfirming] = useState(false)
+  const latest = useRef({ isOpen, onOpen })
+  useEffect(() => {
+    latest.current = { isOpen, onOpen }
+  })
+
+  useEffect(() => {
+    const element = slider.current!
+    const width = () => actions.current!.offsetWidth
+    /** Beyond its end it follows more and more slowly. */
+    const placeOf = (way: number) => {
+      const place = Math.min(0, way - (latest.current.isOpen ? width() : 0))
+      const beyond = Math.min(0, place + width())
+      return place - beyond * 0.75
+    }
+    return dragging(element, {
+      begins: ({ x, y }) => Math.abs(x) > Math.abs(y) && (latest.current.isOpen || x < 0),
+      move({ x }) {
+        element.style.transition = 'none'
+        element.style.translate = `${placeOf(x)}px`
+      },
+      end({ x }, speed) {
+        element.style.transition = ''
+        element.style.translate = ''
+        if (!latest.current.isOpen) setConfirming(false)
+        const isFlicked = Math.abs(speed.x) > FLICK
+        latest.current.onOpen(isFlicked ? speed.x < 0 : placeOf(x) < -width() / 2)
+      },
+    })
+  }, [])
+
+  const pin = () => {
+    onOpen(false)
+    slider.current!.addEventListener('transitionend', onPin, { once: true })
+  }
+  const remove = () => {
+    if (!isConfirming) return setConfirming(true)
+    onOpen(false)
+    onDelete()
+  }
+  return (
+    <div className={cx(styles.row, isPinned && styles.pinned)}>
+      <div ref={slider} className={cx(styles.slider, isOpen && styles.open)} data-row-open={isOpen}>
+        {children}
+        <div ref={actions} className={styles.actions} data-row-actions inert={!isOpen}>
+          <button type="button" className={styles.pin} onClick={pin}>
+            {isPinned ? '取消置顶' : '置顶'}
+          </button>
+          <button
+            type="button"
+            className={cx(styles.delete, isConfirming && styles.confirming)}
+            onClick={remove}
+          >
+            {isConfirming ? '确认删除' : '删除'}
+          </button>
+        </div>
+      </div>
+    </div>
+  )
+}

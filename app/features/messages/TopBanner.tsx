@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite'
+import type { MouseEvent } from 'react'
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import { openChat } from '@/services/chat/openChat'
+import { topBanners } from '@/services/chat/topBanners'
+import { ChatUserAvatar } from '@/ui/ChatUserAvatar'
+import { picture } from '@/ui/picture'
+import { SlidingBanner } from './SlidingBanner'
+import styles from './TopBanner.module.css'
+
+type Banner = NonNullable<typeof topBanners.current>
+type ChatBanner = Extract<Banner, { kind: 'chat' }>
+type SystemBanner = Extract<Banner, { kind: 'system' }>
+
+const SLIDES = 500
+const SYSTEM_STAY = 2000
+const PASSED = 2
+const ONLINE = 1
+
+/** The avatar has taps of its own, which leave the banner where it is. */
+const keep = (event: MouseEvent) => event.stopPropagation()
+
+/** Somebody has written. A tap leads to the chat. */
+function ChatTopMsgTip({ message, sender }: ChatBanner) {
+  const { remark, nickname, avatar, avatar_frame, online, real_person_auth } = sender
+  const userId = message.send_user_id
+  return (
+    <SlidingBanner
+      isButton
+      stay={SystemConfig.popup_time * 1000 - SLIDES}
+      onGone={topBanners.done}
+      icon={
+        <span onClick={keep}>
+          <ChatUserAvatar
+            avatar={avatar}
+            avatarFrame={avatar_frame}
+            online={online === ONLINE}
+            userId={userId}
+          />
+        </span>
+      }
+      title={
+        <>
+          {remark || nickname}
+          {real_person_auth === PASSED && <img src={picture('common/real_people_2')} alt="" />}
+        </>
+      }
+      text={message.content}
+      action="回复"
+      onOpen={() => void openChat(userId, { inPlace: Navigator.topName === 'EFFECTS_BEAUTY_SETTING' })}
+    />
+  )
+}
+
+/** The server tells something. Only its button leads to the notices. */
+const ChatTopSysMsgTip = ({ notice }: SystemBanner) => (
+  <SlidingBanner
+    stay={SYSTEM_STAY}
+    onGone={topBanners.done}
+    icon={<img className={styles.icon} src={picture('chat/system_notify_avatar')} alt="" />}
+    title={notice.title}
+    text={notice.content}
+    action="查看"
+    onOpen={() => void Navigator.push('SYSTEM_MESSAGE')}
+  />
+)
+
+/** The banner whose turn it is, over whatever page is open. */
+export const TopBanner = observer(function TopBanner() {
+  const { current } = topBanners
+  if (current?.kind === 'chat') return <ChatTopMsgTip key={current.message.msg_id} {...current} />
+  if (current?.kind === 'system') return <ChatTopSysMsgTip key={current.notice.msg_id} {...current} />
+  return null
+})

@@ -1,0 +1,47 @@
+import type { TryChatItem } from '@contract/records/matching'
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import { UserOnlineModel } from '@/services/chat/peerModels'
+import { TryChatData } from '@/services/chat/tryChatData'
+import { Floating } from '@/ui/Floating'
+import { KivImg } from '@/ui/KivImg'
+import styles from './TryChatFloat.module.css'
+import { Turning } from './Turning'
+
+const PAUSE = 5000
+const ORDINARY = 1
+
+const Person = observer(function Person({ person }: { person: TryChatItem }) {
+  const { id, avatar, nickname, sex } = person
+  const open = () =>
+    void Navigator.push('CHAT_DIALOG', { userId: id, avatar, nickname, sex, groupFlg: ORDINARY })
+  return (
+    <button type="button" className={styles.person} aria-label={`与${nickname}免费畅聊`} onClick={open}>
+      <KivImg url={avatar} className={styles.avatar} />
+      {UserOnlineModel.get(id) === 1 && <i className={styles.online} />}
+    </button>
+  )
+})
+
+/** Leads to the people with whom the user may chat for free. Not there without any. */
+export const TryChatFloat = observer(function TryChatFloat() {
+  // Without the list there is no entry; the next opening asks again.
+  useEffect(() => void TryChatData.load().catch(() => {}), [])
+  const people = TryChatData.tryChatList ?? []
+  if (SystemConfig.isAuditMode || people.length === 0) return null
+  return (
+    <Floating top={10} right={4} bottom={55}>
+      <div className={styles.entry}>
+        <Turning
+          items={people}
+          keyOf={({ id }) => id}
+          pause={PAUSE}
+          render={(person) => <Person person={person} />}
+        />
+        <span className={styles.label}>免费畅聊中</span>
+      </div>
+    </Floating>
+  )
+})

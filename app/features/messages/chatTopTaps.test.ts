@@ -1,0 +1,21 @@
+import { expect, test, vi } from 'vitest'
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import { NotifyUnreadModel } from '@/services/chat/notifyUnreadModel'
+import { hasNews, openChatTopTap } from './chatTopTaps'
+
+vi.mock('@/navigation/navigator', () => ({ Navigator: { push: vi.fn() } }))
+
+test('the contacts open on the fans once, when there are new ones', () => {
+  SystemConfig.isAuditMode = false
+  const contacts = { title: '', icon: '', route: 'MAIL_LIST', counter: 'follow', inAuditMode: true } as const
+  NotifyUnreadModel.parseInfo({ call: 0, visit: 0, follow: 2, dynamic_num: 0 })
+  expect(hasNews(contacts)).toBe(true)
+  openChatTopTap(contacts)
+  expect(hasNews(contacts)).toBe(false)
+  openChatTopTap(contacts)
+  expect(vi.mocked(Navigator.push).mock.calls).toEqual([
+    ['MAIL_LIST', 3],
+    ['MAIL_LIST', 0],
+  ])
+})

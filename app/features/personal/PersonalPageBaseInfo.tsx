@@ -1,0 +1,35 @@
+import type { ToUserInfo } from '@contract/records/otherUser'
+import { timeDistance } from '@/core/time'
+import { AgeBirthdayComp } from '@/ui/AgeBirthdayComp'
+import { Nickname } from '@/ui/Nickname'
+import styles from './PersonalPageBaseInfo.module.css'
+
+/** Name and age, whether the user is there, and what he tells of himself. */
+export function PersonalPageBaseInfo({ user }: { user: ToUserInfo }) {
+  const { online, recent_online, intro } = user
+  return (
+    <section>
+      <div className={styles.name}>
+        <Nickname
+          style={1}
+          name={user.nickname}
+          realPerson={user.real_person_auth}
+          realName={user.real_name_auth}
+          groupFlg={user.group_flg}
+          newUser={user.new_user}
+          memberFlg={user.member_flg}
+        />
+      </div>
+      <div className={styles.line}>
+        <AgeBirthdayComp birthday={user.birthday} sex={user.sex} />
+        {online === 1 && <span className={styles.online}>在线</span>}
+        {online === 0 && recent_online && <span>{timeDistance(recent_online)}活跃过</span>}
+      </div>
+      {intro && (
+        <div className={styles.intro}>
+          <p>{intro}</p>
+        </div>
+      )}
+    </section>
+  )
+}

@@ -1,0 +1,39 @@
+import type { ToUserInfo } from '@contract/records/otherUser'
+import { observer } from 'mobx-react-lite'
+import { SystemConfig } from '@/core/systemConfig'
+import { Accost } from '@/services/chat/accost'
+import { toggleFollow } from '@/services/relations'
+import { tellFailure } from '@/services/tellFailure'
+import { Icon } from '@/ui/Icon'
+import { LGBtn } from '@/ui/LGBtn'
+import { useIsOnTop } from '@/ui/shell/useLayer'
+import { useRunning } from '@/ui/useRunning'
+import styles from './PersonalPageBottom.module.css'
+
+const FOLLOWED = 1
+
+/** How the user can be reached: a greeting or a message, and following him. */
+export const PersonalPageBottom = observer(function PersonalPageBottom({ user }: { user: ToUserInfo }) {
+  const { id, avatar, nickname, sex, group_flg } = user
+  const peer = { userId: id, avatar, nickname, sex, groupFlg: group_flg }
+  const isOnTop = useIsOnTop()
+  const isGreeted = Accost.isGreeted(peer)
+  const isFollowed = user.follow === FOLLOWED
+  const [follow] = useRunning(() => toggleFollow(id, avatar, isFollowed).catch(tellFailure))
+  return (
+    <>
+      <div className={styles.reach}>
+        <LGBtn height={40} titleSize={16} onTap={() => Accost.onTapAccost(peer, 'PERSONAL_PAGE', isOnTop)}>
+          <Icon name={isGreeted ? 'message' : 'greet'} size={18} />
+          {isGreeted ? '私信' : '搭讪'}
+        </LGBtn>
+      </div>
+      {!SystemConfig.isAuditMode && (
+        <button type="button" className={styles.follow} onClick={() => follow()}>
+          <Icon name={isFollowed ? 'followed' : 'follow'} size={22} />
+          {isFollowed ? '已关注' : '加关注'}
+        </button>
+      )}
+    </>
+  )
+})

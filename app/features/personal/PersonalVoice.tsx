@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { voicePlayer } from '@/services/voicePlayer'
+import { Icon } from '@/ui/Icon'
+import styles from './PersonalVoice.module.css'
+
+interface Props {
+  userId: number
+  address: string
+  seconds: string
+}
+
+/** The voice of the user whose page it is. A tap plays it, holds it, plays it on. */
+export const PersonalVoice = observer(function PersonalVoice({ userId, address, seconds }: Props) {
+  const owner = `personal_${userId}`
+  const isMine = voicePlayer.playing === owner
+  const { isPaused } = voicePlayer
+  useEffect(
+    () => () => {
+      if (voicePlayer.playing === owner) voicePlayer.fprStop()
+    },
+    [owner],
+  )
+  const tap = () => {
+    if (!isMine) voicePlayer.fprPlay(owner, address)
+    else if (isPaused) voicePlayer.fprResume()
+    else voicePlayer.fprPause()
+  }
+  const mark = isPaused ? 'pause' : 'stop'
+  return (
+    <button
+      type="button"
+      className={styles.chip}
+      aria-label="语音介绍"
+      aria-pressed={isMine && !isPaused}
+      onClick={tap}
+    >
+      <span className={styles.mark}>
+        <Icon name={isMine ? mark : 'play'} size={12} />
+      </span>
+      {seconds}s
+    </button>
+  )
+})

@@ -1,0 +1,47 @@
+import { configure } from 'mobx'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { TransportFailure } from '@/core/net/failures'
+import type { PopupCallbackListener } from '@/navigation/popup'
+import { PersonalPageState } from './personalPageState'
+
+const server = vi.hoisted(() => ({ toUserInfo: vi.fn(), black: vi.fn() }))
+const popup = vi.hoisted(() => ({ rows: [] as PopupCallbackListener[] }))
+vi.mock('@/services/net', () => ({ Net: server }))
+vi.mock('@/services/reportManager', () => ({ ReportManager: { report() {} } }))
+vi.mock('@/navigation/popup', () => ({
+  Popup: { bottomPopup: (rows: PopupCallbackListener[]) => (popup.rows = rows) },
+}))
+
+configure({ enforceActions: 'never' })
+
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+
+beforeEach(() => {
+  server.toUserInfo.mockReset().mockResolvedValue({ id: 7, say_hi: 0, is_black: 0 })
+  server.black.mockReset().mockResolvedValue(undefined)
+})
+
+test('a page that could not be had is fetched again on request', async () => {
+  server.toUserInfo.mockRejectedValueOnce(new TransportFailure('offline'))
+  const page = new PersonalPageState(6)
+  await page.load()
+  expect([page.hasFailed, page.user]).toEqual([true, null])
+  server.toUserInfo.mockResolvedValue({ id: 6, say_hi: 0 })
+  await page.load()
+  expect([page.hasFailed, page.user?.id]).toEqual([false, 6])
+})
+
+test('the menu blocks after a question and lifts that without one', async () => {
+  const page = new PersonalPageState(7)
+  await page.load()
+  const choose = async (title: string) => {
+    page.openMenu()
+    const row = popup.rows.find((row) => row.title === title)!
+    row.callback!(1)
+    await settled()
+    return Boolean(row.confirm)
+  }
+  expect(await choose('拉黑')).toBe(true)
+  expect(await choose('已拉黑')).toBe(false)
+  expect(server.black.mock.calls).toEqual([[{ to_user_id: 7, type: 1 }], [{ to_user_id: 7, type: 2 }]])
+})

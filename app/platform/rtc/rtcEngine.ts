@@ -1,0 +1,248 @@
+import type { ImClient, ImEvents } from '../im/imClient'
+import { Capture, type VideoProcess } from './capture'
+import { PeerLink } from './peerLink'
+import { type Quality, QualityMeter } from './quality'
+import { videoPreset } from './settings'
+
+export type { Processed, VideoProcess } from './capture'
+export type { Quality } from './quality'
+
+export interface RtcRoom {
+  roomId: string
+  publishStreamId: string
+  playStreamId: string
+  /** The one who called. */
+  isCaller: boolean
+  /** Without it no camera is ever opened. */
+  isVideo: boolean
+  /** `zego_video_quality` of the server configuration. */
+  videoQuality?: number
+}
+
+export interface RtcEvents {
+  roomStateUpdate: RTCPeerConnectionState
+  /** The connection to the peer's stream stands, or stands again after a break. A picture may still be missing. */
+  playerStreamEvent: 'PlaySuccess' | 'RetryPlaySuccess'
+  /** How well the peer can be received, when that changes. */
+  networkQuality: Quality
+  /** Whether the peer's camera is open. */
+  remoteCameraStateUpdate: boolean
+  remoteMicStateUpdate: boolean
+  /** The own camera has opened; or it is closed, missing, busy, refused or unplugged, which all count as switched off. */
+  localCameraStateUpdate: boolean
+  localMicStateUpdate: boolean
+}
+
+const QUALITY_PAUSE = 2000
+
+type Listener<K extends keyof RtcEvents> = (value: RtcEvents[K]) => void
+type RelayPush = ImEvents['rtc']
+
+/**
+ * The media of one call, from its first ring to `destroy`, which ends all of it for good. Before `loginRoom` the two
+ * sides exchange nothing, and before `startPublishingStream` no device opens.
+ */
+export class RtcEngine {
+  /** The own picture. */
+  readonly #preview = new MediaStream()
+  /** The peer's picture. */
+  readonly #peer = new MediaStream()
+  /** The peer's sound goes on when the page that shows him has closed. */
+  readonly #speaker = new Audio()
+  readonly #camera = new Capture('video', (track) => this.#cameraChanged(track))
+  readonly #microphone = new Capture('audio', (track) => this.#microphoneChanged(track))
+  readonly #listeners = new Map<keyof RtcEvents, Set<Listener<never>>>()
+  readonly #link: PeerLink
+  readonly #stopListening: () => void
+  #token = ''
+  /** What came before the room login. */
+  #early: RelayPush[] = []
+  #isPublishing = false
+  #isCameraOn: boolean
+  #isFront = true
+  #isMicMute = false
+  #hasPlayed = false
+  #isOver = false
+  readonly #qualityMeter = new QualityMeter()
+  #quality: Quality = 'Good'
+  #qualityTimer: ReturnType<typeof setInterval> | undefined
+
+  constructor(
+    im: Pick<ImClient, 'call' | 'on'>,
+    private readonly room: RtcRoom,
+  ) {
+    this.#isCameraOn = room.isVideo
+    this.#stopListening = im.on('rtc', (push) => this.#receive(push))
+    this.#link = new PeerLink(room.isCaller, room.isVideo ? ['audio', 'video'] : ['audio'], {
+      send: (negotiation) => {
+        const ids = { room_id: room.roomId, stream_id: room.publishStreamId }
+        return im.call('rtc', { token: this.#token, signal: { ...ids, ...negotiation } })
+      },
+      track: (track) => this.#receiveTrack(track),
+      state: (state) => this.#stateChanged(state),
+      told: (message) => this.#peerChanged(message),
+    })
+    this.#tellDevices()
+  }
+
+  /** Returns how to stop listening. */
+  on<K extends keyof RtcEvents>(event: K, listener: Listener<K>): () => void {
+    const listeners = this.#listeners.get(event) ?? new Set()
+    this.#listeners.set(event, listeners.add(listener))
+    return () => void listeners.delete(listener)
+  }
+
+  /** The call was answered: connects to the peer. */
+  loginRoom(token: string): void {
+    if (this.#isOver) return
+    this.#token = token
+    this.#link.open()
+    for (const push of this.#early.splice(0)) this.#receive(push)
+  }
+
+  /** Opens microphone and camera, as far as they are switched on. Resolves when both have opened or failed. */
+  async startPublishingStream(): Promise<void> {
+    this.#isPublishing = !this.#isOver
+    await Promise.all([this.#openMicrophone(), this.#openCamera()])
+  }
+
+  /** Shows the own picture in this element. */
+  startPreview(element: HTMLVideoElement): void {
+    show(this.#preview, element)
+  }
+
+  /** Shows the peer's picture in this element; his sound plays anyway. */
+  startPlayingStream(element: HTMLVideoElement): void {
+    show(this.#peer, element)
+  }
+
+  /** Resolves with what it has come to: a camera that does not open stays switched off. */
+  async enableCamera(isEnable: boolean): Promise<boolean> {
+    this.#isCameraOn = isEnable && this.room.isVideo
+    this.#tellDevices()
+    if (this.#isCameraOn) await this.#openCamera()
+    else this.#camera.close()
+    return this.#isCameraOn
+  }
+
+  async useFrontCamera(isFront: boolean): Promise<boolean> {
+    this.#isFront = isFront
+    await this.#openCamera()
+    return isFront
+  }
+
+  /** Resolves with what it has come to: a microphone that does not open stays muted. */
+  async muteMicrophone(isMute: boolean): Promise<boolean> {
+    this.#isMicMute = isMute
+    const { track } = this.#microphone
+    if (track) this.#microphoneChanged(track)
+    else await this.#openMicrophone()
+    return this.#isMicMute
+  }
+
+  muteSpeaker(isMute: boolean): boolean {
+    return (this.#speaker.muted = isMute)
+  }
+
+  /** Sends what `process` makes of the camera's picture. */
+  startCustomVideoProcess(process: VideoProcess): void {
+    this.#camera.process(process)
+  }
+
+  stopCustomVideoProcess(): void {
+    this.#camera.process(null)
+  }
+
+  /** Ends everything: devices, connection, timers and listeners. */
+  destroy(): void {
+    this.#isOver = true
+    this.#isPublishing = false
+    this.#listeners.clear()
+    this.#stopListening()
+    clearInterval(this.#qualityTimer)
+    this.#link.close()
+    this.#camera.close()
+    this.#microphone.close()
+    this.#speaker.srcObject = null
+  }
+
+  async #openCamera(): Promise<void> {
+    if (!this.#isPublishing || !this.#isCameraOn) return
+    const facingMode = this.#isFront ? 'user' : 'environment'
+    await this.#camera.open({ ...videoPreset(this.room.videoQuality ?? 1), facingMode })
+  }
+
+  async #openMicrophone(): Promise<void> {
+    if (!this.#isPublishing || this.#isMicMute) return
+    await this.#microphone.open({ echoCancellation: true, noiseSuppression: true, autoGainControl: true })
+  }
+
+  #cameraChanged(track: MediaStreamTrack | null): void {
+    for (const old of this.#preview.getTracks()) this.#preview.removeTrack(old)
+    if (track) this.#preview.addTrack(track)
+    this.#isCameraOn = track !== null
+    this.#link.publish('video', track)
+    this.#tellDevices()
+    this.#emit('localCameraStateUpdate', this.#isCameraOn)
+  }
+
+  #microphoneChanged(track: MediaStreamTrack | null): void {
+    if (track) track.enabled = !this.#isMicMute
+    else this.#isMicMute = true
+    this.#link.publish('audio', track)
+    this.#tellDevices()
+    this.#emit('localMicStateUpdate', !this.#isMicMute)
+  }
+
+  #tellDevices(): void {
+    this.#link.tell({ camera: this.#isCameraOn, microphone: !this.#isMicMute })
+  }
+
+  #peerChanged(message: unknown): void {
+    const { camera, microphone } = Object(message) as Record<string, unknown>
+    this.#emit('remoteCameraStateUpdate', camera === true)
+    this.#emit('remoteMicStateUpdate', microphone === true)
+  }
+
+  #receive(push: RelayPush): void {
+    if (!this.#token) return void this.#early.push(push)
+    const { token, signal } = push
+    if (token === this.#token && signal.stream_id === this.room.playStreamId) this.#link.take(signal)
+  }
+
+  #receiveTrack(track: MediaStreamTrack): void {
+    if (track.kind === 'video') return this.#peer.addTrack(track)
+    this.#speaker.srcObject = new MediaStream([track])
+    this.#speaker.play().catch((error: Error) => console.info(`【Kivora】<RTC>:${error.name}`))
+  }
+
+  #stateChanged(state: RTCPeerConnectionState): void {
+    this.#emit('roomStateUpdate', state)
+    if (state === 'connected') {
+      this.#emit('playerStreamEvent', this.#hasPlayed ? 'RetryPlaySuccess' : 'PlaySuccess')
+      this.#hasPlayed = true
+      this.#qualityTimer ??= setInterval(() => void this.#judgeQuality(), QUALITY_PAUSE)
+    }
+    if (this.#hasPlayed && (state === 'disconnected' || state === 'failed')) this.#setQuality('Die')
+  }
+
+  async #judgeQuality(): Promise<void> {
+    const quality = this.#qualityMeter.judge(await this.#link.getStats())
+    if (this.#link.isConnected) this.#setQuality(quality)
+  }
+
+  #setQuality(quality: Quality): void {
+    if (quality !== this.#quality) this.#emit('networkQuality', (this.#quality = quality))
+  }
+
+  #emit<K extends keyof RtcEvents>(event: K, value: RtcEvents[K]): void {
+    for (const listener of this.#listeners.get(event) ?? []) (listener as Listener<K>)(value)
+  }
+}
+
+function show(stream: MediaStream, element: HTMLVideoElement): void {
+  element.muted = true
+  element.playsInline = true
+  element.autoplay = true
+  element.srcObject = stream
+}

@@ -1,0 +1,62 @@
+import { DeviceManager } from '@/core/device'
+import { EncryptUtil } from '@/core/encrypt'
+import * as request from '@contract/endpoints'
+import { getFraudDeviceId } from '@/platform/fraudShield'
+import { packageInfo } from '@/platform/packageInfo'
+import { ChatDialogInfoModel } from './chat/chatDialogInfoModel'
+import { LoginModel } from './loginModel'
+import { UserModel } from './userModel'
+
+const loginBody = async () => ({
+  channel: '1',
+  platform: '1',
+  version: packageInfo.version,
+  market_id: 1,
+  device_id: await DeviceManager.getDeviceId(),
+})
+
+/*
+ * Every endpoint of the server. Those below do more than ask: they fill in what the caller need not know, or store the
+ * answer.
+ */
+export * from '@contract/endpoints'
+
+export const login = async (code: string, mobile: string) =>
+  request.login({ ...(await loginBody()), mobile, code })
+export const wxLogin = async (code: string) => request.wxLogin({ ...(await loginBody()), code })
+export const oneKeyLogin = async (token: string) => request.oneKeyLogin({ ...(await loginBody()), token })
+
+export const sendSms = (mobile: string) => request.sendSms({ mobile, type: '1', len: 4 })
+
+export async function getUserInfo() {
+  const userInfo = await request.getUserInfo()
+  UserModel.userInfo = userInfo
+  return userInfo
+}
+
+/** A new signature for the message service. */
+export async function getIMSig() {
+  const reply = await request.getIMSig()
+  LoginModel.im_sig = reply.im_sig
+  return reply
+}
+
+export async function getChatDialogInfo(userIds: (number | string)[]) {
+  const list = await request.getChatDialogInfo({ to_user_ids: userIds.join(',') })
+  ChatDialogInfoModel.parseInfo(list)
+  return list
+}
+
+export async function initUser(form: {
+  nickname: string
+  birthday: string
+  sex: string
+  invite_code: string
+  id: number
+}) {
+  const sm_device_id = await getFraudDeviceId().catch(() => '')
+  return request.initUser({ ...form, avatar: '', sm_device_id })
+}
+
+export const realPersonIdentify = async (link: string) =>
+  request.realPersonIdentify({ person_pic: await EncryptUtil.encrypt(link) })

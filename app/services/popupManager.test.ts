@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Door } from '@/navigation/door'
+import { layers } from '@/navigation/layers'
+import { PopupManager } from './popupManager'
+
+vi.mock('@/platform/backKey', () => ({ backKey: { setDepth: () => {} } }))
+
+const door = new Door<object>(async () => ({ default: () => null }))
+const openPage = (name: string) => layers.add(door, {}, { look: 'page', name })
+const openPopup = () => layers.add(door, {}, { look: 'dialog', name: 'popup' })
+
+/** Queues a popup and tells whether it has opened. */
+function queue() {
+  const entry = { isOpen: false, close: () => {}, fail: () => {} }
+  PopupManager.tryToPopup(() => {
+    entry.isOpen = true
+    return new Promise<void>((resolve, reject) => Object.assign(entry, { close: resolve, fail: reject }))
+  })
+  return entry
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('window', globalThis)
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  openPage('ROOT')
+})
+afterEach(() => {
+  for (const layer of layers.open) layers.close(layer)
+  vi.useRealTimers()
+})
+
+test('popups open one after the other, also after one that failed', async () => {
+  const [first, second, third] = [queue(), queue(), queue()]
+  expect([first.isOpen, second.isOpen]).toEqual([true, false])
+  first.close()
+  await vi.advanceTimersByTimeAsync(299)
+  expect(second.isOpen).toBe(false)
+  await vi.advanceTimersByTimeAsync(1)
+  expect([second.isOpen, third.isOpen]).toEqual([true, false])
+  second.fail()
+  await vi.advanceTimersByTimeAsync(300)
+  expect(third.isOpen).toBe(true)
+  third.close()
+  await vi.advanceTimersByTimeAsync(300)
+})
+
+test('they wait for the last open popup, and for the main frame to be on top', async () => {
+  const [outer, inner] = [openPopup(), openPopup()]
+  const waiting = queue()
+  layers.close(inner)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(waiting.isOpen).toBe(false)
+  const page = openPage('SETTING')
+  layers.close(outer)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(waiting.isOpen).toBe(false)
+  layers.close(page)
+  await vi.advanceTimersByTimeAsync(300)
+  expect(waiting.isOpen).toBe(true)
+  waiting.close()
+})

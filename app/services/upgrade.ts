@@ -1,0 +1,20 @@
+import { Global } from '@/core/global'
+import { Popup } from '@/navigation/popup'
+
+const PAUSE = 2 * 60 * 60 * 1000
+
+/** In a browser the newer app is a reload away. Offered at most every two hours. */
+export async function offerUpgrade(): Promise<void> {
+  const cache = Global.profile.popupManagerCache
+  if (cache && Date.now() - cache.versionLastPopupTime < PAUSE) return
+  Global.profile.popupManagerCache = {
+    signLastPopupTime: 0,
+    dynamicLastPopupTime: 0,
+    ...cache,
+    versionLastPopupTime: Date.now(),
+  }
+  const agreed = await Popup.showCommonConfirmPopup('发现新版本', '刷新后即可使用最新版本', {
+    confirmText: '刷新',
+  })
+  if (agreed) location.reload()
+}

@@ -1,0 +1,20 @@
+import { observer } from 'mobx-react-lite'
+import { SystemConfig } from '@/core/systemConfig'
+import styles from './CharmWealthTag.module.css'
+import { picture } from './picture'
+
+const LEVELS_A_PICTURE = 11
+const PICTURES = 6
+const UNKNOWN = -1
+
+/** How charming a woman is, beside her name in a list. A level of -1 is not known. */
+export const CharmWealthTag = observer(function CharmWealthTag({ charm }: { charm: number }) {
+  if (SystemConfig.isAuditMode) return null
+  const band = Math.floor(Math.max(charm, 0) / LEVELS_A_PICTURE) + 1
+  const background = `url(${picture(`richCharm/charm_${Math.min(band, PICTURES)}`)})`
+  return (
+    <span className={styles.badge} style={{ backgroundImage: background }}>
+      {charm === UNKNOWN ? '-' : charm}
+    </span>
+  )
+})

@@ -1,0 +1,25 @@
+import { Navigator } from '@/navigation/navigator'
+import { cx } from './cx'
+import styles from './ChatUserAvatar.module.css'
+import { FramedAvatar } from './FramedAvatar'
+
+interface Props {
+  avatar: string
+  /** Id of the frame that the user wears, 0 for none. */
+  avatarFrame?: number
+  online?: boolean
+  /** 0 when the user has no page. */
+  userId: number
+}
+
+/** The sender's avatar in the banner of a new message. A tap on the picture shows it large, one beside it his page. */
+export function ChatUserAvatar({ avatar, avatarFrame, online, userId }: Props) {
+  const view = () => void Navigator.push('IMAGE_VIEWER', { index: 0, urls: [avatar] })
+  const open = () => userId !== 0 && void Navigator.push('PERSONAL_PAGE', userId)
+  return (
+    <span className={cx(styles.area, styles.low)} onClick={open}>
+      <FramedAvatar avatar={avatar} avatarFrame={avatarFrame} size={58} inset={5} radius={10} onTap={view} />
+      {online && <i className={styles.online} />}
+    </span>
+  )
+}

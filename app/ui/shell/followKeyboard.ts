@@ -1,0 +1,17 @@
+/** A keyboard is at least this high, in px of the screen. */
+const KEYBOARD = 100
+
+/** Some browsers lay the keyboard over the page. There the frame is made as high as what stays in sight. */
+export function followKeyboard(): () => void {
+  const { visualViewport: visible } = window
+  const { style } = document.documentElement
+  const follow = () => {
+    const isCovered = visible!.scale === 1 && innerHeight - visible!.height > KEYBOARD
+    if (!isCovered) return void style.removeProperty('--screen-visible')
+    style.setProperty('--screen-visible', `${visible!.height}px`)
+    // The browser has moved the page to bring the field into sight.
+    scrollTo(0, 0)
+  }
+  visible?.addEventListener('resize', follow)
+  return () => visible?.removeEventListener('resize', follow)
+}

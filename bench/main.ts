@@ -1,0 +1,13 @@
+import { TestApp } from '../e2e/app'
+import { type Row } from './row'
+import { startRows } from './start'
+
+const measures = [startRows]
+
+const rows: Row[] = []
+for (const measure of measures) {
+  const app = await TestApp.start()
+  rows.push(...(await measure(app)))
+  await app.close()
+}
+console.table(Object.fromEntries(rows.map(({ what, value, aim = '' }) => [what, { value, aim }])))

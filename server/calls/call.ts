@@ -1,0 +1,141 @@
+import type { CallInfo } from '@contract/records/call'
+import type { CallAnswerInfo, CallEndInfo, CallStopInfo } from '@contract/records/signals'
+import type { Account } from '../account'
+import { SECOND, dateTimeText } from '../time'
+import type { CallType } from './codes'
+import { Meter } from './meter'
+
+const MALE = 2
+
+/** `CallAnswerInfo.free` and `CallTimeResetInfo.free_flg`: above 1 there is a free time. */
+const FREE_TIME = 2
+
+const REMIND = '请文明通话，谨防诈骗：索要转账或验证码的，都可能是骗子。'
+
+export interface Placed {
+  id: number
+  caller: Account
+  callee: Account
+  type: CallType
+  /** Where it was started, as in `CallInfo`. */
+  category: number
+  isMatched: boolean
+  /** Coins a minute, if anybody pays. */
+  price: number
+  begun: number
+}
+
+/** What ends a call: one of the two, or the server for the reasons of the second line. */
+export type Ending = 'cancelled' | 'rejected' | 'hungUp' | ServerEnding
+export type ServerEnding = 'noAnswer' | 'unpaid' | 'lost' | 'left' | 'noFace'
+
+export interface End {
+  ending: Ending
+  /** Who did it, or on whose side it happened. */
+  by: Account
+  time: number
+}
+
+export type Action = 'answer' | 'cancel' | 'reject' | 'hangup'
+
+const rights: Record<Action, { caller: boolean; callee: boolean }> = {
+  answer: { caller: false, callee: true },
+  cancel: { caller: true, callee: false },
+  reject: { caller: false, callee: true },
+  hangup: { caller: true, callee: true },
+}
+
+/** Of a man and a woman he pays, of two men the caller, of two women nobody. */
+export const payerOf = (caller: Account, callee: Account): Account | null =>
+  [caller, callee].find(({ sex }) => sex === MALE) ?? null
+
+const card = ({ id, nickname, avatar }: Account) => ({ id, nickname, avatar })
+
+/** One call, from its first ring to its row in the lists of both sides. */
+export class Call {
+  readonly payer: Account | null
+  readonly meter: Meter
+  answered: number | null = null
+  /** The end of the time that a coupon pays for. */
+  freeUntil: number | null = null
+  /** Both sides were there: from here on it counts. */
+  started: number | null = null
+  end: End | null = null
+  /** The last sign of life of each side. */
+  readonly seen = new Map<Account, number>()
+  /** Who has shown that the connection stands. */
+  readonly ready = new Set<Account>()
+  /** What a side may end the call with after the warning that no face was found. */
+  readonly faceTokens = new Map<Account, string>()
+
+  constructor(readonly placed: Placed) {
+    const { caller, callee, type, isMatched, price } = placed
+    this.payer = payerOf(caller, callee)
+    const earner = this.payer === callee ? caller : callee
+    this.meter = new Meter({ payer: this.payer, earner, type, isMatched, price: this.payer ? price : 0 })
+  }
+
+  get sides(): [caller: Account, callee: Account] {
+    return [this.placed.caller, this.placed.callee]
+  }
+
+  other(side: Account): Account {
+    return side === this.placed.caller ? this.placed.callee : this.placed.caller
+  }
+
+  allows(side: Account, action: Action): boolean {
+    return rights[action][side === this.placed.caller ? 'caller' : 'callee']
+  }
+
+  /** Full seconds that the two had. */
+  get duration(): number {
+    if (this.started === null || !this.end) return 0
+    return Math.max(0, Math.floor((this.end.time - this.started) / SECOND))
+  }
+
+  get info(): CallInfo {
+    const { id, caller, callee, type, category, isMatched } = this.placed
+    return {
+      id,
+      call_type: type,
+      coin: this.meter.terms.price,
+      free: this.meter.hasCoupon,
+      in_grab_chat: isMatched ? 1 : 0,
+      remind: REMIND,
+      from_user_id: caller.id,
+      to_user_id: callee.id,
+      from_user: card(caller),
+      to_user: card(callee),
+      sell_over_time: this.#freeUntilText,
+      first_call: 0,
+      category,
+    }
+  }
+
+  get answerInfo(): CallAnswerInfo {
+    const { id, caller, callee } = this.placed
+    return {
+      id,
+      from_user_id: caller.id,
+      to_user_id: callee.id,
+      free: this.freeUntil === null ? 0 : FREE_TIME,
+      coin: this.meter.terms.price,
+      sell_over_time: this.#freeUntilText ?? '',
+      first_call: 0,
+    }
+  }
+
+  get stopInfo(): CallStopInfo {
+    const by = this.end?.by.id ?? 0
+    return { id: this.placed.id, user_id: by, reject_user_id: by }
+  }
+
+  get endInfo(): CallEndInfo {
+    const { coin, points, usedCoupon } = this.meter
+    return { id: this.placed.id, hold_time: this.duration, score: points, coin, free: usedCoupon ? 1 : 0 }
+  }
+
+  get #freeUntilText(): string | null {
+    return this.freeUntil === null ? null : dateTimeText(this.freeUntil)
+  }
+}

@@ -1,0 +1,43 @@
+import { randomBytes } from 'node:crypto'
+import { type RtcSignal, relayCodes } from '@contract/relay'
+import type { Account } from '../account'
+import { Refusal } from '../api/refusal'
+import type { World } from '../world'
+import type { Call } from './call'
+import { CALL_OVER } from './calls'
+
+/** The media rooms of the running calls: each side has a token for its own place, and nobody else gets in. */
+export class Rooms {
+  readonly #tokens = new WeakMap<Call, Map<Account, string>>()
+
+  constructor(private readonly world: World) {}
+
+  /** Lets a user into the room of his running call. */
+  tokenFor(user: Account): string {
+    const call = this.world.calls.of(user)
+    if (!call) throw new Refusal(CALL_OVER, '通话已结束')
+    return this.#token(call, user)
+  }
+
+  /** Hands a signal to the other side, once the call has been answered. */
+  pass(user: Account, token: string, signal: RtcSignal): void {
+    const call = this.world.calls.of(user)
+    const isOwn =
+      call &&
+      call.answered !== null &&
+      token === this.#token(call, user) &&
+      signal.room_id === `${call.placed.caller.id}-${call.placed.callee.id}` &&
+      signal.stream_id === `${user.id}-${call.other(user).id}`
+    if (!isOwn) throw new Refusal(relayCodes.refused, '不在通话房间中')
+    const peer = call.other(user)
+    this.world.messages.mailbox(peer.id).push('rtc', { token: this.#token(call, peer), signal }, false)
+  }
+
+  #token(call: Call, side: Account): string {
+    const tokens = this.#tokens.get(call) ?? new Map<Account, string>()
+    this.#tokens.set(call, tokens)
+    const token = tokens.get(side) ?? randomBytes(24).toString('hex')
+    tokens.set(side, token)
+    return token
+  }
+}

@@ -1,0 +1,27 @@
+import { VIDEO, VOICE } from '../calls/codes'
+import { HttpError } from '../http/body'
+import type { World } from '../world'
+import { accountOf } from './messages'
+
+type Input = Record<string, unknown>
+
+export const callWrites = {
+  /** One user calls another, a woman by an invitation; or the two are matched and connected at once. */
+  '/dev/call'(world: World, { from, to, type = VIDEO, matched }: Input) {
+    const caller = accountOf(world, from, 'from')
+    const callee = accountOf(world, to, 'to')
+    if (caller === callee) throw new HttpError(400, 'from and to: two users')
+    if (!world.isOnline(caller)) throw new HttpError(400, 'from: not online')
+    if (type !== VIDEO && type !== VOICE) throw new HttpError(400, 'type: 1 video, 2 voice')
+    if (matched) return world.calls.match(caller, callee, type)
+    return world.calls.place(caller, callee, { type, isInvitation: caller.sex === 3 })
+  },
+
+  /** Somebody without a window answers. */
+  '/dev/answer'(world: World, { id }: Input) {
+    const callee = accountOf(world, id, 'id')
+    const call = world.calls.of(callee)
+    if (!call) throw new HttpError(400, 'id: nobody calls this user')
+    return world.calls.answer(callee, call.placed.id)
+  },
+}
