@@ -13,7 +13,7 @@ export default defineConfig({
   resolve: { alias },
   css: {
     postcss: { plugins: [pxToRem()] },
-    modules: { localsConvention: 'camelCaseOnly', generateScopedName: '_[hash:base64:5]' },
+    modules: { localsConvention: 'camelCaseOnly' },
   },
   build: {
     outDir: '../dist/app',

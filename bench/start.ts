@@ -46,6 +46,7 @@ export async function startRows(app: TestApp): Promise<Row[]> {
     route.fulfill({ contentType: 'text/html', body: '<!doctype html><title>empty</title>' }),
   )
   const empty = await medianOf(5, () => timeUntil(visitor, `${app.origin}/empty`, 'body'))
+  await visitor.unrouteAll()
   const home = await medianOf(5, () => timeUntil(visitor, app.origin, FIRST_CARD))
 
   // A man's lists show women: about 60 of 100 people.

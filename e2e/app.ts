@@ -30,8 +30,9 @@ export class TestApp {
     const context = await this.browser.newContext({
       viewport: { width: 375, height: 667 },
       hasTouch: true,
-      permissions: ['notifications'],
+      permissions: ['notifications', 'camera', 'microphone'],
     })
+    context.setDefaultTimeout(10_000)
     this.#contexts.push(context)
     const page = await context.newPage()
     await page.goto(this.origin)

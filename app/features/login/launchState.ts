@@ -4,7 +4,7 @@ import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
-import { preload } from '@/navigation/preload'
+import { routes } from '@/navigation/routeTable'
 import { startBDASignalUpload } from '@/platform/analytics'
 import { closeApp } from '@/platform/closeApp'
 import { initSYLogin } from '@/services/login/oneKey'
@@ -23,7 +23,8 @@ export class LaunchState {
   }
 
   async start(): Promise<void> {
-    preload(this.#next)
+    // Its code comes while the configuration does. If it does not, opening the page tells.
+    routes[this.#next]?.load().catch(() => {})
     if (this.#isFirstTime) {
       if (!(await Popup.showAppPrivacyPopup())) return closeApp()
       Global.profile.hasAgreeFirsttimePrivacy = true

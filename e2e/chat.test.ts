@@ -1,0 +1,152 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestApp } from './app'
+import { signUp } from './people'
+
+let app: TestApp
+let man: Page
+let woman: Page
+
+beforeAll(async () => {
+  app = await TestApp.start()
+  ;[man, woman] = await Promise.all([app.window(), app.window()])
+  await Promise.all([
+    signUp(app, man, { mobile: '13800000001', nickname: '阿泽' }),
+    signUp(app, woman, { mobile: '13800000002', nickname: '小鹿', isWoman: true }),
+  ])
+})
+afterAll(() => app.close())
+
+const chatOf = (page: Page) => page.locator('[data-page=CHAT_DIALOG]')
+/** The tab of the main frame that shows. */
+const tabOf = (page: Page) => page.locator('[data-page=ROOT] main > section:not([inert])')
+/** Texts go out once a second at most. */
+const send = async (page: Page, text: string) => {
+  await page.waitForTimeout(1000)
+  await chatOf(page).locator('textarea').fill(text)
+  await chatOf(page).getByRole('button', { name: '发送' }).click()
+}
+const coinsOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.profile).userAccount.coin as number)
+const idOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.profile).id as number)
+
+test('a greeting from a card is charged once, arrives, and turns into a way to write', async () => {
+  await man.getByRole('tab', { name: '新人' }).click()
+  const card = man.getByRole('tabpanel').nth(1).locator('article', { hasText: '小鹿' })
+  await card.getByRole('button', { name: '搭讪' }).dblclick()
+  await card.getByRole('button', { name: '私信' }).waitFor()
+
+  await woman.getByText('消息', { exact: true }).click()
+  await woman.getByText('我知道了').click()
+  await tabOf(woman).getByText('阿泽').click()
+  await chatOf(woman).getByText('积分').waitFor()
+
+  await card.getByText('小鹿').click()
+  const page = man.locator('[data-page=PERSONAL_PAGE]')
+  await page.getByText('个人信息').waitFor()
+  await page.getByRole('button', { name: '私信' }).click()
+  await chatOf(man).locator('textarea').waitFor()
+})
+
+test('both see what they write, with its cost, and that it was read', async () => {
+  await send(man, '周末想去看海，一起吗')
+  await chatOf(woman).getByText('周末想去看海，一起吗').waitFor()
+  await chatOf(man).getByText('已读').first().waitFor()
+  await send(woman, '刚下班')
+  await chatOf(man).getByText('刚下班').waitFor()
+})
+
+test('without coins the shortage sheet opens and the text stays', async () => {
+  const id = await idOf(man)
+  await app.dev('account', { id, coin: 0 })
+  await send(man, '还在吗')
+  await man.getByRole('dialog').getByText(/金豆/).first().waitFor()
+  await man.keyboard.press('Escape')
+  expect(await chatOf(man).locator('textarea').inputValue()).toBe('还在吗')
+  await app.dev('account', { id, coin: 500 })
+  await man.waitForTimeout(1000)
+  await chatOf(man).getByRole('button', { name: '发送' }).click()
+  await chatOf(woman).getByText('还在吗').waitFor()
+  await expect.poll(() => coinsOf(man)).toBeLessThan(500)
+})
+
+test('stickers, pictures, voice and topics arrive once the pair is close enough', async () => {
+  await app.dev('intimacy', { users: [await idOf(man), await idOf(woman)], value: 100 })
+  const [bar, received] = [chatOf(man), chatOf(woman)]
+
+  await bar.getByRole('button', { name: '表情', exact: true }).click()
+  await bar.getByRole('tab', { name: '表情包1' }).click()
+  await bar.locator('button:has(img[src*="/stickers/"]):not([role=tab])').first().click()
+  await received.locator('img[src*="/stickers/"]').waitFor()
+
+  const chooser = man.waitForEvent('filechooser')
+  await bar.getByRole('button', { name: '图片' }).click()
+  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await man.screenshot() })
+  await received.locator('img[src*=".jpg"]').waitFor()
+
+  await bar.getByRole('button', { name: '语音' }).click()
+  await bar.getByText('按住说话').hover()
+  await man.mouse.down()
+  await man.waitForTimeout(1800)
+  await man.mouse.up()
+  await received.getByText(/^\d"$/).waitFor()
+
+  await bar.getByRole('button', { name: '话题' }).click()
+  await received.locator('button[class*=answer]').first().click()
+  await bar.getByText(/^答: /).waitFor()
+  await bar.getByRole('button', { name: '键盘' }).click()
+})
+
+test('a sender takes a message back on both sides', async () => {
+  await send(woman, '说错了')
+  await chatOf(man).getByText('说错了').waitFor()
+  await chatOf(woman).getByText('说错了').click({ button: 'right' })
+  await woman.getByText('撤回', { exact: true }).click()
+  await chatOf(man).getByText('说错了').waitFor({ state: 'detached' })
+  await chatOf(woman).getByText('说错了').waitFor({ state: 'detached' })
+})
+
+test('after a break the missed messages are there, in order and once', async () => {
+  await man.context().setOffline(true)
+  for (const text of ['第一句', '第二句', '第三句']) await send(woman, text)
+  await chatOf(woman).getByText('第三句').waitFor()
+  await man.context().setOffline(false)
+  await chatOf(man).getByText('第三句').waitFor()
+  const texts = await chatOf(man).getByText(/^第.句$/).allTextContents()
+  expect(texts).toEqual(['第一句', '第二句', '第三句'])
+})
+
+test('the message tab keeps pinned conversations on top, drafts and unread counts', async () => {
+  await chatOf(man).locator('textarea').fill('写到一半')
+  while (await man.locator('[data-page=ROOT][inert]').count()) await man.keyboard.press('Escape')
+  await man.getByText('消息', { exact: true }).click()
+  await man.getByText('我知道了').click()
+  await tabOf(man).getByText('[草稿]').waitFor()
+  await tabOf(man).getByText('写到一半').waitFor()
+  await send(woman, '等你哦')
+  await man.getByRole('navigation').getByText('2').waitFor()
+})
+
+test('the settings of a chat: remark, pin, follow, clear, block', async () => {
+  await tabOf(man).getByText('小鹿').click()
+  await chatOf(man).getByRole('button', { name: '聊天设置' }).click()
+  const settings = man.locator('[data-page=CHAT_DIALOG_SETTING]')
+  await settings.getByText('设置备注名').click()
+  await man.getByRole('dialog').getByRole('textbox').fill('鹿同学')
+  await man.getByRole('dialog').getByText('确定').click()
+  await settings.getByText('鹿同学').waitFor()
+  await settings.getByRole('switch', { name: '置顶聊天' }).click()
+  await man.getByText('已置顶').waitFor()
+  await settings.getByText('加关注').click()
+  await settings.getByText('取消关注').waitFor()
+  await settings.getByText('清空聊天记录').click()
+  await man.getByRole('dialog').getByText('确认').click()
+  await settings.getByRole('switch', { name: '拉黑' }).click()
+  await man.getByRole('dialog').getByText('确认').last().click()
+  await settings.getByRole('switch', { name: '拉黑', checked: true }).waitFor()
+
+  await send(woman, '听得到吗')
+  await man.keyboard.press('Escape')
+  await chatOf(man).locator('textarea').waitFor()
+  expect(await chatOf(man).getByText('第三句').count()).toBe(0)
+  expect(await chatOf(man).getByText('听得到吗').count()).toBe(0)
+})
