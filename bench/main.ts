@@ -1,8 +1,9 @@
 import { TestApp } from '../e2e/app'
+import { chatRows } from './chat'
 import { type Row } from './row'
 import { startRows } from './start'
 
-const measures = [startRows]
+const measures = [startRows, chatRows]
 
 const rows: Row[] = []
 for (const measure of measures) {

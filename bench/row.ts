@@ -1,3 +1,5 @@
+import type { Page } from 'playwright-core'
+
 export interface Row {
   what: string
   value: string
@@ -16,3 +18,9 @@ export async function medianOf(times: number, measure: () => Promise<number>): P
 export const ms = (value: number) => `${Math.round(value)} ms`
 export const kB = (bytes: number) => `${(bytes / 1000).toFixed(1)} kB`
 export const MB = (bytes: number) => `${(bytes / 1_000_000).toFixed(1)} MB`
+
+export async function usedMemory(page: Page): Promise<number> {
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('HeapProfiler.collectGarbage')
+  return (await devtools.send('Runtime.getHeapUsage')).usedSize
+}

@@ -2,7 +2,7 @@ import { gzipSync } from 'node:zlib'
 import type { Page } from 'playwright-core'
 import type { TestApp } from '../e2e/app'
 import { consent, signUp } from '../e2e/people'
-import { kB, MB, medianOf, ms, type Row } from './row'
+import { kB, MB, medianOf, ms, type Row, usedMemory } from './row'
 
 const FIRST_CARD = '[data-page=TOURIST_PAGE] article'
 
@@ -81,8 +81,5 @@ export async function startRows(app: TestApp): Promise<Row[]> {
 async function memoryAfterScrolling(page: Page, people: number): Promise<number> {
   const cards = page.locator('[data-page=ROOT] article')
   while ((await cards.count()) < people) await cards.last().scrollIntoViewIfNeeded()
-  const devtools = await page.context().newCDPSession(page)
-  await devtools.send('HeapProfiler.collectGarbage')
-  const { usedSize } = await devtools.send('Runtime.getHeapUsage')
-  return usedSize
+  return usedMemory(page)
 }

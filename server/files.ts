@@ -1,3 +1,4 @@
+import sharp from 'sharp'
 import { Content, typeOf } from './http/content'
 import { HttpError } from './http/body'
 import { portrait } from './people/portrait'
@@ -22,7 +23,7 @@ const drawings = import.meta.glob<string>('./pictures/**/*.svg', {
 export const defaultAvatar = (sex: number) =>
   `${FILES_ROOT}system/avatar_${sex === 3 ? 'female' : 'male'}.svg`
 export const logo = `${FILES_ROOT}system/logo.svg`
-export const pictureOf = (userId: number, scene: number) => `${FILES_ROOT}people/${userId}/${scene}.svg`
+export const pictureOf = (userId: number, scene: number) => `${FILES_ROOT}people/${userId}/${scene}.webp`
 export const voiceAddress = (name: string) => `${FILES_ROOT}voices/${name}.mp3`
 
 /** Few people have a video, named after them. */
@@ -70,6 +71,7 @@ export class Files {
     const person = folder === 'people' ? this.world.accounts.get(Number(name)) : undefined
     const number = Number(scene)
     if (!person || !Number.isInteger(number) || number < 0 || number > 20) return undefined
-    return portrait(person.id, person.sex === 3 ? 3 : 2, number)
+    // A photo to the browser: drawing dozens of portraits itself would slow its lists.
+    return sharp(Buffer.from(portrait(person.id, person.sex === 3 ? 3 : 2, number))).webp().toBuffer()
   }
 }
