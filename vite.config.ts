@@ -25,7 +25,6 @@ export default defineConfig({
       treeshake: {
         // The contract only declares: what a page does not use stays out of its code.
         moduleSideEffects: [{ test: /\/contract\//, sideEffects: false }],
-        manualPureFunctions: ['record', 'opt', 'list', 'dict', 'intMap', 'endpoint', 'bareList'],
       },
     },
   },

@@ -51,7 +51,7 @@ export const bool = primitive<boolean>('true or false', (value) => typeof value 
 export const any: Codec<any> = { read: (value) => value ?? null, write: (value) => value ?? null }
 
 /** An absent or null value reads as null and is written as null. */
-export const opt = <T>(codec: Codec<T>): Codec<T | null> => ({
+export const opt = /* @__NO_SIDE_EFFECTS__ */ <T>(codec: Codec<T>): Codec<T | null> => ({
   read: (value) => (value === undefined || value === null ? null : codec.read(value)),
   write: (value) => (value === undefined || value === null ? null : codec.write(value)),
 })
@@ -64,7 +64,7 @@ function readEach<T>(codec: Codec<T>, key: string | number, value: unknown): T {
   }
 }
 
-export const list = <T>(codec: Codec<T>): Codec<T[]> => ({
+export const list = /* @__NO_SIDE_EFFECTS__ */ <T>(codec: Codec<T>): Codec<T[]> => ({
   read(value) {
     if (!Array.isArray(value)) throw new ReadError('a list')
     return value.map((element, index) => readEach(codec, index, element))
@@ -78,7 +78,7 @@ function entriesOf(value: unknown): [string, unknown][] {
 }
 
 /** An object with free text keys. */
-export const dict = <T>(codec: Codec<T>): Codec<Record<string, T>> => ({
+export const dict = /* @__NO_SIDE_EFFECTS__ */ <T>(codec: Codec<T>): Codec<Record<string, T>> => ({
   read: (value) =>
     Object.fromEntries(entriesOf(value).map(([key, element]) => [key, readEach(codec, key, element)])),
   write: (value) =>
@@ -86,7 +86,7 @@ export const dict = <T>(codec: Codec<T>): Codec<Record<string, T>> => ({
 })
 
 /** An object whose keys are integers as text, held as a Map. */
-export const intMap = <T>(codec: Codec<T>): Codec<Map<number, T>> => ({
+export const intMap = /* @__NO_SIDE_EFFECTS__ */ <T>(codec: Codec<T>): Codec<Map<number, T>> => ({
   read: (value) =>
     new Map(
       entriesOf(value).map(([key, element]) => {
@@ -102,6 +102,7 @@ type Fields<S extends Shape> = { [K in keyof S]: Infer<S[K]> }
 export type RecordCodec<S extends Shape> = Codec<Fields<S>> & { shape: S }
 
 /** A plain record: reads key by key, writes every field in the order of its declaration. */
+/* @__NO_SIDE_EFFECTS__ */
 export function record<S extends Shape>(shape: S): RecordCodec<S> {
   const fields = Object.entries(shape)
   return {

@@ -34,6 +34,7 @@ export const wire = {
   },
 }
 
+/* @__NO_SIDE_EFFECTS__ */
 export function endpoint<Req, Rsp>(
   path: string,
   request: Codec<Req>,

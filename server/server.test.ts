@@ -170,8 +170,8 @@ test('stored files open with a fresh signature alone, and sound in parts', async
   }
   const { avatar } = list[0]!
   const picture = await open(avatar)
-  expect(picture.headers.get('content-type')).toBe('image/svg+xml')
-  expect(await picture.text()).toContain('<svg')
+  expect(picture.headers.get('content-type')).toBe('image/webp')
+  expect(await picture.text()).toMatch(/^RIFF/)
   expect((await open(avatar, -25 * 60)).status).toBe(403)
   expect((await fetch(client.base + avatar)).status).toBe(403)
 

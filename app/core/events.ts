@@ -1,26 +1,15 @@
-import type { DynamicCommentListItem } from '@contract/records/feed'
 import type { IMChatData } from '@contract/records/im'
 
 /** Announcements without an owner, and what they carry. State that is shown belongs in an observable model instead. */
 export interface EventEnum {
   /** Stop waiting for calls: the app was hidden or a call opens. */
   APPO_PAGE_STOP_WAIT: void
-  /** The video wall starts its videos. */
-  APPO_VIDEO_RELOAD: void
-  /** The video wall stops its videos. */
-  APPO_VIDEO_REMOVE: void
   /** A call has ended, however it ended. */
   CALL_CLOSE: void
   /** The call goes on in the small window. */
   CALL_MINIMIZE: void
-  /** A field of the own profile was changed. */
-  CHANGE_PROFILE: void
-  /** A reply to a comment was sent. */
-  COMMENT_REPLY_SUCCESS_CALLBACK: DynamicCommentListItem
   /** A notice asks to write another text: the name to put into the input of that room. */
   FIX_ILLEGAL_MSG: { room: string; name: string }
-  /** A tap outside every control closes panels under an input. */
-  HIDE_EMOJI_SELECT: void
   /** The running match was refused by the server. */
   GRAB_MATCH_STOP: void
   /** Bring this tab of the main frame to the front. */
@@ -29,11 +18,7 @@ export interface EventEnum {
   MINE_PAGE_REMIND_RELOAD: void
   /** The location permission was refused. */
   REQ_LOC_PERMISSION_FAIL: void
-  /** A voice recording starts: other sounds stop. */
-  START_RECORD_VOICE: void
-  /** The task lists changed; with the event code of a finished task. */
-  TASK_REMIND_COMPONENT: string | void
-  /** A chat message came in. */
+  /** A chat message came in, or the changed form of one. */
   TIM_CHAT: IMChatData
   /** The user was sent to the settings of the device to allow something. */
   WAIT_FOR_PERMISSION: void

@@ -49,6 +49,12 @@ class PageNavigator {
     if (layers.topPage) layers.close(layers.topPage, result)
   }
 
+  /** Closes whatever lies over the main frame. */
+  backToRoot(): void {
+    const root = layers.open.findIndex((layer) => layer.options.name === 'ROOT')
+    for (const layer of layers.open.slice(root + 1)) layers.close(layer)
+  }
+
   get topName(): string | undefined {
     return layers.topPage?.options.name
   }

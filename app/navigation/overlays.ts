@@ -4,4 +4,5 @@ import { Door } from './door'
 export const overlays: Door<object>[] = [
   new Door(() => import('@/features/messages/MessageOverlay')),
   new Door(() => import('@/features/personal/AccostHost')),
+  new Door(() => import('@/features/call/CallWindow')),
 ]

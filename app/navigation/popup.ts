@@ -2,6 +2,7 @@ import type { BannerRsp } from '@contract/records/config'
 import type { ToChatUserInfo } from '@contract/records/otherUser'
 import type {
   AwardSignal,
+  CallFaceDetectionClose,
   DailyWiringData,
   NoticeJumpData,
   TaskFinishSignal,
@@ -12,6 +13,7 @@ import type { ImConversation } from '@contract/relay'
 import type { AgreementEnum, ChatMsgMenuEnum } from '@/core/enums'
 import { closeApp } from '@/platform/closeApp'
 import type { WxAttempt } from '@/platform/wechat'
+import type { Call } from '@/services/call/call'
 import type { ChatMessage } from '@/services/im/convert'
 import { Door } from './door'
 import { loading } from './loading'
@@ -64,6 +66,9 @@ const doors = {
   information: new Door(() => import('@/features/messages/InformationPopup')),
   profileNotice: new Door(() => import('@/features/messages/ProfileNoticePopup')),
   consumeNotice: new Door(() => import('@/features/messages/ConsumeNoticePopup')),
+  callHangupWarn: new Door(() => import('@/features/call/popups/CallHangupWarnPopup')),
+  callNofaceMaleWarn: new Door(() => import('@/features/call/popups/CallNofaceMaleWarnPopup')),
+  callNofaceFemaleWarn: new Door(() => import('@/features/call/popups/CallNofaceFemaleWarnPopup')),
 }
 
 /** Answers as if the popup had been dismissed. */
@@ -144,6 +149,15 @@ export const Popup = {
   showVideoPopup: (_data: VideoPopupSignal) => notBuilt('VideoPopup'),
   showTaskFinishPopup: (_data: TaskFinishSignal) => notBuilt('RedEnvelopePopup'),
   showSystemAwardPopup: (_data: AwardSignal) => notBuilt('RedEnvelopePopup'),
+
+  /** Asks before the user leaves his call. True to hang up. */
+  showCallHangupWarnPopup: async (call: Call) => (await present(doors.callHangupWarn, { call })) === true,
+  /** No face was found in the peer's picture. True to hang up. */
+  showCallNofaceMaleWarnPopup: async (signal: CallFaceDetectionClose, call: Call) =>
+    (await present(doors.callNofaceMaleWarn, { signal, call }, { bgClose: false })) === true,
+  /** No face was found in the own picture. */
+  showCallNofaceFemaleWarnPopup: (signal: CallFaceDetectionClose, call: Call) =>
+    present(doors.callNofaceFemaleWarn, { signal, call }, { bgClose: false }),
 
   /** What can be done with all conversations. */
   showChatMoreBS: () => present(doors.chatMore, {}, { look: 'sheet', uncounted: true }),

@@ -1,8 +1,8 @@
 import type { AcquisitionItem } from '@contract/records/help'
-import type { CallInfo } from '@contract/records/call'
 import type { ExchangeItem } from '@contract/records/earnings'
 import type { DynamicItemRsp, SubjectItemRsp } from '@contract/records/feed'
 import type { AppoRspItem } from '@contract/records/matching'
+import type { Call } from '@/services/call/call'
 import { Door } from './door'
 
 export interface ImgViewerParams {
@@ -32,12 +32,6 @@ export interface ChatDialogParams {
   sex: number
   /** 3 marks an official account. */
   groupFlg: number
-}
-
-export interface CallMainPageParams {
-  callInfo: CallInfo
-  isInvited: boolean
-  isGrab: boolean
 }
 
 export interface ReportParams {
@@ -137,7 +131,8 @@ export interface Routes {
   AGREEMENT_INFO: { id: number; title: string }
   COMMON_PRIVACY: { url: string; title: string }
   FU_LI: void
-  CALL_MAIN_PAGE: CallMainPageParams
+  /** The call that is held. */
+  CALL_MAIN_PAGE: Call
   VIDEO_VIEWER_COMMON: VideoViewerCommonParams
   ACQUISITION: void
   ACQUISITION_INFO: AcquisitionItem
@@ -187,12 +182,15 @@ export const routes: Doors = {
   PERSONAL_PAGE: new Door(() => import('@/features/personal/PersonalPage')),
   FRAUD_PREVENTION: new Door(() => import('@/features/web/FraudPrevention')),
   COMMON_WEB_VIEW: new Door(() => import('@/features/web/CommonWebView')),
+  CALL_MAIN_PAGE: new Door(() => import('@/features/call/CallMainPage')),
   CHAT_DIALOG: new Door(() => import('@/features/chat/ChatPage')),
   CHAT_DIALOG_SETTING: new Door(() => import('@/features/chat/settings/ChatSettingPage')),
   ADD_COMMON_WORD: new Door(() => import('@/features/chat/input/CommonWordAdd')),
+  EFFECTS_BEAUTY_SETTING: new Door(() => import('@/features/beauty/EffectsBeautySetting')),
   SETTING: new Door(() => import('@/features/settings/SysSetting')),
   SYSTEM_MESSAGE: new Door(() => import('@/features/messages/SystemMessage')),
   RECENT_VISIT: new Door(() => import('@/features/messages/RecentVisit')),
+  CALL_RECORD: new Door(() => import('@/features/messages/CallRecord')),
   ONLINE_NOTICE: new Door(() => import('@/features/messages/OnlineNoticePage')),
   SEARCH_USER: new Door(() => import('@/features/messages/SearchUserPage')),
 }

@@ -4,6 +4,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { isPageVisible, onLifecycle } from '@/platform/lifecycle'
 import { permissions } from '@/platform/permissions'
 import { appState } from './appState'
+import { beautyManager } from './beautyManager'
 import { ChatSetting } from './chat/chatSetting'
 import { watchMessageTab } from './chat/messageTab'
 import { Stickers } from './chat/stickers'
@@ -43,6 +44,7 @@ export function initModule(): () => void {
   for (const load of inBackground) void load().catch(() => {})
   SystemConfig.init({ tourist: false })
   UserStatusManager.init()
+  beautyManager.checkBeautySetting()
   void requestNotificationPermission()
   appState.isVisible = isPageVisible()
   const ends = [

@@ -1,12 +1,36 @@
 import { Global } from '@/core/global'
 import { AudioPlayer } from '@/platform/audioPlayer'
+import { onNextTap } from '@/platform/nextTap'
 
 const player = new AudioPlayer()
+const ringer = new AudioPlayer()
+let stopWaiting = () => {}
+
+const isPermitted = () => Global.profile.msgVoicePermit !== false
 
 /** The app's own sounds. */
 export const SoundManager = {
   /** A message has come in. */
   playMsg(): void {
-    if (Global.profile.msgVoicePermit !== false) player.play('/res/sound/msg.mp3', () => {})
+    if (isPermitted()) player.play('/res/sound/msg.mp3', () => {})
+  },
+
+  /** A call rings until `stopRing`. `onBlocked` hears whether the browser wants a tap before it plays. */
+  playRing(onBlocked: (isBlocked: boolean) => void): void {
+    if (!isPermitted()) return
+    const ring = () => {
+      onBlocked(false)
+      ringer.play('/res/sound/ring.mp3', blocked, { loop: true })
+    }
+    const blocked = () => {
+      onBlocked(true)
+      stopWaiting = onNextTap(ring)
+    }
+    ring()
+  },
+
+  stopRing(): void {
+    stopWaiting()
+    ringer.stop()
   },
 }

@@ -5,51 +5,70 @@ import styles from './Floating.module.css'
 import { rem } from './rem'
 
 interface Props {
-  /** What stays free above and below, in px of the canvas. At first it rests at the lower end. */
+  /** What stays free above and below, in px of the canvas. */
   top: number
   bottom: number
-  /** Between it and the right edge. */
+  /** Between it and the edge at which it rests. */
   right?: number
+  /** Where it rests at first: from 0, at the upper end, to 1, at the lower one. */
+  place?: number
+  /** It rests at the edge that is nearer, not always at the right one. */
+  bothSides?: boolean
   /** While hidden it keeps its place. */
   isHidden?: boolean
   children: ReactNode
 }
 
 const EASE = 'cubic-bezier(0.22, 0.8, 0.26, 1)'
+/** How far the speed of the finger carries it to the other edge, in ms. */
+const THROW = 150
 
 const within = (value: number, from: number, to: number) => Math.min(Math.max(value, from), to)
 
-/** A small window that can be dragged about and comes to rest at the right edge. It never leaves its surroundings. */
-export function Floating({ top, bottom, right = 0, isHidden, children }: Props) {
+/** A small window that can be dragged about and comes to rest at the edge. It never leaves its surroundings. */
+export function Floating({ top, bottom, right = 0, place = 1, bothSides, isHidden, children }: Props) {
   const box = useRef<HTMLDivElement>(null)
+  const first = useRef(place)
   useEffect(() => {
     const element = box.current!
     const track = element.parentElement!
-    // As a share of the free height: so it stays within when the screen changes.
-    let place = 1
-    const room = () => track.clientHeight - element.offsetHeight
-    const put = ({ x, y }: Way) => {
-      element.style.top = `${place * 100}%`
-      element.style.translate = `${x}px calc(${y}px - ${place * 100}%)`
-    }
-    const kept = ({ x, y }: Way) => ({
-      x: within(x, element.offsetWidth - track.clientWidth, 0),
-      y: within(y, -place * room(), (1 - place) * room()),
+    // As shares of the free width and height: so it stays within when the screen changes.
+    const rest = { x: 1, y: first.current }
+    const room = () => ({
+      x: Math.max(0, track.clientWidth - element.offsetWidth),
+      y: Math.max(0, track.clientHeight - element.offsetHeight),
     })
+    const put = ({ x, y }: Way) => {
+      element.style.left = `${rest.x * 100}%`
+      element.style.top = `${rest.y * 100}%`
+      element.style.translate = `calc(${x}px - ${rest.x * 100}%) calc(${y}px - ${rest.y * 100}%)`
+    }
+    const kept = ({ x, y }: Way) => {
+      const free = room()
+      return {
+        x: within(x, -rest.x * free.x, (1 - rest.x) * free.x),
+        y: within(y, -rest.y * free.y, (1 - rest.y) * free.y),
+      }
+    }
     put({ x: 0, y: 0 })
     return dragging(element, {
       begins: () => true,
       move: (way) => put(kept(way)),
-      end(way) {
+      end(way, speed) {
         const { x, y } = kept(way)
-        place += y / (room() || 1)
+        const free = room()
+        const left = rest.x * free.x + x
+        rest.y += y / (free.y || 1)
+        if (bothSides) rest.x = left + speed.x * THROW < free.x / 2 ? 0 : 1
         put({ x: 0, y: 0 })
-        element.animate({ marginRight: [`${-x}px`, '0'] }, { duration: 280, easing: EASE })
+        const slide = { transform: [`translateX(${left - rest.x * free.x}px)`, 'none'] }
+        element.animate(slide, { duration: 280, easing: EASE })
       },
     })
-  }, [])
+  }, [bothSides])
+  const sides = { left: bothSides ? rem(right) : 0, right: rem(right) }
   return (
-    <div className={styles.track} style={{ top: rem(top), right: rem(right), bottom: rem(bottom) }}>
+    <div className={styles.track} style={{ top: rem(top), bottom: rem(bottom), ...sides }}>
       <div ref={box} className={cx(styles.window, isHidden && styles.hidden)} inert={isHidden}>
         {children}
       </div>

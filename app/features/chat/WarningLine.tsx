@@ -1,28 +1,7 @@
-import { useEffect, useRef } from 'react'
+import { PassingLine } from '@/ui/PassingLine'
 import styles from './WarningLine.module.css'
 
-/** Px of the screen a second. */
-const SPEED = 30
-
-/** One line that passes by without end. Its length is measured once: another text needs another `key`. */
-export function WarningLine({ text }: { text: string }) {
-  const line = useRef<HTMLParagraphElement>(null)
-  useEffect(() => {
-    const element = line.current!
-    const way = element.offsetWidth + element.parentElement!.clientWidth
-    const passing = element.animate([{ transform: 'none' }, { transform: `translateX(${-way}px)` }], {
-      duration: (way / SPEED) * 1000,
-      delay: 1000,
-      iterations: Infinity,
-    })
-    return () => passing.cancel()
-  }, [])
-  return (
-    <div className={styles.strip}>
-      <p ref={line}>
-        {text}
-        <span aria-hidden="true">{text}</span>
-      </p>
-    </div>
-  )
-}
+/** The warning over a chat. Another text needs another `key`. */
+export const WarningLine = ({ text }: { text: string }) => (
+  <PassingLine className={styles.strip} text={text} />
+)

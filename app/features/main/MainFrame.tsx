@@ -51,6 +51,7 @@ class MainFrameState {
     preload(
       'PERSONAL_PAGE',
       'CHAT_DIALOG',
+      'CALL_MAIN_PAGE',
       'SETTING',
       'IMAGE_VIEWER',
       ...this.taps.flatMap(({ page }) => page ?? []),

@@ -1,8 +1,11 @@
 import type { ToUserInfo } from '@contract/records/otherUser'
 import { observer } from 'mobx-react-lite'
+import { ReportEnum } from '@/core/enums'
 import { SystemConfig } from '@/core/systemConfig'
+import { startCall } from '@/services/call/startCall'
 import { Accost } from '@/services/chat/accost'
 import { toggleFollow } from '@/services/relations'
+import { ReportManager } from '@/services/reportManager'
 import { tellFailure } from '@/services/tellFailure'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
@@ -12,13 +15,17 @@ import styles from './PersonalPageBottom.module.css'
 
 const FOLLOWED = 1
 
-/** How the user can be reached: a greeting or a message, and following him. */
+/** How the user can be reached: a greeting or a message, a call, and following him. */
 export const PersonalPageBottom = observer(function PersonalPageBottom({ user }: { user: ToUserInfo }) {
-  const { id, avatar, nickname, sex, group_flg } = user
+  const { id, avatar, nickname, sex, group_flg, vidp, voip } = user
   const peer = { userId: id, avatar, nickname, sex, groupFlg: group_flg }
   const isOnTop = useIsOnTop()
   const isGreeted = Accost.isGreeted(peer)
   const isFollowed = user.follow === FOLLOWED
+  const call = () => {
+    ReportManager.report(ReportEnum.PERSONAL_PAGE_CALL)
+    return startCall({ userId: id, avatar, groupFlg: group_flg, vidp, voip })
+  }
   const [follow] = useRunning(() => toggleFollow(id, avatar, isFollowed).catch(tellFailure))
   return (
     <>
@@ -29,10 +36,18 @@ export const PersonalPageBottom = observer(function PersonalPageBottom({ user }:
         </LGBtn>
       </div>
       {!SystemConfig.isAuditMode && (
-        <button type="button" className={styles.follow} onClick={() => follow()}>
-          <Icon name={isFollowed ? 'followed' : 'follow'} size={22} />
-          {isFollowed ? '已关注' : '加关注'}
-        </button>
+        <>
+          <div className={styles.reach}>
+            <LGBtn height={40} titleSize={16} outlined onTap={call}>
+              <Icon name="call" size={18} />
+              通话
+            </LGBtn>
+          </div>
+          <button type="button" className={styles.follow} onClick={() => follow()}>
+            <Icon name={isFollowed ? 'followed' : 'follow'} size={22} />
+            {isFollowed ? '已关注' : '加关注'}
+          </button>
+        </>
       )}
     </>
   )

@@ -1,5 +1,5 @@
 import type { PopupProps } from '@/navigation/present'
-import { LoginManager } from '@/services/login/loginManager'
+import { logout } from '@/services/login/logout'
 import { LGBtn } from '@/ui/LGBtn'
 import { picture } from '@/ui/picture'
 import { Card } from '@/ui/popup/Card'
@@ -9,7 +9,7 @@ import styles from './LogoutPopup.module.css'
 export default function LogoutPopup({ close }: PopupProps) {
   const buttons = (
     <>
-      <LGBtn outlined width={112} height={40} titleSize={16} onTap={LoginManager.logout}>
+      <LGBtn outlined width={112} height={40} titleSize={16} onTap={logout}>
         伤心离开
       </LGBtn>
       <LGBtn width={112} height={40} titleSize={16} onTap={close}>

@@ -15,13 +15,20 @@ test('a chat shows one greeting of each kind, and nothing that is empty', () => 
   const notice = (content: string) => message(2, { attr: { to: [{ content }], from: [] } })
   const [older, newer, other] = [message(7), message(7), message(8)]
   const hidden = [message(12), message(24, { isSelf: true }), message(31, { isSelf: true }), notice('')]
-  const shown = [message(1), message(31), notice('提示'), message(24, { isSelf: true, status: 6 })]
+  const shown = [
+    message(1),
+    message(4),
+    message(19),
+    message(31),
+    notice('提示'),
+    message(24, { isSelf: true, status: 6 }),
+  ]
   const choice = new RowChoice()
   expect(choice.rows([older, ...hidden, newer, other, ...shown], false)).toEqual([newer, other, ...shown])
   // It stays when another one comes.
   const [later, cupid] = [message(7), notice('丘比特送来问候')]
   expect(choice.rows([older, newer, later, cupid, notice('丘比特')], false)).toHaveLength(2)
-  expect(choice.rows([newer, later, notice('提示')], true)).toEqual([newer])
+  expect(choice.rows([newer, later, notice('提示'), message(4), message(19)], true)).toEqual([newer])
 })
 
 test.each([

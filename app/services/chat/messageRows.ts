@@ -7,9 +7,13 @@ const PROFILE_VIDEO = 23
 const LATEST_POST = 24
 const ONLINE_NOTICE = 31
 const BLIND_BOX = 22
+const VIDEO_CALL = 4
+const VOICE_CALL = 19
 
 /** The kinds that a chat shows on both sides. */
-const shown = new Set([1, NOTICE, 3, 5, 6, 7, 8, 11, 14, 16, 17, 20, 21, 22, 25, 26, 27, 28, 30])
+const shown = new Set([1, NOTICE, 3, 4, 5, 6, 7, 8, 11, 14, 16, 17, 19, 20, 21, 22, 25, 26, 27, 28, 30])
+/** Those of them that the server hides together with its paid entries. */
+const paid = new Set([NOTICE, VIDEO_CALL, VOICE_CALL, BLIND_BOX])
 /** Those that only their receiver sees. */
 const received = new Set([PROFILE_VIDEO, LATEST_POST, ONLINE_NOTICE])
 /** Greetings, of which a chat shows one of each kind. */
@@ -20,7 +24,7 @@ const TIME_APART = 300_000
 function isShown(message: ChatMessage, isAuditMode: boolean): boolean {
   const { message_type: kind, status, isSelf } = message
   if (status === REVOKED) return true
-  if (isAuditMode && (kind === NOTICE || kind === BLIND_BOX)) return false
+  if (isAuditMode && paid.has(kind)) return false
   if (kind === NOTICE) return noticeLines(message).length > 0
   return shown.has(kind) || (received.has(kind) && !isSelf)
 }

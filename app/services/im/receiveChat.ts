@@ -1,4 +1,5 @@
 import type { ImMessage } from '@contract/relay'
+import { EventManager } from '@/core/events'
 import { showNotification } from '@/platform/notifications'
 import { appState } from '../appState'
 import { getUserChatDialogInfo } from '../chat/openChat'
@@ -13,6 +14,7 @@ const NOTICE_LINE = 2
 export function receiveChat(message: ImMessage): void {
   const chat = originMsgDataToChatData(message)
   ChatStore.addChat(chat)
+  EventManager.emit('TIM_CHAT', chat)
   if (chat.isSelf) {
     if (chat.coin) UserStatusManager.resetAccountInfo()
   } else if (!appState.isVisible) {

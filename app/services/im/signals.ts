@@ -3,6 +3,8 @@ import type { ImMessage } from '@contract/relay'
 import { type SignalType, signals } from '@contract/signals'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { CallManager } from '../call/callManager'
 import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
 import { noticeBookOnline } from '../chat/onlineNotice'
 import { topBanners } from '../chat/topBanners'
@@ -26,6 +28,13 @@ const notBuilt = (_: unknown, message: ImMessage) =>
   console.warn(`${readEnvelope(message).type} is not built yet`)
 
 const WITH_AWARD = 2
+
+/** The held call is over. The server's own endings have told why before. */
+const endCall = (what: string, id: number, toast?: string) =>
+  CallManager.signal(what, id, (call) => {
+    if (toast) Toast.show(toast)
+    call.end()
+  })
 
 /** One reaction for each signal that the server sends. */
 const handlers: Handlers = {
@@ -73,21 +82,22 @@ const handlers: Handlers = {
   },
 
   // Calls
-  call_calling_signal: notBuilt,
-  invite_call_calling_signal: notBuilt,
-  call_reject_signal: notBuilt,
-  call_cancel_signal: notBuilt,
-  call_hangup_signal: notBuilt,
-  call_answer_signal: notBuilt,
+  call_calling_signal: (info) => CallManager.receive(info),
+  invite_call_calling_signal: (info) => CallManager.receive(info, { isInvited: true }),
+  call_answer_signal: (answer) =>
+    CallManager.signal('被接听', answer.id, (call) => call.callBeAnswer(answer)),
+  call_reject_signal: ({ id }) => endCall('被拒绝', id, '对方已拒绝'),
+  call_cancel_signal: ({ id }) => endCall('被取消', id, '对方已取消'),
+  call_hangup_signal: ({ id }) => endCall('被挂断', id, '通话已结束'),
+  call_system_hangup_signal: ({ id }) => endCall('被系统挂断', id),
   call_coin_not_enough_remind_signal: () => Popup.showCoinNotEnoughBS(true),
-  call_violation_remind_signal: notBuilt,
-  call_system_hangup_signal: notBuilt,
-  call_time_reset: notBuilt,
-  call_signal_try_close: notBuilt,
+  call_violation_remind_signal: ({ tips }) => Toast.show(tips),
+  call_time_reset: (times) => CallManager.call?.handlCallTimeReset(times),
+  call_signal_try_close: (warning) => CallManager.call?.handleFaceDetectionClose(warning),
 
   // Matching
   grab_chat_match_signal: notBuilt,
-  grab_chat_call_answer_signal: notBuilt,
+  grab_chat_call_answer_signal: (info) => CallManager.receive(info, { isGrab: true }),
   appo_rank_notice_push: notBuilt,
   video_flip_match_signal: notBuilt,
   video_flip_answer_signal: notBuilt,

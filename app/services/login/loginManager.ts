@@ -9,12 +9,11 @@ import { tellFailure } from '../tellFailure'
 import { WxManager } from '../wxManager'
 import { enterAfterLogin } from './enter'
 import { initSYLogin } from './oneKey'
-import { backToLogin } from './returnToLogin'
 
 const OPENING = 500
 const LEAVING = 200
 
-/** The ways into an account that need no SMS code, the ways out, and the consents that a login asks for. */
+/** The ways into an account that need no SMS code, and the consents that a login asks for. */
 class LoginService {
   /** Consent given on the login page. */
   loginPrivacyAgree = false
@@ -92,15 +91,6 @@ class LoginService {
     if (!code) return
     Popup.showLoading('')
     await this.#enter(Net.wxLogin(code))
-  }
-
-  async logout(): Promise<void> {
-    try {
-      await Net.logout()
-      await backToLogin()
-    } catch (error) {
-      tellFailure(error)
-    }
   }
 
   async #enter(login: Promise<LoginRsp>): Promise<void> {

@@ -2,6 +2,7 @@ import { type ComponentType, memo } from 'react'
 import { REVOKED } from '@/services/im/convert'
 import { ActiveAccostMessage, SystemAccostMessage } from './AccostMessage'
 import type { BubbleProps } from './bubble'
+import { VideoCallMessage, VoiceCallMessage } from './CallMessage'
 import { EmojiMessage } from './EmojiMessage'
 import { BlindBoxMessage, DailyWiringMessage, GiftMessage } from './GiftMessage'
 import { HomeVideoMessage } from './HomeVideoMessage'
@@ -18,6 +19,7 @@ const bubbles: Record<number, ComponentType<BubbleProps>> = {
   1: TextMessage,
   2: NotifyMessage,
   3: VoiceMessage,
+  4: VideoCallMessage,
   5: ImageMessage,
   6: ActiveAccostMessage,
   7: SystemAccostMessage,
@@ -26,6 +28,7 @@ const bubbles: Record<number, ComponentType<BubbleProps>> = {
   14: EmojiMessage,
   16: SubjectMessage,
   17: SubjectReplyMessage,
+  19: VoiceCallMessage,
   20: VoiceMessage,
   21: ImageMessage,
   22: BlindBoxMessage,

@@ -13,6 +13,8 @@ interface Props extends Pick<BubbleProps, 'msg' | 'room'> {
   className?: string
   /** Lies over a corner of the bubble. */
   badge?: ReactNode
+  /** What stands under it in place of what it cost or earned. */
+  line?: ReactNode
   /** It can be pressed long. */
   hasMenu?: boolean
   onTap?: () => void
@@ -25,6 +27,7 @@ export const Speech = observer(function Speech({
   room,
   className,
   badge,
+  line,
   hasMenu,
   onTap,
   children,
@@ -46,7 +49,7 @@ export const Speech = observer(function Speech({
     </div>
   )
   return (
-    <Row msg={msg} room={room} className={styles.row}>
+    <Row msg={msg} room={room} className={styles.row} line={line}>
       {hasMenu ? <MsgLongPressPack msg={msg}>{bubble}</MsgLongPressPack> : bubble}
     </Row>
   )

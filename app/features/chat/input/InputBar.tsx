@@ -1,18 +1,26 @@
 import { observer } from 'mobx-react-lite'
 import { type MouseEvent, useEffect, useRef } from 'react'
+import { Global } from '@/core/global'
+import { SystemConfig } from '@/core/systemConfig'
 import { Door } from '@/navigation/door'
 import { present } from '@/navigation/present'
 import { ChatSetting } from '@/services/chat/chatSetting'
 import { tellFailure } from '@/services/tellFailure'
+import { UserModel } from '@/services/userModel'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
+import { picture } from '@/ui/picture'
+import { RockAni } from '@/ui/RockAni'
 import { useRunning } from '@/ui/useRunning'
+import { callPeer } from '../callPeer'
 import type { ChatPageState } from '../chatPageState'
 import { EmojiPanel } from './EmojiPanel'
 import styles from './InputBar.module.css'
 import { QuickTexts } from './QuickTexts'
 import { TextField } from './TextField'
 import { VoiceButton } from './VoiceButton'
+
+const FEMALE = 3
 
 const commonWords = new Door(() => import('./CommonWords'))
 
@@ -54,6 +62,10 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
     } catch (error) {
       tellFailure(error)
     }
+  })
+  const [openCall] = useRunning(() => {
+    blur()
+    return callPeer(room, 'chat')
   })
   const [openPic] = useRunning(() => {
     blur()
@@ -103,6 +115,14 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
         {!room.isServicePair && (
           <button type="button" aria-label="话题" onClick={() => void input.sendSubject()}>
             <Icon name="topic" size={24} />
+          </button>
+        )}
+        {!SystemConfig.isAuditMode && (
+          <button type="button" className={styles.call} aria-label="通话" onClick={() => openCall()}>
+            <RockAni>
+              <img src={picture('call/video_voice')} alt="" />
+            </RockAni>
+            {Global.sex !== FEMALE && UserModel.haveFreeCallVideo && <small>免费</small>}
           </button>
         )}
         <button type="button" aria-label="图片" onClick={() => openPic()}>

@@ -1,0 +1,90 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { Toast } from '@/navigation/toast'
+import { beautify } from '@/platform/beauty/beautify'
+import type { ColourFilterName } from '@/platform/beauty/colourFilters'
+import { type FilterSamples, filterSamples } from '@/platform/beauty/filterSamples'
+import type { BeautyLook } from '@/platform/beauty/renderer'
+import { Capture, type Processed } from '@/platform/rtc/capture'
+import { videoPreset } from '@/platform/rtc/settings'
+import { type BeautyEffect, beautyManager } from '@/services/beautyManager'
+import { PermissionManager } from '@/services/permissionManager'
+
+const QUALITY = 2
+
+/** The own picture with the effects on it, and what the panel under it does. */
+export class BeautyPageState {
+  /** The own picture; null as long as there is none. */
+  picture: MediaStreamTrack | null = null
+  samples: FilterSamples = {}
+  hasCamera = true
+  panel: 'skin' | 'filter' = 'skin'
+  skinEffect: 'Smooth' | 'Whiten' = 'Smooth'
+  /** The plain picture shows as long as the button for it is held. */
+  isComparing = false
+  #isOver = false
+  readonly #camera = new Capture('video', (track) => this.#pictureChanged(track))
+
+  constructor() {
+    makeAutoObservable(this, { picture: observableRef, samples: observableRef }, { autoBind: true })
+  }
+
+  start(): void {
+    this.#camera.process((camera) => this.#process(camera))
+    void this.#open()
+  }
+
+  dispose(): void {
+    this.#isOver = true
+    this.#camera.close()
+  }
+
+  /** What the slider sets. */
+  get effect(): BeautyEffect {
+    return this.panel === 'skin' ? this.skinEffect : beautyManager.filter
+  }
+
+  showPanel(panel: 'skin' | 'filter'): void {
+    this.panel = panel
+  }
+
+  chooseSkinEffect(effect: 'Smooth' | 'Whiten'): void {
+    this.skinEffect = effect
+  }
+
+  chooseFilter(filter: ColourFilterName): void {
+    beautyManager.isBeautyOpen = true
+    beautyManager.filter = filter
+  }
+
+  setStrength(percent: number): void {
+    beautyManager.isBeautyOpen = true
+    beautyManager.setStrength(this.effect, percent)
+  }
+
+  compare(isComparing: boolean): void {
+    this.isComparing = isComparing
+  }
+
+  async #open(): Promise<void> {
+    await PermissionManager.request('camera').catch(() => {}) // then the camera does not open either
+    if (this.#isOver) return
+    await this.#camera.open({ ...videoPreset(QUALITY), facingMode: 'user' })
+  }
+
+  #pictureChanged(track: MediaStreamTrack | null): void {
+    this.picture = track
+    this.hasCamera = track !== null
+  }
+
+  #process(camera: MediaStreamTrack): Processed {
+    const processed = beautify(camera, () => this.#look())
+    if (processed.track === camera) Toast.show('当前设备不支持美颜', 'center')
+    else void filterSamples(camera).then((samples) => (this.samples = samples))
+    return processed
+  }
+
+  #look(): BeautyLook {
+    const { isBeautyOpen, look } = beautyManager
+    return isBeautyOpen && !this.isComparing ? look : { ...look, smooth: 0, whiten: 0, filterStrength: 0 }
+  }
+}

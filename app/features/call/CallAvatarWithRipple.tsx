@@ -1,0 +1,28 @@
+import { cx } from '@/ui/cx'
+import { KivImg } from '@/ui/KivImg'
+import { rem } from '@/ui/rem'
+import { WaterRipple } from '@/ui/WaterRipple'
+import styles from './CallAvatarWithRipple.module.css'
+
+interface Props {
+  avatar: string
+  /** Diameter, in px of the canvas. */
+  avatarSize: number
+  /** Side of the area that the rings fill. It stays free without them. */
+  rippleSize: number
+  showRipple?: boolean
+  showBorder?: boolean
+}
+
+/** A round portrait, with rings that spread behind it while it calls. */
+export const CallAvatarWithRipple = ({ avatar, avatarSize, rippleSize, showRipple, showBorder }: Props) => (
+  <div className={styles.area} style={{ width: rem(rippleSize), height: rem(rippleSize) }}>
+    {showRipple && <WaterRipple />}
+    <KivImg
+      url={avatar}
+      width={avatarSize}
+      height={avatarSize}
+      className={cx(styles.avatar, showBorder && styles.border)}
+    />
+  </div>
+)

@@ -1,0 +1,40 @@
+import { SystemConfig } from '@/core/systemConfig'
+import type { Call } from '@/services/call/call'
+import { Icon } from '@/ui/Icon'
+import { CallAvatarWithRipple } from './CallAvatarWithRipple'
+import styles from './CallBeInvited.module.css'
+import { AnswerBtn, HangupBtn } from './CallControls'
+import { CallGlassBg } from './CallGlassBg'
+import { RingHint } from './RingHint'
+import ringing from './ringing.module.css'
+
+/** Somebody invites to a call, and whoever answers pays: the price stands over the buttons. */
+export const CallBeInvited = ({ call }: { call: Call }) => (
+  <>
+    <CallGlassBg avatar={call.peer.avatar} />
+    <div className={ringing.screen}>
+      <header className={styles.invitation}>
+        <h1>{call.peer.nickname}邀请你进行</h1>
+        <p>{call.isVideo ? '视频通话...' : '语音通话...'}</p>
+        <CallAvatarWithRipple
+          showRipple
+          showBorder
+          avatar={call.peer.avatar}
+          avatarSize={94}
+          rippleSize={194}
+        />
+        <RingHint call={call} />
+      </header>
+      {!SystemConfig.isAuditMode && (
+        <p className={styles.price}>
+          <Icon name={call.isVideo ? 'video' : 'phone'} size={18} />
+          {call.priceLine}
+        </p>
+      )}
+      <footer className={ringing.two}>
+        <HangupBtn onTap={call.rejectCall} />
+        <AnswerBtn call={call} />
+      </footer>
+    </div>
+  </>
+)

@@ -1,0 +1,24 @@
+import { picture } from '@/ui/picture'
+import { rem } from '@/ui/rem'
+import { useRunning } from '@/ui/useRunning'
+import styles from './CallBtn.module.css'
+
+interface Props {
+  /** Of the pictures of calls. */
+  icon: string
+  label: string
+  /** In px of the canvas. */
+  size?: number
+  onTap: () => Promise<unknown> | void
+}
+
+/** A round button with its name under it. */
+export function CallBtn({ icon, label, size = 60, onTap }: Props) {
+  const [tap] = useRunning(onTap)
+  return (
+    <button type="button" className={styles.button} onClick={() => tap()}>
+      <img src={picture(`call/${icon}`)} alt="" style={{ width: rem(size), height: rem(size) }} />
+      {label}
+    </button>
+  )
+}

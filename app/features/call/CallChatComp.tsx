@@ -1,0 +1,67 @@
+import type { IMChatData } from '@contract/records/im'
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import type { Call } from '@/services/call/call'
+import { topBanners } from '@/services/chat/topBanners'
+import { ChatStore } from '@/services/im/chatStore'
+import { UserModel } from '@/services/userModel'
+import { Icon } from '@/ui/Icon'
+import styles from './CallChatComp.module.css'
+
+const TEXT = 1
+
+/** One line of what the two write and give each other. */
+function CallChatMsg({ call, msg }: { call: Call; msg: IMChatData }) {
+  const name = msg.isSelf ? UserModel.userInfo?.nickname : call.peer.nickname
+  if (msg.message_type === TEXT)
+    return (
+      <li>
+        {name}:{msg.content}
+      </li>
+    )
+  const gift = msg.attr as { name?: string; price?: number; num?: number }
+  return (
+    <li>
+      <b>{name}</b> 送出{' '}
+      <b>
+        {gift.name}({gift.price}金豆)x{gift.num}
+      </b>
+    </li>
+  )
+}
+
+/** What is written and given during the call, over its picture. */
+export const CallChatComp = observer(function CallChatComp({ call }: { call: Call }) {
+  const { chat, peer } = call
+  useEffect(() => {
+    topBanners.chatOpened()
+    return ChatStore.open(peer.id)
+  }, [peer.id])
+  return (
+    <div className={styles.space} data-video={call.isVideo || undefined}>
+      <div className={styles.chat}>
+        <ol className={styles.lines}>
+          {chat.list.map((msg) => (
+            <CallChatMsg key={msg.msg_id} call={call} msg={msg} />
+          ))}
+        </ol>
+        <form
+          className={styles.input}
+          onSubmit={(event) => {
+            event.preventDefault()
+            void chat.send()
+          }}
+        >
+          <Icon name="message" size={14} />
+          <input
+            placeholder="聊点什么..."
+            enterKeyHint="send"
+            autoComplete="off"
+            value={chat.text}
+            onInput={(event) => (chat.text = event.currentTarget.value)}
+          />
+        </form>
+      </div>
+    </div>
+  )
+})

@@ -1,0 +1,23 @@
+import { observer } from 'mobx-react-lite'
+import { SystemConfig } from '@/core/systemConfig'
+import type { Call } from '@/services/call/call'
+import styles from './CallClockText.module.css'
+
+/** How long the call has lasted. It is drawn by itself, once a second. */
+export const CallClockText = observer(function CallClockText({ call }: { call: Call }) {
+  return <time className={styles.clock}>{call.clock.callTimeText}</time>
+})
+
+/** How much of the free time is left, and what comes after it. Not there without any. */
+export const CallFreeTime = observer(function CallFreeTime({ call }: { call: Call }) {
+  const { freeRemainTime } = call.clock
+  if (SystemConfig.isAuditMode || freeRemainTime < 1) return null
+  return (
+    <div className={styles.free}>
+      <b>免费时长{freeRemainTime}秒</b>
+      时长结束后
+      <br />
+      {call.coin}金豆/分钟
+    </div>
+  )
+})

@@ -1,0 +1,20 @@
+import { observer } from 'mobx-react-lite'
+import { COSManager } from '@/services/cosManager'
+import { withPresentAvatar } from '@/services/defaultAvatar'
+import { cx } from '@/ui/cx'
+import styles from './CallGlassBg.module.css'
+
+/** Fills its surroundings with somebody's portrait, as if behind frosted glass with `blur`. */
+export const CallGlassBg = observer(function CallGlassBg({
+  avatar,
+  blur,
+}: {
+  avatar: string
+  blur?: boolean
+}) {
+  return (
+    <div className={cx(styles.glass, blur && styles.blur)}>
+      {avatar && <img src={COSManager.cosAuth(withPresentAvatar(avatar))} alt="" />}
+    </div>
+  )
+})

@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import type { PageProps } from '@/navigation/routeTable'
+import type { Call } from '@/services/call/call'
+import { useBackKey } from '@/ui/shell/useLayer'
+import { CallChatComp } from './CallChatComp'
+import styles from './CallMainPage.module.css'
+import { CallTopComp } from './CallTopComp'
+import { CallVideoView } from './CallVideoView'
+import { CallVoiceView } from './CallVoiceView'
+import { useFullHeight } from './useFullHeight'
+
+/** The one page of a call, from its first ring to its end. It is left by minimising or by the end of the call. */
+export default observer(function CallMainPage({ args: call }: PageProps<Call>) {
+  const page = useRef<HTMLElement>(null)
+  useFullHeight(page)
+  useBackKey(() => true)
+  // When the call is over its last screen leaves with the page.
+  const last = useRef(call.state)
+  const state = (last.current = call.state ?? last.current)
+  const isConnected = state === 'ING'
+  const View = call.isVideo ? CallVideoView : CallVoiceView
+  return (
+    <main ref={page} className={styles.page}>
+      <div className={styles.scene}>{state && <View call={call} state={state} />}</div>
+      {isConnected && <CallChatComp call={call} />}
+      <CallTopComp call={call} isConnected={isConnected} />
+    </main>
+  )
+})

@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite'
+import type { Call } from '@/services/call/call'
+import { CallManager } from '@/services/call/callManager'
+import { UserModel } from '@/services/userModel'
+import { Icon } from '@/ui/Icon'
+import { PassingLine } from '@/ui/PassingLine'
+import { picture } from '@/ui/picture'
+import styles from './CallTopComp.module.css'
+
+interface Props {
+  call: Call
+  isConnected: boolean
+}
+
+const Balance = observer(function Balance() {
+  return (
+    <span className={styles.balance} aria-label="金豆余额">
+      <img src={picture('common/coin')} alt="" />
+      {UserModel.coin ?? 0}
+    </span>
+  )
+})
+
+/** What lies over every call: the way to the small window, the coins, and what there is to be told. */
+export const CallTopComp = observer(function CallTopComp({ call, isConnected }: Props) {
+  return (
+    <div className={styles.top}>
+      <button type="button" className={styles.minimize} aria-label="最小化" onClick={CallManager.minimize}>
+        <Icon name="minimize" size={26} />
+      </button>
+      <Balance />
+      {isConnected && call.info.remind && <PassingLine className={styles.remind} text={call.info.remind} />}
+      {isConnected && call.media.networkText && <p className={styles.network}>{call.media.networkText}</p>}
+    </div>
+  )
+})

@@ -1,0 +1,8 @@
+import { observer } from 'mobx-react-lite'
+import type { Call } from '@/services/call/call'
+import styles from './RingHint.module.css'
+
+/** The browser keeps the ringtone back until the page is tapped. */
+export const RingHint = observer(function RingHint({ call }: { call: Call }) {
+  return call.isRingBlocked ? <p className={styles.hint}>轻触屏幕开启铃声</p> : null
+})

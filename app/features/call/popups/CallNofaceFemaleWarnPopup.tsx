@@ -1,0 +1,30 @@
+import type { CallFaceDetectionClose } from '@contract/records/signals'
+import type { PopupProps } from '@/navigation/present'
+import type { Call } from '@/services/call/call'
+import { LGBtn } from '@/ui/LGBtn'
+import { Card } from '@/ui/popup/Card'
+import styles from './popups.module.css'
+import { useEndsWithCall } from './useEndsWithCall'
+
+interface Props extends PopupProps {
+  signal: CallFaceDetectionClose
+  call: Call
+}
+
+/** Tells the user that his own picture shows no face. */
+export default function CallNofaceFemaleWarnPopup({ signal, call, close }: Props) {
+  useEndsWithCall(call, close)
+  const button = (
+    <LGBtn width={160} height={40} titleSize={16} onTap={() => close()}>
+      我知道了
+    </LGBtn>
+  )
+  return (
+    <Card title="温馨提示" tone="dark" buttons={button}>
+      <p className={styles.notice}>
+        {'   '}
+        {signal.female_user}
+      </p>
+    </Card>
+  )
+}

@@ -1,0 +1,145 @@
+import type { CallRecordItem } from '@contract/records/call'
+import { makeAutoObservable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { type UIEvent, useRef } from 'react'
+import { byPageNumber, PagedList } from '@/core/pagedList'
+import { Navigator } from '@/navigation/navigator'
+import type { PageProps } from '@/navigation/routeTable'
+import { startCall } from '@/services/call/startCall'
+import { Net } from '@/services/net'
+import { AppBar } from '@/ui/AppBar'
+import { cx } from '@/ui/cx'
+import { FramedAvatar } from '@/ui/FramedAvatar'
+import { Nickname } from '@/ui/Nickname'
+import { PagedRows } from '@/ui/PagedListView'
+import { picture } from '@/ui/picture'
+import { useRunning } from '@/ui/useRunning'
+import { useScreen } from '@/ui/useScreen'
+import styles from './CallRecord.module.css'
+
+const PAGE_LENGTH = 15
+const ALL = 1
+const UNANSWERED = 2
+/** In these rows only. */
+const VIDEO = 2
+const NORMAL = 1
+
+/** A row has no id of its own: one person may call often. */
+type Row = CallRecordItem & { place: number }
+
+const records = (type: number) =>
+  new PagedList<Row>({
+    keyOf: ({ place }) => place,
+    load: byPageNumber(PAGE_LENGTH, async (page) => {
+      const { list } = await Net.callRecord({ page, type })
+      return list.map((item, index) => ({ ...item, place: page * PAGE_LENGTH + index }))
+    }),
+  })
+
+class CallRecordState {
+  readonly tabs = [
+    { title: '未接通话', list: records(UNANSWERED) },
+    { title: '全部通话', list: records(ALL) },
+  ]
+  index = 0
+
+  constructor() {
+    makeAutoObservable(this, { tabs: false }, { autoBind: true })
+  }
+
+  start(): void {
+    this.show(0)
+  }
+
+  /** A list loads when it first comes into view. */
+  show(index: number): void {
+    this.index = index
+    const { list } = this.tabs[index]!
+    if (!list.isLoaded && !list.isLoading) void list.refresh()
+  }
+}
+
+function Record({ id, avatar, nickname, sex, ...row }: Row) {
+  const isVideo = row.call_type === VIDEO
+  const [call] = useRunning(() =>
+    startCall({ userId: id, avatar, groupFlg: row.group_flg, vidp: row.vidp, voip: row.voip }),
+  )
+  const toChat = () =>
+    void Navigator.push('CHAT_DIALOG', { userId: id, avatar, nickname, sex, groupFlg: NORMAL })
+  return (
+    <article className={styles.row}>
+      <span className={styles.avatar}>
+        <FramedAvatar
+          avatar={avatar}
+          avatarFrame={row.avatar_frame}
+          size={48}
+          radius={8}
+          onTap={() => void Navigator.push('PERSONAL_PAGE', id)}
+        />
+        {row.online === 1 && <i className={styles.online} />}
+      </span>
+      <div className={styles.who}>
+        <Nickname
+          style={1}
+          name={nickname}
+          realPerson={row.real_person_auth}
+          realName={row.real_name_auth}
+          groupFlg={row.group_flg ?? NORMAL}
+          memberFlg={row.member_flg}
+        />
+        <p className={styles.tip}>{row.tip}</p>
+      </div>
+      <div className={styles.right}>
+        <time className={styles.time}>{row.time}</time>
+        <div className={styles.buttons}>
+          <button type="button" aria-label={isVideo ? '视频通话' : '语音通话'} onClick={() => call()}>
+            <img src={picture(isVideo ? 'chat/video_call' : 'chat/voice_call')} alt="" />
+          </button>
+          <button type="button" aria-label="聊天" onClick={toChat}>
+            <img src={picture('chat/chat')} alt="" />
+          </button>
+        </div>
+      </div>
+    </article>
+  )
+}
+
+/** The calls of the user: those that nobody took, and all of them. */
+export default observer(function CallRecord({ close }: PageProps) {
+  const state = useScreen(() => new CallRecordState())
+  const pager = useRef<HTMLElement>(null)
+  const scrolled = ({ currentTarget: { scrollLeft, clientWidth } }: UIEvent) => {
+    const index = Math.round(scrollLeft / clientWidth)
+    if (index !== state.index) state.show(index)
+  }
+  const tap = (index: number) => {
+    const { clientWidth } = pager.current!
+    pager.current!.scrollTo({ left: index * clientWidth, behavior: 'smooth' })
+  }
+  return (
+    <>
+      <AppBar title="通话" onBack={() => close()} />
+      <nav className={styles.titles} role="tablist">
+        {state.tabs.map(({ title }, index) => (
+          <button
+            key={title}
+            type="button"
+            role="tab"
+            aria-selected={index === state.index}
+            className={cx(styles.title, index === state.index && styles.chosen)}
+            onClick={() => tap(index)}
+          >
+            {title}
+          </button>
+        ))}
+      </nav>
+      <main ref={pager} className={styles.pager} onScroll={scrolled}>
+        {state.tabs.map(({ title, list }) => (
+          <section key={title} className={styles.list}>
+            <PagedRows list={list} render={(row) => <Record {...row} />} />
+          </section>
+        ))}
+      </main>
+    </>
+  )
+})

@@ -1,0 +1,58 @@
+import type { Processed } from '../rtc/capture'
+import Clock from './clock?worker&inline'
+import { type BeautyLook, BeautyRenderer } from './renderer'
+import { videoOf } from './videoOf'
+
+function rendererOn(canvas: HTMLCanvasElement): BeautyRenderer | null {
+  try {
+    return new BeautyRenderer(canvas)
+  } catch (error) {
+    console.warn('【Kivora】<beauty>:', error)
+    return null
+  }
+}
+
+/** Calls for each new frame. A hidden page hears of none, nor do older browsers: there a clock calls. */
+function eachFrame(video: HTMLVideoElement, draw: () => void): () => void {
+  const tellsFrames = 'requestVideoFrameCallback' in video
+  const clock = new Clock()
+  clock.addEventListener('message', () => (document.hidden || !tellsFrames) && draw())
+  let request = 0
+  const next = () => {
+    request = video.requestVideoFrameCallback(() => {
+      draw()
+      next()
+    })
+  }
+  if (tellsFrames) next()
+  return () => {
+    clock.terminate()
+    if (tellsFrames) video.cancelVideoFrameCallback(request)
+  }
+}
+
+/**
+ * Gives the camera's picture as `look` wants it, asked anew for each frame; where that cannot be drawn, the camera's
+ * own track. Lasts until `stop`, which leaves the camera alone.
+ */
+export function beautify(camera: MediaStreamTrack, look: () => BeautyLook): Processed {
+  const canvas = document.createElement('canvas')
+  const renderer = rendererOn(canvas)
+  if (!renderer) return { track: camera, stop() {} }
+
+  const video = videoOf(camera)
+  const stopDrawing = eachFrame(video, () => {
+    const { videoWidth, videoHeight } = video
+    if (videoWidth > 0 && !renderer.isBusy()) renderer.draw(video, videoWidth, videoHeight, look())
+  })
+  const track = canvas.captureStream().getVideoTracks()[0]!
+  return {
+    track,
+    stop() {
+      stopDrawing()
+      track.stop()
+      video.srcObject = null
+      renderer.dispose()
+    },
+  }
+}

@@ -1,0 +1,35 @@
+import { type ColourFilterName, colourFilters } from './colourFilters'
+import { BeautyRenderer } from './renderer'
+import { videoOf } from './videoOf'
+
+const SIZE = 120
+/** A camera that has just opened is too dark at first. */
+const SETTLING = 1000
+
+export type FilterSamples = Partial<Record<ColourFilterName, string>>
+
+/** Small square pictures of what the camera shows, one through each colour filter. None if it has stopped meanwhile. */
+export async function filterSamples(camera: MediaStreamTrack): Promise<FilterSamples> {
+  const video = videoOf(camera)
+  await new Promise((resolve) => setTimeout(resolve, SETTLING))
+  const { videoWidth, videoHeight } = video
+  if (videoWidth === 0 || camera.readyState === 'ended') return {}
+
+  const side = Math.min(videoWidth, videoHeight)
+  const picture = document.createElement('canvas')
+  picture.width = picture.height = SIZE
+  picture
+    .getContext('2d')!
+    .drawImage(video, (videoWidth - side) / 2, (videoHeight - side) / 2, side, side, 0, 0, SIZE, SIZE)
+  video.srcObject = null
+
+  const canvas = document.createElement('canvas')
+  const renderer = new BeautyRenderer(canvas)
+  const samples: FilterSamples = {}
+  for (const filter of Object.keys(colourFilters) as ColourFilterName[]) {
+    renderer.draw(picture, SIZE, SIZE, { smooth: 0, whiten: 0, filter, filterStrength: 1 })
+    samples[filter] = canvas.toDataURL('image/jpeg')
+  }
+  renderer.dispose()
+  return samples
+}

@@ -1,0 +1,46 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { Global } from '@/core/global'
+import { beautyManager } from './beautyManager'
+
+vi.mock('@/platform/beauty/beautify', () => ({ beautify: vi.fn() }))
+
+beforeEach(() => Object.assign(Global.profile, { beautySetting: null, isBeautyOpen: false }))
+
+test('a profile without settings gets the first ones, any other stays as it is', () => {
+  beautyManager.checkBeautySetting()
+  expect(Object.keys(Global.profile.beautySetting!)).toHaveLength(29)
+  Global.profile.beautySetting = { Smooth: '10' }
+  beautyManager.checkBeautySetting()
+  expect(Global.profile.beautySetting).toEqual({ Smooth: '10' })
+})
+
+test.each([
+  ['nothing', null, { smooth: 0.8, whiten: 0.8, filter: 'Brighten', filterStrength: 0.6 }],
+  [
+    'the chosen filter with its own strength',
+    { Smooth: '0', Whiten: '35', CurFilter: 'Cool', Cool: '100', Brighten: '7' },
+    { smooth: 0, whiten: 0.35, filter: 'Cool', filterStrength: 1 },
+  ],
+  [
+    'what no slider gives',
+    { Smooth: '250', Whiten: 'much', CurFilter: 'toString' },
+    { smooth: 1, whiten: 0.8, filter: 'Brighten', filterStrength: 0.6 },
+  ],
+])('the look from %s', (_, stored, look) => {
+  Global.profile.beautySetting = stored
+  expect(beautyManager.look).toEqual(look)
+})
+
+test('a call sends the plain picture until the switch is on, and follows it while it lasts', () => {
+  const log: string[] = []
+  const stop = beautyManager.process({
+    startCustomVideoProcess: () => log.push('beautified'),
+    stopCustomVideoProcess: () => log.push('plain'),
+  })
+  beautyManager.isBeautyOpen = true
+  beautyManager.setStrength('Smooth', 50)
+  beautyManager.isBeautyOpen = false
+  stop()
+  beautyManager.isBeautyOpen = true
+  expect(log).toEqual(['plain', 'beautified', 'plain'])
+})

@@ -1,0 +1,81 @@
+import { makeAutoObservable, reaction } from 'mobx'
+import { Global } from '@/core/global'
+import { beautify } from '@/platform/beauty/beautify'
+import { type ColourFilterName, colourFilters } from '@/platform/beauty/colourFilters'
+import type { BeautyLook } from '@/platform/beauty/renderer'
+import type { RtcEngine } from '@/platform/rtc/rtcEngine'
+import { BeautyDefaultValue } from './beautySettingConfig'
+
+/** What has a strength that the user sets. */
+export type BeautyEffect = 'Smooth' | 'Whiten' | ColourFilterName
+
+type Engine = Pick<RtcEngine, 'startCustomVideoProcess' | 'stopCustomVideoProcess'>
+
+const isFilter = (name = ''): name is ColourFilterName => Object.hasOwn(colourFilters, name)
+
+/** The user's beauty settings, which stay on the device. */
+class BeautyManager {
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  /** Gives a profile without beauty settings the first ones. */
+  checkBeautySetting(): void {
+    Global.profile.beautySetting ??= { ...BeautyDefaultValue }
+  }
+
+  get isBeautyOpen(): boolean {
+    return Global.profile.isBeautyOpen === true
+  }
+
+  set isBeautyOpen(isOpen: boolean) {
+    Global.profile.isBeautyOpen = isOpen
+  }
+
+  get filter(): ColourFilterName {
+    const name = Global.profile.beautySetting?.CurFilter
+    return isFilter(name) ? name : BeautyDefaultValue.CurFilter
+  }
+
+  set filter(name: ColourFilterName) {
+    this.#store('CurFilter', name)
+  }
+
+  /** In percent. */
+  strengthOf(effect: BeautyEffect): number {
+    const stored = Number.parseInt(Global.profile.beautySetting?.[effect] ?? '')
+    return Number.isNaN(stored) ? Number(BeautyDefaultValue[effect]) : Math.min(Math.max(stored, 0), 100)
+  }
+
+  setStrength(effect: BeautyEffect, percent: number): void {
+    this.#store(effect, String(percent))
+  }
+
+  get look(): BeautyLook {
+    const { filter, strengthOf } = this
+    return {
+      smooth: strengthOf('Smooth') / 100,
+      whiten: strengthOf('Whiten') / 100,
+      filter,
+      filterStrength: strengthOf(filter) / 100,
+    }
+  }
+
+  /** The engine of a video call sends the beautified picture while the switch is on. Returns how to end that. */
+  process(engine: Engine): () => void {
+    return reaction(
+      () => this.isBeautyOpen,
+      (isOpen) => {
+        if (isOpen) engine.startCustomVideoProcess((camera) => beautify(camera, () => this.look))
+        else engine.stopCustomVideoProcess()
+      },
+      { fireImmediately: true },
+    )
+  }
+
+  #store(key: string, value: string): void {
+    Global.profile.beautySetting = { ...BeautyDefaultValue, ...Global.profile.beautySetting, [key]: value }
+  }
+}
+
+export const beautyManager = new BeautyManager()

@@ -1,0 +1,248 @@
+import type { CallInfo } from '@contract/records/call'
+import type { SignalType } from '@contract/signals'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Global } from '@/core/global'
+import { ServerRefusal, TransportFailure } from '@/core/net/failures'
+import { SystemConfig } from '@/core/systemConfig'
+import { Popup } from '@/navigation/popup'
+import { handleNewMsg } from '../im/signals'
+import { relayState } from '../im/relayState'
+import type { Call, CallState } from './call'
+import { CallManager } from './callManager'
+
+/** Everything around a call, as far as it is told or asked something. */
+const around = vi.hoisted(() => ({
+  log: [] as string[],
+  reply: null! as (request: string) => unknown,
+  engine: {} as Record<string, (value: unknown) => void>,
+  lifecycle: null! as (state: string) => void,
+  isPageOpen: false,
+}))
+
+vi.mock('@/platform/rtc/rtcEngine', () => ({
+  RtcEngine: class {
+    on = (event: string, listener: (value: unknown) => void) => (around.engine[event] = listener)
+    loginRoom = () => around.log.push('room')
+    startPublishingStream = async () => around.log.push('devices')
+    destroy() {
+      around.log.push('destroyed')
+      throw new Error('a step that fails')
+    }
+  },
+}))
+vi.mock('../net', () => ({
+  Net: new Proxy(
+    {},
+    {
+      get: (_, name: string) => async (_body: unknown, options?: object) => {
+        around.log.push(options ? `${name} at once` : name)
+        return around.reply(name)
+      },
+    },
+  ),
+}))
+vi.mock('@/navigation/navigator', () => ({
+  Navigator: {
+    get isCallPageOpen() {
+      return around.isPageOpen
+    },
+    push: () => (around.isPageOpen = true),
+    backToRoot: () => (around.isPageOpen = false),
+  },
+}))
+vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => around.log.push(text) } }))
+vi.mock('@/platform/lifecycle', () => ({
+  onLifecycle(listener: (state: string) => void) {
+    around.lifecycle = listener
+    return () => (around.lifecycle = () => {})
+  },
+}))
+vi.mock('@/platform/crashReporter', () => ({ reportError() {} }))
+vi.mock('@/platform/wakeLock', () => ({ keepScreenOn: () => () => around.log.push('dark') }))
+vi.mock('@/platform/audioPlayer', () => ({ AudioPlayer: vi.fn() }))
+vi.mock('../beautyManager', () => ({ beautyManager: { process: () => () => {} } }))
+vi.mock('../im/imClient', () => ({ imClient: { on: () => () => {} } }))
+vi.mock('../soundManager', () => ({ SoundManager: { playRing() {}, stopRing() {} } }))
+vi.mock('./devices', () => ({ requestForAnswer: async () => {} }))
+vi.mock('../userStatusManager', () => ({
+  UserStatusManager: { resetAccountInfo() {}, resetAccountInfoNow() {}, resetAccountOtherInfo() {} },
+}))
+
+const ME = 12
+const PEER = 34
+const info = (from: number, id = 5) =>
+  ({ id, call_type: 1, coin: 30, from_user_id: from, to_user_id: ME + PEER - from }) as CallInfo
+
+const answer = { from_user_id: ME, to_user_id: PEER, free: 0, coin: 30, sell_over_time: '', first_call: 0 }
+const stop = { user_id: 0, reject_user_id: 0 }
+const end = { hold_time: 0, score: 0, coin: 0, free: 0 }
+const payloads = {
+  call_answer_signal: answer,
+  call_reject_signal: stop,
+  call_cancel_signal: stop,
+  call_hangup_signal: end,
+  call_system_hangup_signal: end,
+}
+
+function signal(type: SignalType, data: object): void {
+  const message = { data: JSON.stringify({ type, msg: '', data }), from_server: true }
+  handleNewMsg(message as Parameters<typeof handleNewMsg>[0])
+}
+const tell = (type: keyof typeof payloads, id = 5) => signal(type, { ...payloads[type], id })
+
+const settle = () => vi.advanceTimersByTimeAsync(0)
+const never = () => new Promise(() => {})
+const throws = (error: Error) => () => {
+  throw error
+}
+
+/** A call that has come to this state. */
+async function callIn(state: CallState): Promise<Call> {
+  CallManager.receive(info(state === 'CALL' || state === 'ING' ? ME : PEER), {
+    isInvited: state === 'BEINVITED',
+  })
+  if (state === 'ING') tell('call_answer_signal')
+  await settle()
+  around.log = []
+  return CallManager.call!
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('window', globalThis)
+  vi.spyOn(Popup, 'showCallHangupWarnPopup').mockResolvedValue(true)
+  Global.profile.id = ME
+  SystemConfig.isAuditMode = false
+  relayState.isReachable = true
+  around.reply = () => ({ ...answer, id: 5, token: 'token' })
+})
+afterEach(() => CallManager.call?.end())
+
+const actions = ['answer', 'rejectCall', 'cancelCall', 'hangup'] as const
+const request = {
+  answer: 'callAnswer',
+  rejectCall: 'callReject',
+  cancelCall: 'callCancel',
+  hangup: 'callHangup',
+}
+
+test.each([
+  ['CALL', ['cancelCall']],
+  ['BECALL', ['answer', 'rejectCall']],
+  ['BEINVITED', ['answer', 'rejectCall']],
+  ['ING', ['hangup']],
+] as const)('in state %s the user may %j and nothing else', async (state, allowed) => {
+  for (const action of actions) {
+    const call = await callIn(state)
+    await Promise.all([call[action](), call[action]()])
+    const isAllowed = (allowed as readonly string[]).includes(action)
+    expect(around.log.filter((line) => line.startsWith('call'))).toEqual(isAllowed ? [request[action]] : [])
+    expect(call.state, action).toBe(isAllowed ? (action === 'answer' ? 'ING' : null) : state)
+    call.end()
+  }
+})
+
+test.each([
+  ['CALL', 'call_answer_signal', 'ING', 'room'],
+  ['BECALL', 'call_answer_signal', 'BECALL', undefined],
+  ['ING', 'call_answer_signal', 'ING', undefined],
+  ['CALL', 'call_reject_signal', null, '对方已拒绝'],
+  ['BEINVITED', 'call_cancel_signal', null, '对方已取消'],
+  ['ING', 'call_hangup_signal', null, '通话已结束'],
+  ['ING', 'call_system_hangup_signal', null, 'destroyed'],
+] as const)(
+  'in state %s a %s leads to %s, but not one about another call',
+  async (state, type, next, first) => {
+    const call = await callIn(state)
+    expect(() => tell(type, 6)).toThrow('不一致')
+    await settle()
+    expect([call.state, around.log]).toEqual([state, []])
+    tell(type)
+    await settle()
+    expect([call.state, around.log[0]]).toEqual([next, first])
+  },
+)
+
+test('while a call is held no other one opens', async () => {
+  const call = await callIn('ING')
+  signal('call_calling_signal', { ...info(PEER, 6), free: false, remind: '' })
+  expect(CallManager.call).toBe(call)
+})
+
+test('one failing step does not stop the end of a call, and nothing of it goes on', async () => {
+  const call = await callIn('ING')
+  around.engine.playerStreamEvent!('PlaySuccess')
+  await settle()
+  call.end()
+  expect(around.log).toEqual(expect.arrayContaining(['callHeart', 'destroyed', 'dark']))
+  expect([CallManager.call, around.isPageOpen, vi.getTimerCount()]).toEqual([null, false, 0])
+})
+
+test.each([
+  ['is lost', throws(new TransportFailure()), 0, null],
+  ['gets no reply', never, 2999, 'ING'],
+  ['gets no reply in time', never, 3000, null],
+  ['is refused', throws(new ServerRefusal(403, '')), 3000, 'ING'],
+  ['names a call that is over', throws(new ServerRefusal(20920, '')), 0, null],
+  ['is answered for another call', () => ({ id: 6 }), 3000, 'ING'],
+])('a hang-up that %s', async (_, reply, time, state) => {
+  const call = await callIn('ING')
+  around.reply = reply
+  void call.hangup()
+  await vi.advanceTimersByTimeAsync(time)
+  expect(call.state).toBe(state)
+})
+
+test('what comes after the end opens no device: the reply to an answer, and the room token', async () => {
+  for (const late of ['callAnswer', 'getZegoToken']) {
+    let arrive!: (reply: unknown) => void
+    const reply = new Promise((resolve) => (arrive = resolve))
+    around.reply = (name) => (name === late ? reply : { ...answer, id: 5, token: 'token' })
+    const call = await callIn('BECALL')
+    void call.answer()
+    await settle()
+    call.end()
+    arrive({ ...answer, id: 5, token: 'token' })
+    await settle()
+    expect(call.state).toBe(null)
+    expect(around.log).not.toContain('devices')
+  }
+})
+
+test.each([
+  ['CALL', 'callCancel at once'],
+  ['BECALL', 'callReject at once'],
+  ['ING', 'callHangup at once'],
+] as const)('a page that closes in state %s sends %s', async (state, sent) => {
+  const call = await callIn(state)
+  around.lifecycle('paused')
+  expect(call.state).toBe(state)
+  around.lifecycle('detached')
+  expect([call.state, around.log[0]]).toEqual([null, sent])
+})
+
+test.each(['CALL', 'ING'] as const)(
+  '15 s without any word from the server end a call in %s',
+  async (state) => {
+    const call = await callIn(state)
+    around.engine.playerStreamEvent!('PlaySuccess')
+    await vi.advanceTimersByTimeAsync(60_000)
+    around.reply = throws(new TransportFailure())
+    relayState.isReachable = false
+    await vi.advanceTimersByTimeAsync(9000)
+    expect(call.state).toBe(state)
+    await vi.advanceTimersByTimeAsync(6000)
+    expect(call.state).toBe(null)
+  },
+)
+
+test('a signal may overtake the reply to the own call', async () => {
+  let arrive!: (info: CallInfo) => void
+  const placing = CallManager.place(new Promise((resolve) => (arrive = resolve)))
+  expect(CallManager.isBusy()).toBe(true)
+  tell('call_reject_signal')
+  arrive(info(ME))
+  await placing
+  expect(around.log).toContain('对方已拒绝')
+  expect(CallManager.call).toBe(null)
+})

@@ -1,0 +1,266 @@
+import type { SendOptions } from '@contract/endpoint'
+import type { CallInfo } from '@contract/records/call'
+import type { CallAnswerInfo, CallFaceDetectionClose, CallTimeResetInfo } from '@contract/records/signals'
+import { makeAutoObservable } from 'mobx'
+import { Global } from '@/core/global'
+import { ServerRefusal } from '@/core/net/failures'
+import { parseTime } from '@/core/time'
+import { Popup } from '@/navigation/popup'
+import { reportError } from '@/platform/crashReporter'
+import { onLifecycle } from '@/platform/lifecycle'
+import { keepScreenOn } from '@/platform/wakeLock'
+import { imClient } from '../im/imClient'
+import { Net } from '../net'
+import { SoundManager } from '../soundManager'
+import { tellFailure } from '../tellFailure'
+import { UserStatusManager } from '../userStatusManager'
+import { CallChat } from './callChat'
+import { CallClock } from './callClock'
+import { CallMedia } from './callMedia'
+import { CallPulse } from './callPulse'
+import { requestForAnswer } from './devices'
+
+/**
+ * CALL: rings at the peer. BECALL: rings here. BEINVITED: rings here, and the one who is called hears the price.
+ * ING: connected.
+ */
+export type CallState = 'CALL' | 'BECALL' | 'BEINVITED' | 'ING'
+
+/** How a call comes in. */
+export interface Arrival {
+  isInvited?: boolean
+  /** The server has brought the two together: they are connected at once. */
+  isGrab?: boolean
+}
+
+export interface CallPeer {
+  id: number
+  nickname: string
+  avatar: string
+}
+
+const VIDEO = 1
+const ORDINARY = 1
+const MATCHED = 2
+const FREE_TIME = 2
+
+/** The server does not know the call any more. */
+const OVER = [20920, 30408]
+/** How long the end of a call waits for the server. */
+const PATIENCE = 3000
+
+const after = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time))
+
+/** One call, from its first ring until `end`, which stops everything that belongs to it. */
+export class Call {
+  /** Null once the call is over. */
+  state: CallState | null
+  /** The browser plays no sound before the first tap: ask for one. */
+  isRingBlocked = false
+  readonly isGrab: boolean
+  readonly peer: CallPeer
+  readonly media: CallMedia
+  readonly clock = new CallClock()
+  readonly chat: CallChat
+  #answer: CallAnswerInfo | null = null
+  #isAnswering = false
+  #isLeaving = false
+  readonly #pulse: CallPulse
+  readonly #ends: (() => void)[]
+
+  constructor(
+    readonly info: CallInfo,
+    { isInvited, isGrab = false }: Arrival = {},
+  ) {
+    const { from_user_id: caller, to_user_id: callee, from_user, to_user } = info
+    const isCaller = caller === Global.profile.id
+    const [id, user] = isCaller ? [callee, to_user] : [caller, from_user]
+    this.peer = { id, nickname: String(user?.nickname ?? ''), avatar: String(user?.avatar ?? '') }
+    this.isGrab = isGrab
+    this.state = isInvited ? 'BEINVITED' : isCaller ? 'CALL' : 'BECALL'
+    const [out, back] = [`${caller}-${callee}`, `${callee}-${caller}`]
+    this.media = new CallMedia(
+      {
+        roomId: out,
+        publishStreamId: isCaller ? out : back,
+        playStreamId: isCaller ? back : out,
+        isCaller,
+        isVideo: this.isVideo,
+      },
+      () => this.#played(),
+    )
+    this.chat = new CallChat(id)
+    makeAutoObservable(
+      this,
+      { info: false, isGrab: false, peer: false, media: false, clock: false, chat: false, ids: false },
+      { autoBind: true },
+    )
+    this.#pulse = new CallPulse(this)
+    this.#ends = [
+      this.media.dispose,
+      this.clock.dispose,
+      this.chat.dispose,
+      () => this.#pulse.dispose(),
+      SoundManager.stopRing,
+      () => UserStatusManager.resetAccountInfo(),
+      onLifecycle((state) => state === 'detached' && this.#leaveAtOnce()),
+      imClient.on('kicked_offline', this.end),
+    ]
+    if (isGrab) this.#connect()
+    else SoundManager.playRing((isBlocked) => (this.isRingBlocked = isBlocked))
+  }
+
+  get isVideo(): boolean {
+    return this.info.call_type === VIDEO
+  }
+
+  get isRingingHere(): boolean {
+    return this.state === 'BECALL' || this.state === 'BEINVITED'
+  }
+
+  /** Coins a minute. */
+  get coin(): number {
+    return this.#answer?.coin ?? this.info.coin
+  }
+
+  /** What whoever is invited is told of the price. */
+  get priceLine(): string {
+    const { free, coin } = this.info
+    if (free) return '恭喜您获得免费通话'
+    return coin === 0 ? '免费通话,放心接听哦~' : `本次通话将收费:${coin}金豆/分钟`
+  }
+
+  /** How reports name the call: the kind goes by the name of the type. */
+  get ids() {
+    const { id, call_type: type } = this.info
+    return { call_type: this.isGrab ? MATCHED : ORDINARY, id, type }
+  }
+
+  /** Accepts what rings here. When that fails it rings on. */
+  async answer(): Promise<void> {
+    if (!this.isRingingHere || this.#isAnswering) return
+    this.#isAnswering = true
+    const isWanted = () => this.isRingingHere && !this.#isLeaving
+    try {
+      await requestForAnswer(this.isVideo, isWanted)
+      if (!isWanted()) return
+      const { id, call_type, from_user_id } = this.info
+      const answer = await Net.callAnswer({ to_user_id: from_user_id, call_type, id })
+      if (isWanted()) this.#connect(answer)
+    } catch (error) {
+      this.refused(error)
+      if (isWanted()) tellFailure(error)
+    } finally {
+      this.#isAnswering = false
+    }
+  }
+
+  /** Declines what rings here. */
+  async rejectCall(): Promise<void> {
+    if (this.isRingingHere) await this.#leave()
+  }
+
+  /** Gives up while it rings at the peer. */
+  async cancelCall(): Promise<void> {
+    if (this.state === 'CALL') await this.#leave()
+  }
+
+  /** Ends the connected call after a question. */
+  async hangup(): Promise<void> {
+    if (this.state !== 'ING') return
+    if (await Popup.showCallHangupWarnPopup(this)) await this.#leave()
+  }
+
+  /** The peer has accepted. */
+  callBeAnswer(answer: CallAnswerInfo): void {
+    if (this.state === 'CALL' && !this.#isLeaving) this.#connect(answer)
+  }
+
+  handlCallTimeReset(times: CallTimeResetInfo): void {
+    if (this.state === 'ING') this.clock.reset(times)
+  }
+
+  /** The server finds no face in one of the pictures. The one who looks at it may end the call. */
+  async handleFaceDetectionClose(warning: CallFaceDetectionClose): Promise<void> {
+    if (this.state !== 'ING') return
+    if (warning.active_user_id !== Global.profile.id)
+      return void Popup.showCallNofaceFemaleWarnPopup(warning, this)
+    if (!(await Popup.showCallNofaceMaleWarnPopup(warning, this))) return
+    await Net.faceDetectionHangup({ ...this.ids, token: warning.ex }).catch(this.refused)
+  }
+
+  /** The server has refused something that concerns this call. It may be over. */
+  refused(error: unknown): void {
+    if (error instanceof ServerRefusal && OVER.includes(error.code)) this.end()
+  }
+
+  /** Registers what else stops with the call. */
+  atEnd(stop: () => void): void {
+    this.#ends.push(stop)
+  }
+
+  /** Ends the call on this device. Tells nobody. */
+  end(): void {
+    if (this.state === null) return
+    this.state = null
+    for (const stop of this.#ends) {
+      try {
+        stop()
+      } catch (error) {
+        reportError(error)
+      }
+    }
+  }
+
+  #connect(answer: CallAnswerInfo | null = null): void {
+    this.#answer = answer
+    this.state = 'ING'
+    SoundManager.stopRing()
+    this.chat.start()
+    this.atEnd(keepScreenOn())
+    this.media.connect().catch(this.refused)
+  }
+
+  /** The connection to the peer stands, or stands again. */
+  #played(): void {
+    const { sell_over_time: freeUntil } = this.#answer ?? this.info
+    const hasFreeTime = this.#answer ? this.#answer.free >= FREE_TIME : this.info.free
+    this.clock.start(hasFreeTime ? parseTime(freeUntil) : null)
+    this.#pulse.start()
+    UserStatusManager.resetAccountInfoNow()
+    UserStatusManager.resetAccountOtherInfo()
+  }
+
+  /** Ends the call for both sides. Where the server does not answer, it ends here all the same. */
+  async #leave(): Promise<void> {
+    if (this.#isLeaving || this.state === null) return
+    this.#isLeaving = true
+    const isRefused = await Promise.race([this.#isEndRefused(), after(PATIENCE)])
+    this.#isLeaving = false
+    if (!isRefused) this.end()
+  }
+
+  async #isEndRefused(): Promise<boolean> {
+    try {
+      const { id } = await this.#sendEnd()
+      if (id !== this.info.id) console.warn(`挂断通话返回的id${id}与当前的id${this.info.id}不一致`)
+      return id !== this.info.id
+    } catch (error) {
+      return error instanceof ServerRefusal && !OVER.includes(error.code)
+    }
+  }
+
+  /** The page closes: there is no time to wait for an answer. */
+  #leaveAtOnce(): void {
+    this.#sendEnd({ keepalive: true }).catch(() => {})
+    this.end()
+  }
+
+  #sendEnd(options?: SendOptions): Promise<{ id: number }> {
+    const { id, call_type } = this.info
+    if (this.state === 'CALL') return Net.callCancel({ call_type, id }, options)
+    if (this.state !== 'ING') return Net.callReject({ call_type, id }, options)
+    if (this.isGrab) return Net.grabHangup({ type: call_type, id }, options)
+    return Net.callHangup({ call_type, id }, options)
+  }
+}

@@ -1,0 +1,54 @@
+import type { CallTimeResetInfo } from '@contract/records/signals'
+import { makeAutoObservable } from 'mobx'
+import { parseTime, secondToMS } from '@/core/time'
+
+const SECOND = 1000
+const FREE_TIME = 2
+
+/** How long one call has lasted, and how much of its free time is left. */
+export class CallClock {
+  /** Minutes and seconds since the peer was there; empty before. */
+  callTimeText = ''
+  /** Free seconds left; -1 when there are none. */
+  freeRemainTime = -1
+  #begun: number | null = null
+  #freeUntil: number | null = null
+  #timer = 0
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  /** The peer is there. Runs once; `freeUntil` is when the free time ends, if there is any. */
+  start(freeUntil: Date | null): void {
+    if (this.#timer) return
+    this.#begun ??= Date.now()
+    this.#freeUntil ??= freeUntil && freeUntil.getTime()
+    this.#show()
+    this.#timer = window.setInterval(this.#show, SECOND)
+  }
+
+  /** The server knows better when the call was answered, and when its free time ends. */
+  reset({ answer_time, free_flg, sell_over_time }: CallTimeResetInfo): void {
+    const answered = parseTime(answer_time)
+    const freeUntil = parseTime(sell_over_time)
+    if (!answered) return
+    const now = Date.now()
+    const elapsed = Math.max(0, Math.ceil((now - answered.getTime()) / SECOND))
+    this.#begun = now - elapsed * SECOND
+    if (free_flg >= FREE_TIME && freeUntil) this.#freeUntil = Math.max(now, freeUntil.getTime())
+    if (this.#timer) this.#show()
+  }
+
+  dispose(): void {
+    clearInterval(this.#timer)
+  }
+
+  readonly #show = (): void => {
+    const now = Date.now()
+    // A tick may come a little early.
+    this.callTimeText = secondToMS(Math.round((now - this.#begun!) / SECOND))
+    const free = this.#freeUntil === null ? -1 : Math.floor((this.#freeUntil - now) / SECOND)
+    this.freeRemainTime = Math.max(-1, free)
+  }
+}

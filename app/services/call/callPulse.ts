@@ -1,0 +1,71 @@
+import { Toast } from '@/navigation/toast'
+import { relayState } from '../im/relayState'
+import { Net } from '../net'
+import { UserModel } from '../userModel'
+import type { Call } from './call'
+
+const SECOND = 1000
+const HEARTBEAT = 5 * SECOND
+/** After so long without a word from the server it has ended the call on the other side. */
+const SILENCE = 15 * SECOND
+const FACE_REPORT = 3 * SECOND
+const FACE_REPORTS = 6
+
+const FEMALE = 3
+/** Women whose picture the server looks at. */
+const CHECKED = 1
+
+/** Tells the server that this side of a call is there, and ends the call when nobody can be reached any more. */
+export class CallPulse {
+  #heard = Date.now()
+  readonly #watch = window.setInterval(() => this.#listen(), SECOND)
+  #heartbeat = 0
+  #faces = 0
+
+  constructor(private readonly call: Call) {}
+
+  /** The peer is there, or there again. */
+  start(): void {
+    if (!this.#heartbeat) {
+      this.#heartbeat = window.setInterval(() => this.#beat(), HEARTBEAT)
+      this.#beat()
+    }
+    this.#report(Net.startDetection(this.call.ids))
+    const { sex, group_flg } = UserModel.userInfo ?? {}
+    if (this.call.isVideo && sex === FEMALE && group_flg === CHECKED && !this.#faces) this.#reportFaces()
+  }
+
+  dispose(): void {
+    for (const timer of [this.#watch, this.#heartbeat, this.#faces]) clearInterval(timer)
+  }
+
+  #beat(): void {
+    this.#report(Net.callHeart(this.call.ids).then(() => (this.#heard = Date.now())))
+  }
+
+  #reportFaces(): void {
+    let left = FACE_REPORTS
+    const report = () => {
+      this.#report(Net.faceDetection({ ...this.call.ids, status: 1 }))
+      if (--left > 0) return
+      clearInterval(this.#faces)
+      this.#faces = 0
+    }
+    this.#faces = window.setInterval(report, FACE_REPORT)
+    report()
+  }
+
+  /** The next report makes up for one that gets lost. */
+  #report(sent: Promise<unknown>): void {
+    sent.catch(this.call.refused)
+  }
+
+  #listen(): void {
+    const { isReachable } = relayState
+    // Heartbeats begin with the connection to the peer. Until then the message service is all there is.
+    if (isReachable && this.call.state !== 'ING') this.#heard = Date.now()
+    if (isReachable || Date.now() - this.#heard < SILENCE) return
+    Toast.show('通话已结束')
+    this.call.end()
+  }
+}

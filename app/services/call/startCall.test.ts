@@ -1,0 +1,92 @@
+import type { SystemConfigRsp } from '@contract/records/config'
+import type { UserAccountOther, UserInfo } from '@contract/records/user'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { Global } from '@/core/global'
+import { SystemConfig } from '@/core/systemConfig'
+import { Popup, type PopupCallbackListener } from '@/navigation/popup'
+import { UserIntimacyModel } from '../chat/peerModels'
+import { startCall } from './startCall'
+
+const server = vi.hoisted(() => ({ sent: [] as string[], intimacy: 0, isRefused: false }))
+vi.mock('../net', () => ({
+  Net: {
+    userIntimacy: async () => ({ intimacy: server.intimacy, online: 1, is_try_chat: 0 }),
+    callVideo: async (body: object) => server.sent.push(`video ${JSON.stringify(body)}`),
+    callVoice: async (body: object) => server.sent.push(`voice ${JSON.stringify(body)}`),
+    callInvite: async (body: object) => server.sent.push(`invite ${JSON.stringify(body)}`),
+  },
+}))
+vi.mock('./callManager', () => ({ CallManager: { isBusy: () => false, place: async () => {} } }))
+vi.mock('../reportManager', () => ({ ReportManager: { report() {} } }))
+vi.mock('../permissionManager', () => {
+  class PermissionRefused extends Error {}
+  const request = async () => {
+    if (server.isRefused) throw new PermissionRefused()
+  }
+  return { PermissionRefused, PermissionManager: { request } }
+})
+
+const MALE = 2
+const FEMALE = 3
+const OFFICIAL = 3
+const her = { userId: 7, avatar: '', groupFlg: 1, vidp: 30, voip: 0 }
+
+let rows: PopupCallbackListener[]
+let gates: number
+
+function signIn(sex: number, freeCalls = 0): void {
+  Global.profile.userInfo = { sex, group_flg: 1 } as UserInfo
+  Global.profile.userAccountOther = { free_call_video_num: freeCalls } as unknown as UserAccountOther
+}
+
+beforeEach(() => {
+  server.sent = []
+  server.intimacy = 20
+  server.isRefused = false
+  rows = []
+  gates = 0
+  SystemConfig.isAuditMode = false
+  SystemConfig.server = { private_video_intimacy_unlock: 10 } as SystemConfigRsp
+  UserIntimacyModel.set(7, 0)
+  vi.spyOn(Popup, 'bottomPopup').mockImplementation(async (shown) => void (rows = shown))
+  vi.spyOn(Popup, 'showRapidWarmingBS').mockImplementation(async () => void gates++)
+})
+
+test.each([
+  ['a man pays', MALE, 0, her, ['视频通话(30金豆/分钟)', '语音通话', '取消']],
+  ['a man has a free call', MALE, 1, her, ['视频通话(免费体验)', '语音通话', '取消']],
+  ['an official account is free', MALE, 1, { ...her, groupFlg: OFFICIAL }, ['视频通话', '语音通话', '取消']],
+  ['a woman invites', FEMALE, 0, her, ['邀请视频通话', '邀请语音通话', '取消']],
+])('%s', async (_, sex, freeCalls, callee, titles) => {
+  signIn(sex, freeCalls)
+  await startCall(callee)
+  expect(rows.map(({ title }) => title)).toEqual(titles)
+})
+
+test.each([
+  [9, 1, 0],
+  [10, 0, 3],
+])('held at 0 and by the server at %i: %i gates, %i rows', async (known, gate, choices) => {
+  signIn(MALE)
+  server.intimacy = known
+  await startCall(her)
+  expect([gates, rows.length]).toEqual([gate, choices])
+})
+
+test.each([
+  [MALE, 0, ['video {"to_user_id":7,"category":1}']],
+  [MALE, 1, ['voice {"to_user_id":7}']],
+  [FEMALE, 0, ['invite {"to_user_id":7,"call_type":1,"category":1}']],
+  [FEMALE, 1, ['invite {"to_user_id":7,"call_type":2,"category":1}']],
+])('sex %i and row %i send %j, unless the devices are refused', async (sex, row, sent) => {
+  signIn(sex)
+  await startCall(her)
+  server.isRefused = true
+  rows[row]!.callback!(row)
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(server.sent).toEqual([])
+  server.isRefused = false
+  rows[row]!.callback!(row)
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(server.sent).toEqual(sent)
+})

@@ -1,0 +1,91 @@
+import { ReportEnum } from '@/core/enums'
+import { Global } from '@/core/global'
+import { SystemConfig } from '@/core/systemConfig'
+import { Popup } from '@/navigation/popup'
+import { hasIntimacy } from '../chat/intimacyGate'
+import { Net } from '../net'
+import { PermissionRefused } from '../permissionManager'
+import { PersonalUserInfoData } from '../personalUserInfoData'
+import { ReportManager } from '../reportManager'
+import { tellFailure } from '../tellFailure'
+import { UserModel } from '../userModel'
+import { CallManager } from './callManager'
+import { requestForPlacing } from './devices'
+
+/** Whom to call, as pages and lists show him. */
+export interface Callee {
+  userId: number
+  avatar: string
+  /** 3: official. */
+  groupFlg: number | null
+  /** What a minute of video and of voice costs in coins; 0 when nothing is known. */
+  vidp: number
+  voip: number
+}
+
+const OFFICIAL = 3
+const MALE = 2
+const VIDEO = 1
+const VOICE = 2
+const ORDINARY = 1
+const REWARD = '通过此按钮拨打有奖励'
+
+/** Those who help, and those who are helped, call whom they like. */
+const isExempt = ({ groupFlg }: Callee) =>
+  SystemConfig.isAuditMode || groupFlg === OFFICIAL || UserModel.userInfo?.group_flg === OFFICIAL
+
+function priceText(callee: Callee, price: number, isFree: boolean): string {
+  if (price === 0 || isExempt(callee)) return ''
+  return isFree ? '(免费体验)' : `(${price}金豆/分钟)`
+}
+
+/** What a man pays for. */
+const callVideo = (to_user_id: number) => Net.callVideo({ to_user_id, category: ORDINARY })
+const callVoice = (to_user_id: number) => Net.callVoice({ to_user_id })
+/** What others are rewarded for. */
+const invite = (to_user_id: number, call_type: number) =>
+  Net.callInvite({ to_user_id, call_type, category: ORDINARY })
+
+async function place({ userId }: Callee, isVideo: boolean): Promise<void> {
+  if (CallManager.isBusy()) return
+  try {
+    await requestForPlacing(isVideo)
+    if (CallManager.isBusy()) return
+    if (Global.sex === MALE) {
+      await CallManager.place(isVideo ? callVideo(userId) : callVoice(userId))
+      ReportManager.report(isVideo ? ReportEnum.CHAT_VIDEO : ReportEnum.CHAT_VOICE)
+    } else {
+      await CallManager.place(invite(userId, isVideo ? VIDEO : VOICE))
+    }
+    PersonalUserInfoData.reset(userId)
+  } catch (error) {
+    if (!(error instanceof PermissionRefused)) tellFailure(error)
+  }
+}
+
+/** Lets the user choose how to call somebody, and calls him. A pair that is not close enough yet is told so. */
+export async function startCall(callee: Callee, from?: 'chat'): Promise<void> {
+  const { userId, avatar, vidp, voip } = callee
+  const limit = SystemConfig.getPrivateVideoIntimacyLimit
+  try {
+    if (!isExempt(callee) && !(await hasIntimacy(userId, limit)))
+      return void Popup.showRapidWarmingBS(
+        { toUserId: userId, toAvatar: avatar, feature: '通话功能', limit },
+        from,
+      )
+  } catch (error) {
+    return tellFailure(error)
+  }
+  const isMale = Global.sex === MALE
+  const video = isMale
+    ? { title: `视频通话${priceText(callee, vidp, UserModel.haveFreeCallVideo)}` }
+    : { title: '邀请视频通话', subtitle: REWARD }
+  const voice = isMale
+    ? { title: `语音通话${priceText(callee, voip, UserModel.haveFreeCallVoice)}` }
+    : { title: '邀请语音通话', subtitle: REWARD }
+  void Popup.bottomPopup([
+    { ...video, icon: 'video', callback: () => void place(callee, true) },
+    { ...voice, icon: 'phone', callback: () => void place(callee, false) },
+    { title: '取消' },
+  ])
+}
