@@ -25,8 +25,8 @@ export class TestApp {
     return `http://localhost:${this.server.port}`
   }
 
-  /** Opens a phone-sized window with a storage of its own. */
-  async window(): Promise<Page> {
+  /** Opens a phone-sized window with a storage of its own. `prepare` runs in it before the app. */
+  async window(prepare?: () => void): Promise<Page> {
     const context = await this.browser.newContext({
       viewport: { width: 375, height: 667 },
       hasTouch: true,
@@ -34,6 +34,7 @@ export class TestApp {
     })
     context.setDefaultTimeout(10_000)
     this.#contexts.push(context)
+    if (prepare) await context.addInitScript(prepare)
     const page = await context.newPage()
     await page.goto(this.origin)
     return page

@@ -26,7 +26,8 @@ const send = async (page: Page, text: string) => {
   await chatOf(page).locator('textarea').fill(text)
   await chatOf(page).getByRole('button', { name: '发送' }).click()
 }
-const coinsOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.profile).userAccount.coin as number)
+const coinsOf = (page: Page) =>
+  page.evaluate(() => JSON.parse(localStorage.profile).userAccount.coin as number)
 const idOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.profile).id as number)
 
 test('a greeting from a card is charged once, arrives, and turns into a way to write', async () => {
@@ -111,7 +112,9 @@ test('after a break the missed messages are there, in order and once', async () 
   await chatOf(woman).getByText('第三句').waitFor()
   await man.context().setOffline(false)
   await chatOf(man).getByText('第三句').waitFor()
-  const texts = await chatOf(man).getByText(/^第.句$/).allTextContents()
+  const texts = await chatOf(man)
+    .getByText(/^第.句$/)
+    .allTextContents()
   expect(texts).toEqual(['第一句', '第二句', '第三句'])
 })
 
