@@ -1,12 +1,10 @@
 import type { Page } from 'playwright-core'
 import type { TestApp } from '../e2e/app'
-import { signUp } from '../e2e/people'
+import { Couple, idOf } from '../e2e/couple'
 import { MB, median, ms, type Row, usedMemory } from './row'
 
 const CHAT = '[data-page=CHAT_DIALOG]'
 const TEXT = 1
-
-const idOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.profile).id as number)
 
 /** Resolves with the time at which a line with this text has been drawn, on a clock that all windows share. */
 const drawnAt = (page: Page, text: string) =>
@@ -55,11 +53,7 @@ const lateFrames = (page: Page) =>
   })
 
 export async function chatRows(app: TestApp): Promise<Row[]> {
-  const [man, woman] = await Promise.all([app.window(), app.window()])
-  await Promise.all([
-    signUp(app, man, { mobile: '13800000001', nickname: '阿泽' }),
-    signUp(app, woman, { mobile: '13800000002', nickname: '小鹿', isWoman: true }),
-  ])
+  const { man, woman } = await Couple.meet(app)
   const [manId, womanId] = [await idOf(man), await idOf(woman)]
   await app.dev('account', { id: manId, coin: 10_000 })
   const { accounts, sending } = app.server.world

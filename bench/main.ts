@@ -1,9 +1,10 @@
 import { TestApp } from '../e2e/app'
+import { callRows } from './call'
 import { chatRows } from './chat'
 import { type Row } from './row'
 import { startRows } from './start'
 
-const measures = [startRows, chatRows]
+const measures = [startRows, chatRows, callRows]
 
 const rows: Row[] = []
 for (const measure of measures) {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
+import { idOf } from './couple'
 import { signUp } from './people'
 
 let app: TestApp
@@ -28,7 +29,6 @@ const send = async (page: Page, text: string) => {
 }
 const coinsOf = (page: Page) =>
   page.evaluate(() => JSON.parse(localStorage.profile).userAccount.coin as number)
-const idOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.profile).id as number)
 
 test('a greeting from a card is charged once, arrives, and turns into a way to write', async () => {
   await man.getByRole('tab', { name: '新人' }).click()

@@ -1,6 +1,7 @@
-import fragment from './beauty.frag?raw'
-import vertex from './beauty.vert?raw'
 import { type ColourFilterName, colourFilters } from './colourFilters'
+import smooth from './smooth.frag?raw'
+import { Step } from './step'
+import tone from './tone.frag?raw'
 
 /** How a picture is to be beautified. All strengths run from 0 to 1. */
 export interface BeautyLook {
@@ -10,19 +11,19 @@ export interface BeautyLook {
   filterStrength: number
 }
 
-const AT_ONCE = 2
-
-/** Points spread evenly over a circle of radius 1, as in the head of a sunflower. */
-const taps = Array.from({ length: 16 }, (_, index) => {
-  const radius = Math.sqrt((index + 0.5) / 16)
-  const angle = index * Math.PI * (3 - Math.sqrt(5))
-  return [radius * Math.cos(angle), radius * Math.sin(angle)]
-})
+const PICTURE = 0
+const SMOOTHED = 1
+/** Smoothing works on fewer points than the picture has: soft skin needs no more. */
+const SMALLER = 2
+const FRAMES_AT_ONCE = 2
 
 /** Draws beautified pictures on a canvas, on the graphics processor. */
 export class BeautyRenderer {
   readonly #gl: WebGL2RenderingContext
-  #program!: WebGLProgram
+  #smooth!: Step
+  #tone!: Step
+  /** What smoothing draws on. */
+  #target: WebGLFramebuffer | null = null
   /** The ends of the frames that are being drawn. */
   #pending: WebGLSync[] = []
 
@@ -37,69 +38,66 @@ export class BeautyRenderer {
     canvas.addEventListener('webglcontextrestored', () => this.#prepare())
   }
 
-  draw(
-    picture: HTMLVideoElement | HTMLCanvasElement,
-    width: number,
-    height: number,
-    { smooth, whiten, filter, filterStrength }: BeautyLook,
-  ): void {
+  draw(picture: HTMLVideoElement | HTMLCanvasElement, width: number, height: number, look: BeautyLook): void {
     const { canvas } = this
     const gl = this.#gl
-    if (canvas.width !== width || canvas.height !== height) {
-      Object.assign(canvas, { width, height })
-      gl.viewport(0, 0, width, height)
-    }
+    if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height })
+    gl.activeTexture(gl.TEXTURE0 + PICTURE)
     gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, gl.RGBA, gl.UNSIGNED_BYTE, picture)
-    gl.generateMipmap(gl.TEXTURE_2D)
 
-    const { gamma, saturation, black, white } = colourFilters[filter]
-    const numbers = { smoothing: smooth, whitening: whiten, strength: filterStrength, gamma, saturation }
-    for (const [name, value] of Object.entries(numbers)) gl.uniform1f(this.#place(name), value)
-    gl.uniform3f(this.#place('black'), ...black)
-    gl.uniform3f(this.#place('white'), ...white)
-    gl.drawArrays(gl.TRIANGLES, 0, 3)
+    if (look.smooth + look.whiten > 0) this.#findSkin(Math.ceil(width / SMALLER), Math.ceil(height / SMALLER))
+    this.#tone.run(width, height, {
+      smoothing: look.smooth,
+      whitening: look.whiten,
+      strength: look.filterStrength,
+      ...colourFilters[look.filter],
+    })
     this.#pending.push(gl.fenceSync(gl.SYNC_GPU_COMMANDS_COMPLETE, 0)!)
+  }
+
+  /** More frames would only wait: a slow graphics processor leaves some out. */
+  isBusy(): boolean {
+    const gl = this.#gl
+    const isDrawn = (end: WebGLSync) => gl.getSyncParameter(end, gl.SYNC_STATUS) !== gl.UNSIGNALED
+    while (this.#pending[0] && isDrawn(this.#pending[0])) gl.deleteSync(this.#pending.shift()!)
+    return this.#pending.length >= FRAMES_AT_ONCE
   }
 
   dispose(): void {
     this.#gl.getExtension('WEBGL_lose_context')?.loseContext()
   }
 
-  /** More frames would only wait: a slow graphics processor leaves some out. */
-  isBusy(): boolean {
+  #findSkin(width: number, height: number): void {
     const gl = this.#gl
-    while (
-      this.#pending.length > 0 &&
-      gl.getSyncParameter(this.#pending[0]!, gl.SYNC_STATUS) !== gl.UNSIGNALED
-    )
-      gl.deleteSync(this.#pending.shift()!)
-    return this.#pending.length >= AT_ONCE
-  }
-
-  #place(name: string): WebGLUniformLocation | null {
-    return this.#gl.getUniformLocation(this.#program, name)
+    gl.activeTexture(gl.TEXTURE0 + SMOOTHED)
+    gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, width, height, 0, gl.RGBA, gl.UNSIGNED_BYTE, null)
+    gl.bindFramebuffer(gl.FRAMEBUFFER, this.#target)
+    this.#smooth.run(width, height, {})
+    gl.bindFramebuffer(gl.FRAMEBUFFER, null)
   }
 
   #prepare(): void {
     const gl = this.#gl
-    const program = (this.#program = gl.createProgram())
-    for (const [kind, source] of [
-      [gl.VERTEX_SHADER, vertex],
-      [gl.FRAGMENT_SHADER, fragment],
-    ] as const) {
-      const shader = gl.createShader(kind)!
-      gl.shaderSource(shader, source)
-      gl.compileShader(shader)
-      gl.attachShader(program, shader)
-    }
-    gl.linkProgram(program)
-    if (!gl.getProgramParameter(program, gl.LINK_STATUS) && !gl.isContextLost())
-      throw new Error(`beauty: ${gl.getProgramInfoLog(program)}`)
-    gl.useProgram(program)
-    gl.uniform2fv(this.#place('taps'), taps.flat())
-    gl.bindTexture(gl.TEXTURE_2D, gl.createTexture())
+    this.#pending = []
+    gl.pixelStorei(gl.UNPACK_FLIP_Y_WEBGL, true)
+    this.#smooth = new Step(gl, smooth, ['picture'])
+    this.#tone = new Step(gl, tone, ['picture', 'smoothed'])
+    const smoothed = this.#addTexture(SMOOTHED)
+    this.#addTexture(PICTURE)
+    this.#target = gl.createFramebuffer()
+    gl.bindFramebuffer(gl.FRAMEBUFFER, this.#target)
+    gl.framebufferTexture2D(gl.FRAMEBUFFER, gl.COLOR_ATTACHMENT0, gl.TEXTURE_2D, smoothed, 0)
+    gl.bindFramebuffer(gl.FRAMEBUFFER, null)
+  }
+
+  #addTexture(place: number): WebGLTexture {
+    const gl = this.#gl
+    const texture = gl.createTexture()
+    gl.activeTexture(gl.TEXTURE0 + place)
+    gl.bindTexture(gl.TEXTURE_2D, texture)
     gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_S, gl.CLAMP_TO_EDGE)
     gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_T, gl.CLAMP_TO_EDGE)
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR_MIPMAP_NEAREST)
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR)
+    return texture
   }
 }

@@ -1,0 +1,44 @@
+#version 300 es
+// Puts the smoothed skin into the picture and colours all of it.
+precision highp float;
+
+uniform sampler2D picture;
+// Smaller than the picture.
+uniform sampler2D smoothed;
+uniform float smoothing;
+uniform float whitening;
+
+uniform float strength;
+uniform float gamma;
+uniform float saturation;
+uniform vec3 black;
+uniform vec3 white;
+
+in vec2 place;
+out vec4 result;
+
+vec3 grey(vec3 colour) {
+  return vec3(dot(colour, vec3(0.299, 0.587, 0.114)));
+}
+
+// Lighter, and a little less yellow.
+vec3 whitened(vec3 colour) {
+  vec3 lighter = log(1.0 + colour * 1.2) / log(2.2);
+  return mix(grey(lighter), lighter, vec3(1.0, 1.0, 0.85));
+}
+
+vec3 filtered(vec3 colour) {
+  vec3 toned = pow(colour, vec3(gamma));
+  return mix(black, white, mix(grey(toned), toned, saturation));
+}
+
+void main() {
+  vec3 colour = texture(picture, place).rgb;
+  vec4 soft = texture(smoothed, place);
+  float skin = soft.a;
+  // Lashes and the edges of the face stay as sharp as the picture is.
+  float detail = smoothstep(0.08, 0.2, distance(colour, soft.rgb));
+  colour = mix(colour, soft.rgb, skin * smoothing * (1.0 - detail));
+  colour = mix(colour, whitened(colour), whitening * mix(0.3, 1.0, skin));
+  result = vec4(mix(colour, filtered(colour), strength), 1.0);
+}

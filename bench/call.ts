@@ -1,0 +1,69 @@
+import type { Page } from 'playwright-core'
+import type { TestApp } from '../e2e/app'
+import { callPage, Couple, idOf } from '../e2e/couple'
+import { MB, median, ms, type Row, usedMemory } from './row'
+
+const CALLS = 20
+const FRAMES_OVER = 10_000
+
+/** From the tap on "answer" until the peer's picture is drawn, in milliseconds. */
+const answer = (page: Page) =>
+  page.evaluate(async () => {
+    const buttons = [...document.querySelectorAll<HTMLElement>('[data-page=CALL_MAIN_PAGE] button')]
+    const start = performance.now()
+    buttons.find((button) => button.textContent?.includes('接听'))!.click()
+    const isDrawn = (video: HTMLVideoElement) => video.videoWidth > 0 && video.currentTime > 0
+    const pictures = () => [
+      ...document.querySelectorAll<HTMLVideoElement>('[data-page=CALL_MAIN_PAGE] video'),
+    ]
+    while (pictures().filter(isDrawn).length < 2) await new Promise(requestAnimationFrame)
+    return performance.now() - start
+  })
+
+/** Frames that the large picture shows, and the share of time that scripts take, while the call goes on. */
+async function load(page: Page): Promise<{ rate: number; scripts: number }> {
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Performance.enable')
+  const measure = async () => {
+    const { metrics } = await devtools.send('Performance.getMetrics')
+    const frames = await callPage(page)
+      .locator('video')
+      .evaluateAll((videos) =>
+        Math.max(
+          ...videos.map((video) => (video as HTMLVideoElement).getVideoPlaybackQuality().totalVideoFrames),
+        ),
+      )
+    return { frames, scripts: metrics.find(({ name }) => name === 'ScriptDuration')!.value }
+  }
+  const before = await measure()
+  await page.waitForTimeout(FRAMES_OVER)
+  const after = await measure()
+  const seconds = FRAMES_OVER / 1000
+  return {
+    rate: (after.frames - before.frames) / seconds,
+    scripts: (after.scripts - before.scripts) / seconds,
+  }
+}
+
+export async function callRows(app: TestApp): Promise<Row[]> {
+  const couple = await Couple.meet(app)
+  const { man, woman } = couple
+  await app.dev('account', { id: await idOf(man), coin: 10_000 })
+  const times: number[] = []
+  const memory: number[] = []
+  let connected = { rate: 0, scripts: 0 }
+  for (let call = 0; call < CALLS; call++) {
+    await couple.place('视频通话')
+    times.push(await answer(woman))
+    if (call === 0) connected = await load(woman)
+    await couple.hangUp(man)
+    await couple.over(man, woman)
+    memory.push(await usedMemory(woman))
+  }
+  return [
+    { what: `from "answer" to the peer's picture`, value: ms(median(times)), aim: '700 ms' },
+    { what: "frames a second of the peer's picture", value: connected.rate.toFixed(1) },
+    { what: 'processor time of scripts during a call', value: `${(connected.scripts * 100).toFixed(1)} %` },
+    { what: `memory after 1 and after ${CALLS} calls`, value: `${MB(memory[0]!)}, ${MB(memory.at(-1)!)}` },
+  ]
+}

@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core'
+import type { TestApp } from './app'
+import { signUp } from './people'
+
+type CallKind = '视频通话' | '语音通话'
+
+/** The account of a signed-in window. */
+export const idOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.profile).id as number)
+export const callPage = (page: Page) => page.locator('[data-page=CALL_MAIN_PAGE]:not([inert])')
+
+/** A man and a woman in two windows, close enough for everything. */
+export class Couple {
+  private constructor(
+    readonly app: TestApp,
+    readonly man: Page,
+    readonly woman: Page,
+  ) {}
+
+  /** `prepare` runs in both windows before the app. */
+  static async meet(app: TestApp, prepare?: () => void): Promise<Couple> {
+    const [man, woman] = await Promise.all([app.window(prepare), app.window(prepare)])
+    await Promise.all([
+      signUp(app, man, { mobile: '13800000001', nickname: '阿泽' }),
+      signUp(app, woman, { mobile: '13800000002', nickname: '小鹿', isWoman: true }),
+    ])
+    await app.dev('intimacy', { users: [await idOf(man), await idOf(woman)], value: 1000 })
+    await man.getByRole('tab', { name: '新人' }).click()
+    return new Couple(app, man, woman)
+  }
+
+  tap(page: Page, name: string): Promise<void> {
+    return callPage(page).getByRole('button', { name }).click()
+  }
+
+  /** He calls from her page. A call that is over has left him on the main frame. */
+  async place(kind: CallKind): Promise<void> {
+    const card = this.man.locator('[data-page=ROOT]:not([inert]) article', { hasText: '小鹿' })
+    await card.getByText('小鹿').last().click()
+    const page = this.man.locator('[data-page=PERSONAL_PAGE]:not([inert])')
+    await page.getByRole('button', { name: '通话' }).click()
+    await this.man.getByRole('dialog').getByText(kind).click()
+    await callPage(this.woman).getByRole('button', { name: '接听' }).waitFor()
+  }
+
+  async connect(kind: CallKind = '视频通话'): Promise<void> {
+    await this.place(kind)
+    await this.tap(this.woman, '接听')
+    for (const page of [this.man, this.woman])
+      await callPage(page)
+        .getByText(/^00:\d\d$/)
+        .waitFor()
+  }
+
+  async hangUp(page: Page): Promise<void> {
+    await this.tap(page, '挂断')
+    await page.getByRole('dialog').getByText('立即挂断').last().click()
+  }
+
+  /** Waits until neither shows a call any more. */
+  async over(...pages: Page[]): Promise<void> {
+    for (const page of pages) await callPage(page).waitFor({ state: 'detached', timeout: 20_000 })
+  }
+}
