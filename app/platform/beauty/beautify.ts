@@ -12,19 +12,24 @@ function rendererOn(canvas: HTMLCanvasElement): BeautyRenderer | null {
   }
 }
 
-/** Calls for each new frame. A hidden page hears of none, nor do older browsers: there a clock calls. */
+/** Two frames should have come in this time. */
+const GAP = 60
+
+/** Calls for each new frame. A busy page hears of few of them, a hidden one of none: then a clock calls. */
 function eachFrame(video: HTMLVideoElement, draw: () => void): () => void {
-  const tellsFrames = 'requestVideoFrameCallback' in video
-  const clock = new Clock()
-  clock.addEventListener('message', () => (document.hidden || !tellsFrames) && draw())
+  let told = 0
   let request = 0
   const next = () => {
-    request = video.requestVideoFrameCallback(() => {
+    request = video.requestVideoFrameCallback((now) => {
+      told = now
       draw()
       next()
     })
   }
+  const tellsFrames = 'requestVideoFrameCallback' in video
   if (tellsFrames) next()
+  const clock = new Clock()
+  clock.addEventListener('message', () => performance.now() - told > GAP && draw())
   return () => {
     clock.terminate()
     if (tellsFrames) video.cancelVideoFrameCallback(request)

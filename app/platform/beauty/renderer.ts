@@ -15,7 +15,7 @@ const PICTURE = 0
 const SMOOTHED = 1
 /** Smoothing works on fewer points than the picture has: soft skin needs no more. */
 const SMALLER = 2
-const FRAMES_AT_ONCE = 2
+const FRAMES_AT_ONCE = 4
 
 /** Draws beautified pictures on a canvas, on the graphics processor. */
 export class BeautyRenderer {

@@ -9,7 +9,7 @@ uniform float smoothing;
 uniform float whitening;
 
 uniform float strength;
-uniform float gamma;
+uniform float light;
 uniform float saturation;
 uniform vec3 black;
 uniform vec3 white;
@@ -21,14 +21,19 @@ vec3 grey(vec3 colour) {
   return vec3(dot(colour, vec3(0.299, 0.587, 0.114)));
 }
 
+// Black and white stay what they are.
+vec3 lighter(vec3 colour, float amount) {
+  return colour + colour * (1.0 - colour) * amount;
+}
+
 // Lighter, and a little less yellow.
 vec3 whitened(vec3 colour) {
-  vec3 lighter = log(1.0 + colour * 1.2) / log(2.2);
-  return mix(grey(lighter), lighter, vec3(1.0, 1.0, 0.85));
+  vec3 bright = lighter(colour, 0.39);
+  return mix(grey(bright), bright, vec3(1.0, 1.0, 0.85));
 }
 
 vec3 filtered(vec3 colour) {
-  vec3 toned = pow(colour, vec3(gamma));
+  vec3 toned = lighter(colour, light);
   return mix(black, white, mix(grey(toned), toned, saturation));
 }
 
