@@ -23,8 +23,19 @@ export default defineConfig({
     modulePreload: { polyfill: false },
     rolldownOptions: {
       treeshake: {
-        // The contract only declares: what a page does not use stays out of its code.
-        moduleSideEffects: [{ test: /\/contract\//, sideEffects: false }],
+        // These only declare: what a page does not use stays out of its code.
+        moduleSideEffects: [{ test: /\/contract\/|\/services\/(net|endpoints)\.ts$/, sideEffects: false }],
+      },
+      output: {
+        codeSplitting: {
+          // What every start needs comes in one piece, not in forty.
+          groups: [
+            {
+              name: 'start',
+              test: /\/app\/(main\.tsx|features\/(login\/LaunchPage|main\/TouristPage|home\/TouristFriendPage))/,
+            },
+          ],
+        },
       },
     },
   },

@@ -75,7 +75,8 @@ test('the caller takes it back, the callee declines', async () => {
 
 test('a purse that pays for this minute alone is warned when it begins', async () => {
   await app.dev('account', { id: await idOf(man), coin: 30 })
-  await couple.connect()
+  await couple.place('视频通话')
+  await couple.tap(woman, '接听')
   await man.getByRole('dialog').getByText(/金豆/).first().waitFor()
   await man.keyboard.press('Escape')
   await couple.hangUp(man)

@@ -60,7 +60,8 @@ test('without coins the shortage sheet opens and the text stays', async () => {
   const id = await idOf(man)
   await app.dev('account', { id, coin: 0 })
   await send(man, '还在吗')
-  await man.getByRole('dialog').getByText(/金豆/).first().waitFor()
+  await man.getByRole('dialog').getByText('金豆余额不足').first().waitFor()
+  await man.getByRole('dialog').getByText('0', { exact: true }).waitFor()
   await man.keyboard.press('Escape')
   expect(await chatOf(man).locator('textarea').inputValue()).toBe('还在吗')
   await app.dev('account', { id, coin: 500 })
@@ -95,6 +96,12 @@ test('stickers, pictures, voice and topics arrive once the pair is close enough'
   await received.locator('button[class*=answer]').first().click()
   await bar.getByText(/^答: /).waitFor()
   await bar.getByRole('button', { name: '键盘' }).click()
+
+  const [from, to] = [await idOf(woman), await idOf(man)]
+  await app.dev('message', { from, to, type: 16, attr: { option: 'no list: this one cannot be drawn' } })
+  await app.dev('message', { from, to, type: 28, attr: { dice: 3, ex: Date.now() / 1000 + 600 } })
+  await bar.getByText('掷骰子').click()
+  await received.getByText('进行回复').waitFor()
 })
 
 test('a sender takes a message back on both sides', async () => {
@@ -125,11 +132,41 @@ test('the message tab keeps pinned conversations on top, drafts and unread count
   await man.getByText('我知道了').click()
   await tabOf(man).getByText('[草稿]').waitFor()
   await tabOf(man).getByText('写到一半').waitFor()
+  const unread = async () => Number(await man.getByRole('navigation').getByText(/^\d+$/).textContent())
+  const before = await unread()
   await send(woman, '等你哦')
-  await man.getByRole('navigation').getByText('2').waitFor()
+  await expect.poll(unread).toBe(before + 1)
 })
 
-test('the settings of a chat: remark, pin, follow, clear, block', async () => {
+test('the message tab leads to visitors and notices, and a banner on another tab to the chat', async () => {
+  await chatOf(woman).getByRole('button', { name: '聊天设置' }).click()
+  await woman.locator('[data-page=CHAT_DIALOG_SETTING]').getByText('阿泽').click()
+  await woman.locator('[data-page=PERSONAL_PAGE]').getByText('个人信息').waitFor()
+  await woman.keyboard.press('Escape')
+  await woman.keyboard.press('Escape')
+
+  for (const [entry, page, content] of [
+    ['谁看过我', 'RECENT_VISIT', '小鹿'],
+    ['系统消息', 'SYSTEM_MESSAGE', '欢迎来到Kivora'],
+  ]) {
+    await tabOf(man).getByText(entry!).click()
+    await man.locator(`[data-page=${page}]`).getByText(content!).waitFor()
+    await man.keyboard.press('Escape')
+  }
+  await tabOf(man).getByRole('button', { name: '更多' }).click()
+  await man.getByText('全部已读').click()
+  await man.getByRole('navigation').getByText(/^\d+$/).waitFor({ state: 'detached' })
+
+  await man.getByText('首页', { exact: true }).click()
+  await send(woman, '看到横幅了吗')
+  await man.getByRole('alert').getByText('看到横幅了吗').click()
+  await chatOf(man).getByText('看到横幅了吗').waitFor()
+  await man.keyboard.press('Escape')
+  await chatOf(man).waitFor({ state: 'detached' })
+  await man.getByRole('navigation').getByText('消息').click()
+})
+
+test('the settings of a chat: remark, pin, reminder, stealth, follow, clear, block', async () => {
   await tabOf(man).getByText('小鹿').click()
   await chatOf(man).getByRole('button', { name: '聊天设置' }).click()
   const settings = man.locator('[data-page=CHAT_DIALOG_SETTING]')
@@ -139,6 +176,10 @@ test('the settings of a chat: remark, pin, follow, clear, block', async () => {
   await settings.getByText('鹿同学').waitFor()
   await settings.getByRole('switch', { name: '置顶聊天' }).click()
   await man.getByText('已置顶').waitFor()
+  for (const name of ['上线提醒我', '对TA隐身']) {
+    await settings.getByRole('switch', { name }).click()
+    await settings.getByRole('switch', { name, checked: true }).waitFor()
+  }
   await settings.getByText('加关注').click()
   await settings.getByText('取消关注').waitFor()
   await settings.getByText('清空聊天记录').click()

@@ -40,7 +40,9 @@ test('sign-up by SMS, reload, sign-out, another account', async () => {
   await signUp(app, page, { mobile: '13800000001', nickname: '林间' })
   const home = page.locator('[data-page=ROOT]')
   await home.locator('article').first().waitFor()
-  for (const tab of ['广场', '速配', '消息', '我的']) await home.getByText(tab, { exact: true }).click()
+  for (const tab of ['广场', '速配', '消息']) await home.getByText(tab, { exact: true }).click()
+  await page.getByText('官方提醒 谨防诈骗').waitFor()
+  await page.getByText('我知道了').click()
 
   await page.reload()
   await home.locator('article').first().waitFor()

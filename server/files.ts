@@ -72,6 +72,8 @@ export class Files {
     const number = Number(scene)
     if (!person || !Number.isInteger(number) || number < 0 || number > 20) return undefined
     // A photo to the browser: drawing dozens of portraits itself would slow its lists.
-    return sharp(Buffer.from(portrait(person.id, person.sex === 3 ? 3 : 2, number))).webp().toBuffer()
+    return sharp(Buffer.from(portrait(person.id, person.sex === 3 ? 3 : 2, number)))
+      .webp()
+      .toBuffer()
   }
 }

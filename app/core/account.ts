@@ -1,3 +1,4 @@
+import { reportError } from '@/platform/crashReporter'
 import { Global } from './global'
 import { endSession } from './net/transport'
 
@@ -22,5 +23,12 @@ export function clearLoginInfo(): void {
     msgVoicePermit: true,
     isBeautyOpen: false,
   })
-  for (const reset of resets) reset()
+  for (const reset of resets) {
+    try {
+      reset()
+    } catch (error) {
+      // The others still have to be emptied, and the user to get to the login page.
+      reportError(error)
+    }
+  }
 }

@@ -2,6 +2,7 @@ import { openAppConfig, systemConfig, version } from '@contract/endpoints'
 import type { OpenAppConfigRsp, SystemConfigRsp, VersionRsp } from '@contract/records/config'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { packageInfo } from '@/platform/packageInfo'
+import { atLogout } from './account'
 import { EnvConfig } from './env'
 import { EventManager } from './events'
 import { Global } from './global'
@@ -287,3 +288,5 @@ class SystemConfigReader {
 }
 
 export const SystemConfig = new SystemConfigReader()
+
+atLogout(SystemConfig.clear)

@@ -58,6 +58,8 @@ export class Layer {
 
 const ENTER_TIME = 320
 const LEAVE_TIME = 260
+/** Before the code of a page is asked for again that nothing else lies under. */
+const RETRY = 3000
 
 /** The pages and popups that lie over one another, the lowest first. */
 class Layers {
@@ -107,7 +109,7 @@ class Layers {
   back(): void {
     const { top } = this
     if (loading.desc !== null) return
-    if (!top || top.backHandler?.() || top.options.held) return
+    if (!top || top.backHandler?.() || top.options.held || this.#isLast(top)) return
     this.close(top)
   }
 
@@ -117,8 +119,14 @@ class Layers {
     } catch (error) {
       console.error('page not loaded', layer.options.name, error)
       hooks.toast('页面加载失败,请检查网络后重试', 'center')
-      this.close(layer)
+      if (this.#isLast(layer)) setTimeout(() => void this.#fill(layer, door), RETRY)
+      else this.close(layer)
     }
+  }
+
+  /** Without it the screen would be empty. */
+  #isLast(layer: Layer): boolean {
+    return this.open.length === 1 && this.top === layer
   }
 }
 

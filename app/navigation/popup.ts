@@ -55,6 +55,7 @@ const doors = {
   touristLogin: new Door(() => import('@/features/main/TouristLoginBS')),
   confirm: new Door(() => import('@/ui/popup/CommonConfirmPopup')),
   notice: new Door(() => import('@/ui/popup/CommonNoticePopup')),
+  noticeJump: new Door(() => import('@/ui/popup/CommonNoticeJumpPopup')),
   menu: new Door(() => import('@/ui/popup/BottomMenu')),
   datePicker: new Door(() => import('@/ui/popup/DatePicker')),
   permissionTip: new Door(() => import('@/ui/popup/PermissionTip')),
@@ -108,6 +109,9 @@ export const Popup = {
   showCommonNoticePopup: (title: string, content: string, { bgClose = true, btnText = '我知道了' } = {}) =>
     present(doors.notice, { title, content, btnText }, { bgClose }),
 
+  /** A notice of the server that leads to a page. */
+  showCommonNoticeJumpPopup: (data: NoticeJumpData) => present(doors.noticeJump, { data }),
+
   /** On the authentication page itself it leads nowhere. */
   showRealNameAuthRequiredPopup: (leadsToPage: boolean) =>
     present(doors.required, { missing: 'realName', leadsToPage }),
@@ -142,13 +146,32 @@ export const Popup = {
   showRiskRemindPopup: () => present(doors.riskRemind, {}, { bgClose: false }),
   showKefuMsgPopup: (conversations: ImConversation[]) => present(doors.kefuMsg, { conversations }),
   showInformationPopup: (data: Record<string, unknown>) => present(doors.information, { data }),
-  showCommonNoticeJumpPopup: (_data: NoticeJumpData) => notBuilt('CommonNoticeJumpPopup'),
   showActivityCarouselPopup: (_data: BannerRsp) => notBuilt('ActivityCarouselPopup'),
   showDailyWiringPopup: (_data: DailyWiringData) => notBuilt('DailyWiringPopup'),
   showVideoFlipPopup: (_data: VideoFlipPushSignal) => notBuilt('VideoFlipPopup'),
   showVideoPopup: (_data: VideoPopupSignal) => notBuilt('VideoPopup'),
   showTaskFinishPopup: (_data: TaskFinishSignal) => notBuilt('RedEnvelopePopup'),
   showSystemAwardPopup: (_data: AwardSignal) => notBuilt('RedEnvelopePopup'),
+
+  // What these take comes with them.
+  showLogOffPopup: () => notBuilt('LogOffPopup'),
+  showLogOffWithCodePopup: () => notBuilt('LogOffWithCodePopup'),
+  showOpenStealthWarnPopup: () => notBuilt('OpenStealthWarnPopup'),
+  showRechargeBS: () => notBuilt('RechargeBS'),
+  showVPRechargeBS: () => notBuilt('VPRechargeBS'),
+  showFirstRechargePopup: () => notBuilt('FirstRechargePopup'),
+  showRechargeRiskConfirmDialog: () => notBuilt('RechargeRiskConfirmDialog'),
+  showRechargeWordSureDialog: () => notBuilt('RechargeWordSureDialog'),
+  showRechargeAudioSureDialog: () => notBuilt('RechargeAudioSureDialog'),
+  showRechargeVideoSureDialog: () => notBuilt('RechargeVideoSureDialog'),
+  showRechargeQuestionPopup: () => notBuilt('RechargeQuestionPopup'),
+  showFollowRuleVideoSureDialog: () => notBuilt('FollowRuleVideoSureDialog'),
+  showVPRequiredBS: () => notBuilt('VPRequiredBS'),
+  showSignPopup: () => notBuilt('SignPopup'),
+  showAwardsPopup: () => notBuilt('AwardsPopup'),
+  showGrabChatMatchPopup: () => notBuilt('GrabChatMatchPopup'),
+  showDramaEpisodeBS: () => notBuilt('DramaEpisodeBS'),
+  showDramaHistoryBS: () => notBuilt('DramaHistoryBS'),
 
   /** Asks before the user leaves his call. True to hang up. */
   showCallHangupWarnPopup: async (call: Call) => (await present(doors.callHangupWarn, { call })) === true,

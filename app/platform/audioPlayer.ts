@@ -1,3 +1,5 @@
+import { onNextTap } from './nextTap'
+
 /**
  * Plays one sound file at a time. Browsers play nothing before the first tap, so the first tap anywhere opens the
  * player; a refused start ends the sound instead of failing.
@@ -10,6 +12,8 @@ export class AudioPlayer {
     this.#element.preload = 'auto'
     this.#element.addEventListener('ended', () => this.#finish())
     this.#element.addEventListener('error', () => this.#finish())
+    // Some browsers let a player sound by itself only after it was loaded in a tap.
+    onNextTap(() => this.#onEnd ?? this.#element.load())
   }
 
   play(address: string, onEnd: () => void, { loop = false } = {}): void {

@@ -37,5 +37,10 @@ export async function startCrashReporter(
   await invokeHost('zorvbugly', 'init', { appId, showLog: false })
   await invokeHost('zorvbugly', 'setDeviceModel', { deviceModel })
   await invokeHost('zorvbugly', 'setAppChannel', { channel })
-  if (userId) await invokeHost('zorvbugly', 'setUserId', { userId })
+  await setCrashUser(userId)
+}
+
+/** Tells the crash reporter who is signed in now. */
+export async function setCrashUser(userId?: string): Promise<void> {
+  if (userId && hasHost()) await invokeHost('zorvbugly', 'setUserId', { userId })
 }

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
+import { setCrashUser } from '@/platform/crashReporter'
 import { isPageVisible, onLifecycle } from '@/platform/lifecycle'
 import { permissions } from '@/platform/permissions'
 import { appState } from './appState'
@@ -18,7 +19,13 @@ import { UserModel } from './userModel'
 import { UserStatusManager } from './userStatusManager'
 
 /** What the app can begin without. Whoever needs it later asks again. */
-const inBackground = [Net.getUserInfo, ChatSetting.getIntimacyData, Stickers.load, ItemManager.getList]
+const inBackground = [
+  Net.getUserInfo,
+  ChatSetting.getIntimacyData,
+  Stickers.load,
+  ItemManager.getList,
+  () => setCrashUser(UserModel.userInfo?.show_number),
+]
 
 /** Asks once on this device, and only where the browser has not decided for the user. */
 async function requestNotificationPermission(): Promise<void> {

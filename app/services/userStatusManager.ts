@@ -10,6 +10,7 @@ import { ItemManager } from './itemManager'
 import { backToLogin } from './login/returnToLogin'
 import { Net } from './net'
 import { UserModel } from './userModel'
+import { UserProfileData } from './userProfileData'
 
 const HEARTBEAT = 35_000
 const REFRESH = 20_000
@@ -137,6 +138,7 @@ class UserStatusService {
   /** The server has changed something of the own account. */
   emitChangeInfo({ type, data }: UserChangeSignal): void {
     if (type === 1 && data) UserModel.change(changedFields(data))
+    if (type === 2) UserProfileData.forgetMedia()
     if (type === 6) this.#balanceChanged(data)
     if (type === 7) this.resetAccountOtherInfo()
     if (type === 9) void backToLogin()

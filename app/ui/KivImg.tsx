@@ -40,6 +40,7 @@ function Picture({
     loaded.has(address) ? 'shown' : address ? 'loading' : 'failed',
   )
   const [attempt, setAttempt] = useState(0)
+  const [source] = useState(() => COSManager.cosAuth(address))
 
   useEffect(() => {
     if (state !== 'waiting') return
@@ -83,7 +84,7 @@ function Picture({
             loading="lazy"
             decoding="async"
             alt=""
-            src={COSManager.cosAuth(address)}
+            src={source}
             onLoad={() => {
               loaded.add(address)
               setState('shown')

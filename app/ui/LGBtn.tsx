@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { cx } from './cx'
 import styles from './LGBtn.module.css'
+import { rem } from './rem'
 import { useRunning } from './useRunning'
 
 interface Props {
@@ -9,6 +10,8 @@ interface Props {
   height?: number
   /** Text size in px of the canvas. */
   titleSize?: number
+  /** Of the gradient, from left to right. */
+  colors?: [string, string]
   /** White with a border. */
   outlined?: boolean
   /** Looks unready, but still answers taps. */
@@ -18,10 +21,17 @@ interface Props {
   children: ReactNode
 }
 
-const rem = (px?: number) => px && `${px / 100}rem`
-
 /** The pill-shaped button with the orange gradient. */
-export function LGBtn({ width, height = 45, titleSize = 18, outlined, faded, onTap, children }: Props) {
+export function LGBtn({
+  width,
+  height = 45,
+  titleSize = 18,
+  colors,
+  outlined,
+  faded,
+  onTap,
+  children,
+}: Props) {
   const [tap, running] = useRunning(onTap)
   return (
     <button
@@ -32,7 +42,12 @@ export function LGBtn({ width, height = 45, titleSize = 18, outlined, faded, onT
         faded && styles.faded,
         running && styles.running,
       )}
-      style={{ width: rem(width), height: rem(height), fontSize: rem(titleSize) }}
+      style={{
+        width: rem(width),
+        height: rem(height),
+        fontSize: rem(titleSize),
+        background: colors && `linear-gradient(90deg, ${colors.join()})`,
+      }}
       onClick={() => tap()}
     >
       {children}

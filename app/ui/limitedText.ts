@@ -1,7 +1,14 @@
 import type { FormEvent } from 'react'
-import { cutVisible } from '@/core/text'
+import { cutVisible, visibleLength } from '@/core/text'
 
 type Field = HTMLInputElement | HTMLTextAreaElement
+
+/** The two sides of the caret. What is too much goes where it came in, in front of the caret. */
+export function limited(text: string, caret: number, most: number): [before: string, after: string] {
+  const [before, after] = [text.slice(0, caret), text.slice(caret)]
+  const room = Math.max(0, most - visibleLength(after))
+  return [cutVisible(before, room), cutVisible(after, most)]
+}
 
 /**
  * What a text field needs to hold no more than so many visible characters. Text that an input method is still composing
@@ -10,14 +17,14 @@ type Field = HTMLInputElement | HTMLTextAreaElement
 export function limitedText(most: number, onText: (text: string) => void) {
   const take = (event: FormEvent<Field>) => {
     const field = event.currentTarget
-    const { value, selectionEnd: caret } = field
+    const { value, selectionEnd } = field
     const isComposing = (event.nativeEvent as InputEvent).isComposing
-    const text = isComposing ? value : cutVisible(value, most)
-    if (text !== value) {
-      field.value = text
-      field.setSelectionRange(caret, caret)
+    const [before, after] = isComposing ? [value, ''] : limited(value, selectionEnd ?? value.length, most)
+    if (before + after !== value) {
+      field.value = before + after
+      field.setSelectionRange(before.length, before.length)
     }
-    onText(text)
+    onText(before + after)
   }
   return { onInput: take, onCompositionEnd: take }
 }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 
 export interface Screen {
   /** The page is on the screen: load, listen. */
@@ -10,7 +10,8 @@ export interface Screen {
 /** Makes the state of a screen, starts it with the page and disposes of it with the page. */
 export function useScreen<S extends Screen>(make: () => S): S {
   const [screen] = useState(make)
-  useEffect(() => {
+  // Before the page is painted: what it asks the server for is on its way meanwhile.
+  useLayoutEffect(() => {
     screen.start?.()
     return () => screen.dispose?.()
   }, [screen])

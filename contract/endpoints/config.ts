@@ -1,9 +1,17 @@
 import { endpoint, nothing } from '../endpoint'
-import { OpenAppConfigRsp, SystemConfigRsp, VersionReq, VersionRsp } from '../records/config'
+import {
+  BannerReq,
+  BannerRsp,
+  OpenAppConfigRsp,
+  SystemConfigRsp,
+  VersionReq,
+  VersionRsp,
+} from '../records/config'
 
-// Both configurations and the version.
+// Both configurations, the version and the banners.
 export const openAppConfig = endpoint('/system/open_app_config', nothing, OpenAppConfigRsp, {
   header: 'version',
 })
 export const systemConfig = endpoint('/system/config', nothing, SystemConfigRsp, { header: 'device' })
 export const version = endpoint('/system/version', VersionReq, VersionRsp, { header: 'device' })
+export const banner = endpoint('/system/banner', BannerReq, BannerRsp)

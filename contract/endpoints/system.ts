@@ -1,7 +1,7 @@
 import { endpoint, nothing, raw } from '../endpoint'
 import { QuickTextRsp } from '../records/chat'
 import { IdReq, ReportReq, SysReportReq, TypeReq } from '../records/common'
-import { AgreementCenterRsp, BannerReq, BannerRsp, ChargeSettingRsp } from '../records/config'
+import { AgreementCenterRsp, ChargeSettingRsp } from '../records/config'
 import {
   AcquisitionRecordReq,
   AcquisitionRecordRsp,
@@ -20,7 +20,6 @@ export const systemSendSms = endpoint('/system/send_sms', SendSmsReq, SendSmsRsp
   header: 'device',
   once: true,
 })
-export const banner = endpoint('/system/banner', BannerReq, BannerRsp)
 export const onlineHeartBeat = endpoint('/system/heart', nothing, raw, { once: true })
 export const appPause = endpoint('/system/app_pause', nothing, raw, { once: true })
 export const appResume = endpoint('/system/app_resume', nothing, raw, { once: true })

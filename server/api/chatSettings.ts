@@ -8,9 +8,10 @@ import { Refusal } from './refusal'
 
 const OWN = 1
 const OF_THE_SYSTEM = 2
-const LONGEST_WORD = 200
 const MOST_WORDS = 50
-const LONGEST_REMARK = 40
+/** The app counts 64 and 14 visible characters. An emoji may be made of more than a dozen parts. */
+const LONGEST_WORD = 1200
+const LONGEST_REMARK = 280
 
 const ON = 1
 const OFF = 2

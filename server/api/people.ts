@@ -115,7 +115,7 @@ export const people: MemberHandlers = {
         !account.new_flg &&
         account.id !== me.id &&
         !world.areApart(me, account) &&
-        (account.show_number === text || account.nickname.includes(text)),
+        (account.show_number === text || account.phone === text || account.nickname.includes(text)),
     )
     const list = text ? hits.slice(0, HITS) : []
     return { last_id: 0, list: list.map((account) => ({ ...account, select: account.select ?? 0 })) }

@@ -27,7 +27,9 @@ const MATCH_PAGES = [5, 6]
 /** The matching pages show faces and how many people are there; nothing is advertised anywhere else yet. */
 function banners(world: World, type: number, sex: number): BannerRsp {
   if (!MATCH_PAGES.includes(type)) return { list: [], extra: null }
-  const faces = online(world).filter((account) => account.sex === sex && account.always_online)
+  const faces = online(world).filter(
+    (account) => account.sex === sex && account.always_online && !isOfficial(account),
+  )
   return {
     list: faces.slice(0, 8).map((account) => ({ pic: account.avatar, jump_uri: null, jump_type: 0 })),
     extra: online(world).length,

@@ -84,7 +84,8 @@ export const calls: CallHandlers = {
 
   pin_conversation({ mailbox }, { conversation_id, is_pinned }) {
     const conversation = find(mailbox, conversation_id)
-    if (!conversation?.last) throw new Refusal(relayCodes.nothingToPin, '还没有聊天消息')
+    if (!conversation || (is_pinned && !conversation.last))
+      throw new Refusal(relayCodes.nothingToPin, '还没有聊天消息')
     const pinned = listed(mailbox).filter((one) => one.isPinned).length
     if (is_pinned && !conversation.isPinned && pinned >= MOST_PINNED)
       throw new Refusal(relayCodes.tooManyPinned, '置顶会话数已达上限')

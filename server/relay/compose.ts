@@ -28,7 +28,8 @@ interface Context {
   random: () => number
 }
 
-const LONGEST = 500
+/** The app counts 100 visible characters. An emoji may be made of more than a dozen parts. */
+const LONGEST = 2000
 
 const refuse = (message: string): never => {
   throw new Refusal(relayCodes.refused, message)

@@ -67,10 +67,13 @@ export class Conversation {
     return isNew
   }
 
+  has(message: Message): boolean {
+    return this.#messages[this.#position(message.seq)] === message
+  }
+
   remove(message: Message): void {
-    const position = this.#position(message.seq)
-    if (this.#messages[position] !== message) return
-    this.#messages.splice(position, 1)
+    if (!this.has(message)) return
+    this.#messages.splice(this.#position(message.seq), 1)
     this.forget(message)
     if (this.last === message) this.last = this.#messages.findLast(counts) ?? null
   }

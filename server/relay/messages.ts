@@ -103,18 +103,20 @@ export class Messages {
     const age = this.world.now() - message.timestamp * SECOND
     // The time of a message has lost its fraction of a second.
     if (age >= REVOKABLE + SECOND) throw new Refusal(relayCodes.revokeTooLate, '不能撤回发送超过两分钟的消息')
-    const { recv_user_id: receiver } = message.chat
-    this.mailbox(receiver).with(message.sender).forget(message)
     message.status = REVOKED
     message.chat = { ...message.chat, content: '撤回了一条消息', attr: {} }
     message.data = writeChat(message.chat)
     for (const [owner, peer] of [
       [user.id, message.receiver],
-      [receiver, message.sender],
+      [message.chat.recv_user_id, message.sender],
     ] as const) {
       const mailbox = this.mailbox(owner)
+      const conversation = mailbox.conversations.get(peer)
+      // Who never got it, or has deleted it, hears nothing.
+      if (!conversation?.has(message)) continue
+      conversation.forget(message)
       mailbox.push('message_revoked', { msg_id: msgId })
-      mailbox.changed(mailbox.with(peer))
+      mailbox.changed(conversation)
     }
   }
 

@@ -243,6 +243,22 @@ test('nobody hears a blacklisted sender, who notices nothing', async () => {
   expect(history.body).toHaveLength(1)
   await woman.ask('ping')
   expect([woman.chats(), man.chats('message_modified')]).toEqual([[], []])
+  const unread = async () => (await woman.ask('total_unread')).body
+  const before = await unread()
+  expect((await man.ask('revoke', { msg_id: body.msg_id })).code).toBe(0)
+  expect([await unread(), woman.pushes.map(({ push }) => push)]).toEqual([
+    before,
+    expect.not.arrayContaining(['message_revoked']),
+  ])
+})
+
+test('a pinned conversation can be let go, also after its history was cleared', async () => {
+  await man.write(woman, 1, { content: '你好' })
+  const pin = async (is_pinned: boolean) =>
+    (await man.ask('pin_conversation', { conversation_id: `c2c_${woman.id}`, is_pinned })).code
+  expect(await pin(true)).toBe(0)
+  await man.ask('clear_history', { peer: String(woman.id) })
+  expect([await pin(false), await pin(true)]).toEqual([0, relayCodes.nothingToPin])
 })
 
 test('presence follows the socket with half a minute of grace, and hides where it is asked to', async () => {

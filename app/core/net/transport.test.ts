@@ -50,8 +50,9 @@ test('the envelope is opened; its codes and every other HTTP status are failures
   await expect(request.userNickname()).rejects.toMatchObject({ code: 30410, err: '服务器返回错误' })
   expect(hooks.refused).toHaveBeenCalledWith(30410, '不行')
 
-  for (const status of [204, 404, 500]) {
-    answers = [() => new Response(null, { status })]
+  const strangers = [204, 404, 500].map((status) => new Response(null, { status }))
+  for (const answer of [...strangers, new Response('<p>Sign in to this network</p>')]) {
+    answers = [() => answer]
     await expect(request.userNickname()).rejects.toBeInstanceOf(TransportFailure)
   }
 })
@@ -95,6 +96,11 @@ test('what an earlier session asked for neither stores, shows nor triggers anyth
   await expect(late).rejects.toBeInstanceOf(StaleReply)
   expect(hooks.refused).not.toHaveBeenCalled()
   expect(Global.profile.token).not.toBe('old')
+
+  answers = [unreachable]
+  const failing = request.userNickname()
+  endSession()
+  await expect(failing).rejects.toBeInstanceOf(StaleReply)
 
   isOnline = false
   answers = [unreachable]

@@ -26,29 +26,35 @@ export function signature(path: string, random: string, now = Date.now()): Recor
   }
 }
 
-/** Ends what waits for the network when the account changes. */
-let waiting = new AbortController()
+/** Ends with the session: what was asked for before counts for nothing afterwards. */
+let running = new AbortController()
 
 export function endSession(): void {
   Global.session += 1
-  waiting.abort()
-  waiting = new AbortController()
+  running.abort()
+  running = new AbortController()
 }
 
 /** A request that got no answer while offline is sent again, newly signed, once the network is back. */
-async function exchange(endpoint: AnyEndpoint, request: RequestInit, random: string): Promise<Response> {
+async function exchange(
+  endpoint: AnyEndpoint,
+  request: RequestInit,
+  random: string,
+  session: AbortSignal,
+): Promise<Response> {
   const { path, once } = endpoint
   const headers = { ...(request.headers as Record<string, string>), ...signature(path, random) }
   try {
     return await fetch(EnvConfig.requestUrl + path, { ...request, headers })
   } catch {
+    if (session.aborted) throw new StaleReply(path)
     if (connectivity.isOnline()) throw new TransportFailure(`${path}: no answer`)
     hooks.toast('当前网络不可用,请检查您的网络哦')
     if (once) throw new TransportFailure(`${path}: offline`)
-    await connectivity.nextConnection(waiting.signal).catch(() => {
+    await connectivity.nextConnection(session).catch(() => {
       throw new StaleReply(path)
     })
-    return exchange(endpoint, request, random)
+    return exchange(endpoint, request, random, session)
   }
 }
 
@@ -61,7 +67,7 @@ function adoptToken(token: string | null): void {
 /** Sends one request and opens its envelope: the decoded result, or an empty text where there is none. */
 async function post(endpoint: AnyEndpoint, body: unknown, options: SendOptions): Promise<unknown> {
   const { path } = endpoint
-  const { session } = Global
+  const { signal: session } = options.anySession ? new AbortController() : running
   const headers = await headersFor(endpoint.header)
   const request: RequestInit = {
     method: 'POST',
@@ -69,11 +75,12 @@ async function post(endpoint: AnyEndpoint, body: unknown, options: SendOptions):
     body: body === undefined ? undefined : JSON.stringify(body),
     keepalive: options.keepalive,
   }
-  const response = await exchange(endpoint, request, fourDigits())
-  const envelope = response.status === 200 ? ((await response.json()) as Envelope) : null
+  const response = await exchange(endpoint, request, fourDigits(), session)
+  // What is no envelope comes from somebody else on the way, or was cut off.
+  const envelope: Envelope | null = response.status === 200 ? await response.json().catch(() => null) : null
   const text = envelope?.code === 200 ? await EncryptUtil.decrypt(envelope.result) : ''
 
-  if (session !== Global.session && !options.anySession) throw new StaleReply(path)
+  if (session.aborted) throw new StaleReply(path)
   if (!envelope) throw new TransportFailure(`${path}: HTTP ${response.status}`)
   adoptToken(response.headers.get('ExchangeToken'))
   if (envelope.code !== 200) {

@@ -5,6 +5,7 @@ import type { ChatInput } from '@/services/chat/chatInput'
 import type { ChatRoom } from '@/services/chat/chatRoom'
 import { hasTimeLabel } from '@/services/chat/messageRows'
 import type { ChatMessage } from '@/services/im/convert'
+import { ErrorBoundary } from '@/ui/shell/ErrorBoundary'
 import { Spinner } from '@/ui/Spinner'
 import { ChatBubble } from './bubbles/ChatBubble'
 import styles from './ChatRows.module.css'
@@ -30,7 +31,10 @@ const Row = observer(function Row({
   return (
     <div ref={row} className={styles.row} data-id={message.msg_id}>
       {time && <time className={styles.time}>{chatDayDistance(time)}</time>}
-      <ChatBubble msg={message} room={room} input={input} />
+      {/* A message that cannot be drawn leaves the others alone. */}
+      <ErrorBoundary>
+        <ChatBubble msg={message} room={room} input={input} />
+      </ErrorBoundary>
     </div>
   )
 })

@@ -29,7 +29,7 @@ export const EmptyChat = observer(function EmptyChat({ room, input }: { room: Ch
         <p>有什么想说的，写在下面吧～</p>
       ) : (
         <>
-          <p>还没有聊过天，从一个话题开始吧～</p>
+          <p>这里还没有消息，从一个话题开始吧～</p>
           <LGBtn width={140} height={36} titleSize={14} onTap={input.sendSubject}>
             发个话题
           </LGBtn>

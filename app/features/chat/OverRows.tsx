@@ -40,18 +40,18 @@ export const OverRows = observer(function OverRows({ room, scroll }: { room: Cha
         </button>
       )}
       <div className={styles.bottom}>
+        {unseen > 0 && (
+          <button type="button" className={styles.unseen} onClick={toEnd}>
+            <Icon name="arrow_to_bottom" size={14} />
+            {unseen}条新消息
+          </button>
+        )}
         <NextUnread room={room} />
         {room.hasReplyAward && (
           <p className={styles.award}>
             回复TA即可领取奖励哦~
             <Icon name="double_right" size={20} />
           </p>
-        )}
-        {unseen > 0 && (
-          <button type="button" className={styles.unseen} onClick={toEnd}>
-            <Icon name="arrow_to_bottom" size={14} />
-            {unseen}条新消息
-          </button>
         )}
       </div>
     </>

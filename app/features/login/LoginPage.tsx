@@ -45,7 +45,7 @@ export default observer(function LoginPage() {
   useEffect(() => {
     ReportManager.report(ReportEnum.REG_PAGE)
     if (!SystemConfig.isAuditMode) LoginManager.initLogin()
-    preload('PHONE_LOGIN')
+    preload('PHONE_LOGIN', 'FILLINFO', 'ROOT')
     const stop = reaction(
       () => layers.topPage === layer,
       (isOnTop) => isOnTop && void LoginManager.resumeLogin(),

@@ -8,6 +8,8 @@ interface Props {
   /** The position of the tab that shows. */
   selected: number
   onTap: (index: number) => void
+  /** The taps lead elsewhere: no other tab ever shows. */
+  isFixed?: boolean
   /** Larger titles. */
   large?: boolean
   /** What is unread behind a tab, by its key. */
@@ -16,8 +18,12 @@ interface Props {
 
 const badge = (count: number) => (count < 100 ? count : '99+')
 
+/** Where the choice can change, both pictures are there from the start: so nothing flickers. */
+const pictures = (isSelected: boolean, isFixed?: boolean) =>
+  isFixed ? [isSelected ? 'selected' : 'unselected'] : ['unselected', 'selected']
+
 /** The bar at the bottom of the main frame. */
-export const TabBar = ({ taps, selected, onTap, large, unread = {} }: Props) => (
+export const TabBar = ({ taps, selected, onTap, isFixed, large, unread = {} }: Props) => (
   <nav className={cx(styles.bar, large && styles.large)}>
     {taps.map(({ title, key }, index) => (
       <button
@@ -28,8 +34,9 @@ export const TabBar = ({ taps, selected, onTap, large, unread = {} }: Props) => 
         onClick={() => onTap(index)}
       >
         <span className={styles.icon}>
-          <img src={picture(`bottomTap/${key}_unselected`)} alt="" />
-          <img src={picture(`bottomTap/${key}_selected`)} alt="" />
+          {pictures(index === selected, isFixed).map((state) => (
+            <img key={state} src={picture(`bottomTap/${key}_${state}`)} alt="" />
+          ))}
           {unread[key]! > 0 && <b className={styles.badge}>{badge(unread[key]!)}</b>}
         </span>
         <span>{title}</span>

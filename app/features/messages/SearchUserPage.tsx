@@ -1,12 +1,12 @@
 import type { SearchUserInfo } from '@contract/records/otherUser'
 import { observer } from 'mobx-react-lite'
 import { type FormEvent, type MouseEvent, useRef, useState } from 'react'
-import { cutVisible } from '@/core/text'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
 import { AgeBirthdayComp } from '@/ui/AgeBirthdayComp'
 import { ChatUserSelectAvatar } from '@/ui/ChatUserSelectAvatar'
 import { Icon } from '@/ui/Icon'
+import { limitedText } from '@/ui/limitedText'
 import { Nickname } from '@/ui/Nickname'
 import { useRunning } from '@/ui/useRunning'
 import styles from './SearchUserPage.module.css'
@@ -50,14 +50,6 @@ export default observer(function SearchUserPage({ close }: PageProps) {
     input.current!.blur()
     run()
   }
-  // Text that an input method is still composing is cut when it is done.
-  const typed = (event: FormEvent<HTMLInputElement>) => {
-    const { value } = event.currentTarget
-    const isComposing = (event.nativeEvent as InputEvent).isComposing
-    const kept = isComposing ? value : cutVisible(value, LONGEST)
-    if (kept !== value) event.currentTarget.value = kept
-    type(kept)
-  }
   const clear = () => {
     clearInput()
     input.current!.focus()
@@ -76,8 +68,7 @@ export default observer(function SearchUserPage({ close }: PageProps) {
             enterKeyHint="search"
             placeholder="请输入用户名/用户号/手机号"
             value={text}
-            onInput={typed}
-            onCompositionEnd={typed}
+            {...limitedText(LONGEST, type)}
           />
           {text !== '' && (
             <button type="button" aria-label="清空" onClick={clear}>

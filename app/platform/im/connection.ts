@@ -52,6 +52,8 @@ type Timer = ReturnType<typeof setTimeout> | undefined
 
 interface Pending {
   text: string
+  /** The relay may have taken it. */
+  isOut: boolean
   settle(code: number, desc: string, body: unknown): void
 }
 
@@ -115,17 +117,17 @@ export class Connection {
     if (this.#isKicked) return Promise.resolve({ code: relayCodes.kickedOffline, desc: REPLACED, data: null })
     return new Promise((resolve) => {
       const id = ++this.#lastRequest
-      const text = write(id, call, request)
-      const timer = setTimeout(
-        () => this.#settle(id, relayCodes.notConnected, '连接超时', null),
-        REQUEST_TIME,
-      )
+      const timer = setTimeout(() => {
+        // What became of a message that is out only the relay can tell: the next connection asks it.
+        if (call !== 'send' || !pending.isOut) this.#settle(id, relayCodes.notConnected, '连接超时', null)
+      }, REQUEST_TIME)
       const settle: Pending['settle'] = (code, desc, body) => {
         clearTimeout(timer)
         resolve(code === 0 ? readReply(call, body) : { code, desc, data: null })
       }
-      this.#pending.set(id, { text, settle })
-      if (this.#isLoggedIn) this.#socket?.send(text)
+      const pending: Pending = { text: write(id, call, request), isOut: false, settle }
+      this.#pending.set(id, pending)
+      if (this.#isLoggedIn) this.#put(pending)
     })
   }
 
@@ -170,7 +172,7 @@ export class Connection {
     this.#failures = 0
     this.#isLoggedIn = true
     this.#startPulse()
-    for (const { text } of this.#pending.values()) this.#socket?.send(text)
+    for (const pending of this.#pending.values()) this.#put(pending)
     this.#tellOutcome(0, '')
     this.emit('connected', undefined)
     if (isFirst || missed_lost) this.emit('sync_finish', undefined)
@@ -191,6 +193,11 @@ export class Connection {
       return console.warn(`【Kivora】<IM>:unreadable ${push}`, error)
     }
     this.emit(event, value)
+  }
+
+  #put(pending: Pending): void {
+    this.#socket?.send(pending.text)
+    pending.isOut = true
   }
 
   #settle(id: number, code: number, desc: string, body: unknown): void {

@@ -108,6 +108,21 @@ test('a send that a break interrupts is repeated under its name and answered onc
   expect(await sent).toMatchObject({ code: 0, data: { client_id: first!.body.client_id } })
 })
 
+test('a message that is out has failed only when the relay says so; one that is not may fail', async () => {
+  void client.login('1', 'sig')
+  relay.acceptLogin()
+  const out = client.sendCustom('2', 'text')
+  const [, first] = relay.line.requests
+  vi.advanceTimersByTime(13_000)
+  const held = client.sendCustom('2', 'another')
+  vi.advanceTimersByTime(60_000)
+  expect(await held).toMatchObject({ code: relayCodes.notConnected })
+  relay.acceptLogin()
+  expect(relay.line.requests.slice(1)).toEqual([first])
+  relay.reply(first!.id, message(String(first!.body.client_id)))
+  expect(await out).toMatchObject({ code: 0 })
+})
+
 test('numbered pushes come once, and an unreadable one harms no other', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
   const revoked: string[] = []

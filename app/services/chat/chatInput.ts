@@ -1,5 +1,5 @@
 import type { CommonWordItem, QuickTextItem } from '@contract/records/chat'
-import type { IMChatData, SendMediaMsgReq } from '@contract/records/im'
+import type { IMChatData, SendMediaMsgReq, SendMediaMsgRsp } from '@contract/records/im'
 import type { ImMessage } from '@contract/relay'
 import { makeAutoObservable, reaction } from 'mobx'
 import type { MsgSendType } from '@/core/enums'
@@ -172,23 +172,29 @@ export class ChatInput {
     return false
   }
 
-  /** The server makes the message from the uploaded file, and in most chats delivers it too. */
-  #sendMedia(kind: MsgSendType, make: () => Promise<Media>): Promise<boolean> {
+  /** In most chats the server delivers what it has made. */
+  #sendMedia(kind: MsgSendType, upload: () => Promise<Media>): Promise<boolean> {
     return sendLimits.run(kind, async () => {
-      Popup.showLoading('发送中')
-      try {
-        const media = await make()
-        const reply = await Net.sendMediaMsg({ to_user_id: this.#room.userId, ...media })
-        if (reply.account) UserModel.userAccount = reply.account
-        if (reply.customer_service === 1) return (await TIM.sendMediaMessage(reply.message)) !== null
-        if (Global.isBlackStatus) await TIM.insertLocalMsg(reply.message)
-        return true
-      } catch (error) {
-        tellFailure(error)
-        return false
-      } finally {
-        Popup.closeLoading()
-      }
+      const made = await this.#makeMedia(upload)
+      if (made?.customer_service === 1) return (await TIM.sendMediaMessage(made.message)) !== null
+      if (made && Global.isBlackStatus) await TIM.insertLocalMsg(made.message)
+      return made !== null
     })
+  }
+
+  /** The server makes a message from an uploaded file. Null when that failed: the user has been told. */
+  async #makeMedia(upload: () => Promise<Media>): Promise<SendMediaMsgRsp | null> {
+    Popup.showLoading('发送中')
+    try {
+      const media = await upload()
+      const made = await Net.sendMediaMsg({ to_user_id: this.#room.userId, ...media })
+      if (made.account) UserModel.userAccount = made.account
+      return made
+    } catch (error) {
+      tellFailure(error)
+      return null
+    } finally {
+      Popup.closeLoading()
+    }
   }
 }

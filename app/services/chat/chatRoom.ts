@@ -11,10 +11,12 @@ import { Conversations } from '../im/conversations'
 import { UserModel } from '../userModel'
 import { voicePlayer } from '../voicePlayer'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
+import { ChatSetting } from './chatSetting'
 import { ChatUserInfoData } from './chatUserInfoData'
 import { RowChoice } from './messageRows'
 import { getUserChatDialogInfo } from './openChat'
 import { UserIntimacyModel } from './peerModels'
+import { Stickers } from './stickers'
 import { topBanners } from './topBanners'
 
 const OFFICIAL = 3
@@ -89,6 +91,8 @@ export class ChatRoom {
         { fireImmediately: true },
       ),
     ]
+    // They came with the session, unless that failed.
+    for (const load of [ChatSetting.getIntimacyData, Stickers.load]) void load().catch(() => {})
     topBanners.chatOpened()
     if (!this.messages.isLoaded) void this.loadMore()
     void this.#loadCard()

@@ -4,7 +4,14 @@ import { noticeLines } from './noticeLines'
 
 const attr = {
   from: [{ content: '对方还没有认证' }],
-  to: [{ content: '完成[真人认证]', click_type: 1 }, { content: '' }, null, {}, { content: '试试看' }],
+  to: [
+    { content: '完成[真人认证]', click_type: 1 },
+    { content: '' },
+    null,
+    {},
+    { content: 5 },
+    { content: '试试看' },
+  ],
 }
 
 test.each([

@@ -16,7 +16,8 @@ const INPUT = '3'
 /** What a notice tells the signed-in user; the other side reads other lines. */
 export function noticeLines({ attr, isSelf }: ChatMessage): NoticeLine[] {
   const lines: unknown = isSelf ? attr.from : attr.to
-  return Array.isArray(lines) ? (lines as NoticeLine[]).filter((line) => line?.content) : []
+  const isLine = (line: NoticeLine | null) => typeof line?.content === 'string' && line.content !== ''
+  return Array.isArray(lines) ? lines.filter(isLine) : []
 }
 
 export function followNotice(message: ChatMessage, { click_type, click_name = '' }: NoticeLine): void {

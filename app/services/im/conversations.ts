@@ -77,9 +77,13 @@ class ConversationStore {
     return this.#load()
   }
 
-  /** Loads the next page. */
+  /** Loads pages until there is something new to see. */
   async more(): Promise<void> {
-    if (this.hasMore) await (this.#request ?? this.#load())
+    const before = this.#listed.size
+    while (this.hasMore && this.#listed.size === before) {
+      await (this.#request ?? this.#load())
+      if (this.hasFailed) return
+    }
   }
 
   /** Asks for single conversations, which need not be on a loaded page. */

@@ -3,8 +3,9 @@ import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 import { backToLogin } from './returnToLogin'
 
-/** Signs out, but not out of a call. */
-export async function logout(): Promise<void> {
+let running: Promise<void> | null = null
+
+async function leave(): Promise<void> {
   if (CallManager.isBusy()) return
   try {
     await Net.logout()
@@ -13,3 +14,6 @@ export async function logout(): Promise<void> {
     tellFailure(error)
   }
 }
+
+/** Signs out, but not out of a call. One request at a time, also when the user asks again elsewhere. */
+export const logout = (): Promise<void> => (running ??= leave().finally(() => (running = null)))

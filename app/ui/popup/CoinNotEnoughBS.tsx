@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import type { PopupProps } from '@/navigation/present'
 import { UserModel } from '@/services/userModel'
+import { UserStatusManager } from '@/services/userStatusManager'
 import { LGBtn } from '../LGBtn'
 import { picture } from '../picture'
 import styles from './CoinNotEnoughBS.module.css'
@@ -10,6 +12,8 @@ export default observer(function CoinNotEnoughBS({
   willRunOut,
   close,
 }: PopupProps & { willRunOut: boolean }) {
+  // The held balance may be from before the last messages.
+  useEffect(() => UserStatusManager.resetAccountInfoNow(), [])
   const missing = willRunOut ? '即将不足' : '不足'
   return (
     <div className={styles.sheet}>

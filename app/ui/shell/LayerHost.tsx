@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { createElement, useEffect, useRef } from 'react'
 import { type Layer, layers } from '@/navigation/layers'
 import { cx } from '../cx'
+import { Spinner } from '../Spinner'
 import { draggableSheet } from './draggableSheet'
 import { ErrorBoundary } from './ErrorBoundary'
 import styles from './LayerHost.module.css'
@@ -9,9 +10,9 @@ import { LayerContext } from './useLayer'
 
 interface Props {
   layer: Layer
-  /** Another page lies over it: a second quick tap does nothing. */
+  /** Something lies over it: a second quick tap does nothing, and the keyboard does not get there. */
   under: boolean
-  /** That page has arrived. */
+  /** A page has arrived over it. */
   covered: boolean
 }
 
@@ -33,11 +34,15 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
   if (layer.isPage)
     return (
       <section className={className} data-page={layer.options.name} inert={under || layer.leaving}>
-        {content}
+        {content ?? (
+          <div className={styles.waiting}>
+            <Spinner />
+          </div>
+        )}
       </section>
     )
   return (
-    <div className={className} role="dialog" aria-modal="true" inert={layer.leaving}>
+    <div className={className} role="dialog" aria-modal="true" inert={under || layer.leaving}>
       <div
         className={cx(styles.barrier, clear && styles.clear)}
         onClick={() => held || !layer.settled || close()}
@@ -52,7 +57,8 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
 /** Draws the open pages and popups over one another. Covered pages keep their state but are not painted. */
 export const LayerHost = observer(function LayerHost() {
   const { all } = layers
-  const top = all.findLastIndex((layer) => layer.isPage && layer.isOpen)
+  // A menu with nothing dark behind it leaves the text field under it alone.
+  const top = all.findLastIndex((layer) => layer.isOpen && !layer.options.clear)
   const firstShown = all.findLastIndex((layer) => layer.isPage && layer.settled)
   return (
     <>

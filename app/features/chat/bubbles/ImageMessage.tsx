@@ -1,7 +1,7 @@
 import { KivImg } from '@/ui/KivImg'
 import type { BubbleProps } from './bubble'
 import styles from './ImageMessage.module.css'
-import { linkOf, viewPicture } from './media'
+import { linkOf, view } from './media'
 import { MsgLongPressPack } from './MsgLongPressPack'
 import { Row } from './Row'
 
@@ -12,7 +12,7 @@ export function ImageMessage({ msg, room }: BubbleProps) {
       className={msg.isSelf ? styles.own : styles.peer}
       url={linkOf(msg)}
       radius={10}
-      onTap={() => viewPicture(msg, room)}
+      onTap={() => view({ cover: linkOf(msg) })}
     />
   )
   return (

@@ -1,19 +1,7 @@
 import { Navigator } from '@/navigation/navigator'
-import type { ChatRoom } from '@/services/chat/chatRoom'
-import { type ChatMessage, REVOKED } from '@/services/im/convert'
-
-const PICTURES = [5, 21]
+import type { ChatMessage } from '@/services/im/convert'
 
 export const linkOf = ({ attr }: ChatMessage): string => (attr.link as string | undefined) ?? ''
-
-/** Shows a picture large, and beside it the others of the chat. */
-export function viewPicture(msg: ChatMessage, room: ChatRoom): void {
-  const pictures = room.rows.filter(
-    ({ message_type, status }) => PICTURES.includes(message_type) && status !== REVOKED,
-  )
-  const index = pictures.findIndex(({ msg_id }) => msg_id === msg.msg_id)
-  void Navigator.push('IMAGE_VIEWER', { index, urls: pictures.map(linkOf) })
-}
 
 interface Video {
   url?: string

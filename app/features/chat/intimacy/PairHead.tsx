@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import { ChatSetting } from '@/services/chat/chatSetting'
 import { UserModel } from '@/services/userModel'
 import { KivImg } from '@/ui/KivImg'
@@ -14,6 +15,8 @@ interface Props {
 
 /** The user and somebody, a heart between them, and how far they have come. */
 export const PairHead = observer(function PairHead({ toUserId, toAvatar }: Props) {
+  // The levels came with the session, unless that failed.
+  useEffect(() => void ChatSetting.getIntimacyData().catch(() => {}), [])
   return (
     <div className={styles.head}>
       <KivImg

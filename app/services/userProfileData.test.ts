@@ -1,0 +1,31 @@
+import type { SystemConfigRsp } from '@contract/records/config'
+import type { UserMediaItem } from '@contract/records/media'
+import { expect, test } from 'vitest'
+import { Global } from '@/core/global'
+import { SystemConfig } from '@/core/systemConfig'
+import { UserProfileData } from './userProfileData'
+
+const empty = { height: 0, work: 0, weight: 0, emotional_state: 0, live: 0, income: 0, education: 0 }
+const full = { height: 30, work: 1, weight: 20, emotional_state: 1, live: 1, income: 1, education: 1 }
+const texts = { intro: '你好', tag: '1,2' }
+const items = (...states: number[]) => states.map((status) => ({ status }) as UserMediaItem)
+
+test.each([
+  ['nothing but the default avatar', 'default', '', empty, null, 10],
+  ['no media at all', 'own', '杭州', { ...full, ...texts }, null, 65],
+  [
+    'everything and six pictures',
+    'own',
+    '杭州',
+    { ...full, ...texts },
+    [items(2), items(2, 2, 2, 2, 2, 2)],
+    100,
+  ],
+  ['a voice under review, a refused picture', 'default', '', empty, [items(1, 2), items(3, 2)], 15],
+])('%s', (_, original_avatar, city, profile, media, percent) => {
+  SystemConfig.server = { default_avatar: 'default' } as SystemConfigRsp
+  Global.profile.userInfo = { original_avatar, city } as typeof Global.profile.userInfo
+  UserProfileData.profile = profile as unknown as typeof UserProfileData.profile
+  UserProfileData.media = media && { voice: media[0], picture: media[1], home_video: [], cover_video: [] }
+  expect(UserProfileData.getCompletionNumber()).toBe(percent)
+})

@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest'
+import { limited } from './limitedText'
+
+const family = '👨‍👩‍👧'
+
+// The caret is written as "|".
+test.each([
+  ['ab|', 3, 'ab|'],
+  ['abcd|', 3, 'abc|'],
+  [`a${family}cd|`, 3, `a${family}c|`],
+  // A full text does not lose its end to what is typed in its middle.
+  ['aXb|cd', 4, 'aX|cd'],
+  ['XYZ|abc', 4, 'X|abc'],
+  ['X|abcde', 4, '|abcd'],
+])('%j holds %i visible characters as %j', (text, most, expected) => {
+  const caret = text.indexOf('|')
+  expect(limited(text.replace('|', ''), caret, most).join('|')).toBe(expected)
+})

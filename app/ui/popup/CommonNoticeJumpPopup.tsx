@@ -1,0 +1,36 @@
+import type { NoticeJumpData } from '@contract/records/signals'
+import type { PopupProps } from '@/navigation/present'
+import { Toast } from '@/navigation/toast'
+import { ServerJumpManager } from '@/services/serverJumpManager'
+import { LGBtn } from '../LGBtn'
+import { MarkedText } from '../MarkedText'
+import { Card } from './Card'
+
+const PAGE = 1
+const WEB = 2
+
+/** A notice of the server with a second button, which leads to a page of the app, a web page or the help desk. */
+export default function CommonNoticeJumpPopup({ data, close }: PopupProps & { data: NoticeJumpData }) {
+  const { title, content, jump_desc, jump_type, jump_router } = data
+  const jump = () => {
+    if (jump_type === PAGE || jump_type === WEB) ServerJumpManager.openLink(jump_type, jump_router)
+    else Toast.show(`找不到跳转类型${jump_type}`)
+    // Whoever comes back from the help desk finds the notice again.
+    if (jump_router !== 'CUSTOMER_SERVICE') close()
+  }
+  const buttons = (
+    <>
+      <LGBtn width={112} height={40} titleSize={16} colors={['#ba7fff', '#7c8aff']} onTap={() => close()}>
+        我知道了
+      </LGBtn>
+      <LGBtn width={112} height={40} titleSize={16} colors={['#ff74cb', '#ff6082']} onTap={jump}>
+        {jump_desc}
+      </LGBtn>
+    </>
+  )
+  return (
+    <Card title={title} tone="dark" buttons={buttons}>
+      <MarkedText text={content} />
+    </Card>
+  )
+}
