@@ -28,12 +28,17 @@ export default defineConfig({
       },
       output: {
         codeSplitting: {
-          // What every start needs comes in one piece, not in forty.
+          // Few pieces, so that a tap waits for one at most. Their order counts: the first that a file belongs to
+          // takes it, with what it needs.
           groups: [
             {
               name: 'start',
               test: /\/app\/(main\.tsx|features\/(login\/LaunchPage|main\/TouristPage|home\/TouristFriendPage))/,
             },
+            { name: 'consent', test: /\/login\/AppPrivacyPopup/ },
+            { name: 'shared', test: /\/(app|contract)\//, minShareCount: 2 },
+            { name: 'frame', test: /\/features\/(main\/MainFrame|home\/FriendPage)/ },
+            { name: (id) => /\/(?:features|ui)\/(\w+)\//.exec(id)?.[1] ?? null },
           ],
         },
       },

@@ -1,11 +1,12 @@
-import { configure } from 'mobx'
+import { autorun, configure } from 'mobx'
 import { createRoot } from 'react-dom/client'
 import { loadProfile } from '@/core/global'
 import { hooks } from '@/core/hooks'
-import { ServerRefusal, StaleReply, TransportFailure } from '@/core/net/failures'
+import { isRequestFailure } from '@/core/net/failures'
 import { setNetToken } from '@/core/net/headers'
 import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
+import { routes } from '@/navigation/routeTable'
 import { Toast } from '@/navigation/toast'
 import { backKey } from '@/platform/backKey'
 import { guardAgainstCrashes } from '@/platform/crashReporter'
@@ -15,9 +16,8 @@ import { App } from '@/ui/shell/App'
 
 configure({ enforceActions: 'never' })
 
-// A failed request that nobody waited for is no crash: the user has been told, or need not know.
-const requestFailures = [ServerRefusal, StaleReply, TransportFailure]
-guardAgainstCrashes((error) => requestFailures.some((kind) => error instanceof kind))
+// A failed request that nobody waited for is no crash.
+guardAgainstCrashes(isRequestFailure)
 
 Object.assign(hooks, {
   toast: Toast.show,
@@ -28,5 +28,9 @@ Object.assign(hooks, {
 loadProfile(() => location.reload())
 setNetToken()
 backKey.start(layers.back)
-createRoot(document.getElementById('app')!).render(<App />)
-Navigator.replaceAll('LAUNCH')
+autorun(() => backKey.setDepth(layers.open.length))
+// It came with this code: already the first drawing shows it.
+void routes.LAUNCH!.load().then(() => {
+  Navigator.replaceAll('LAUNCH')
+  createRoot(document.getElementById('app')!).render(<App />)
+})

@@ -4,23 +4,26 @@ import { callPage, Couple, idOf } from '../e2e/couple'
 import { MB, median, ms, type Row, usedMemory } from './row'
 
 const CALLS = 20
-const FRAMES_OVER = 10_000
+const FRAMES_AFTER = 10_000
+const FRAMES_OVER = 5000
 
-/** From the tap on "answer" until the peer's picture is drawn, in milliseconds. */
+/** From the tap on "answer" until the peer's picture, the large one, is drawn, in milliseconds. */
 const answer = (page: Page) =>
   page.evaluate(async () => {
-    const buttons = [...document.querySelectorAll<HTMLElement>('[data-page=CALL_MAIN_PAGE] button')]
-    const start = performance.now()
-    buttons.find((button) => button.textContent?.includes('接听'))!.click()
-    const isDrawn = (video: HTMLVideoElement) => video.videoWidth > 0 && video.currentTime > 0
-    const pictures = () => [
-      ...document.querySelectorAll<HTMLVideoElement>('[data-page=CALL_MAIN_PAGE] video'),
+    const all = <K extends 'button' | 'video'>(tag: K) => [
+      ...document.querySelectorAll<HTMLElementTagNameMap[K]>(`[data-page=CALL_MAIN_PAGE] ${tag}`),
     ]
-    while (pictures().filter(isDrawn).length < 2) await new Promise(requestAnimationFrame)
+    const start = performance.now()
+    all('button')
+      .find((button) => button.textContent?.includes('接听'))!
+      .click()
+    const isDrawn = (video: HTMLVideoElement) =>
+      video.clientWidth > innerWidth / 2 && video.videoWidth > 0 && video.currentTime > 0
+    while (!all('video').some(isDrawn)) await new Promise(requestAnimationFrame)
     return performance.now() - start
   })
 
-/** Frames that the large picture shows, and the share of time that scripts take, while the call goes on. */
+/** Frames of the peer's picture, and the share of time that scripts take, while the call goes on. */
 async function load(page: Page): Promise<{ rate: number; scripts: number }> {
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Performance.enable')
@@ -28,13 +31,15 @@ async function load(page: Page): Promise<{ rate: number; scripts: number }> {
     const { metrics } = await devtools.send('Performance.getMetrics')
     const frames = await callPage(page)
       .locator('video')
-      .evaluateAll((videos) =>
-        Math.max(
-          ...videos.map((video) => (video as HTMLVideoElement).getVideoPlaybackQuality().totalVideoFrames),
-        ),
+      .evaluateAll(
+        (videos) =>
+          (videos as HTMLVideoElement[])
+            .find((video) => video.clientWidth > innerWidth / 2)!
+            .getVideoPlaybackQuality().totalVideoFrames,
       )
     return { frames, scripts: metrics.find(({ name }) => name === 'ScriptDuration')!.value }
   }
+  await page.waitForTimeout(FRAMES_AFTER)
   const before = await measure()
   await page.waitForTimeout(FRAMES_OVER)
   const after = await measure()

@@ -8,6 +8,8 @@ const FIRST_CARD = '[data-page=TOURIST_PAGE] article'
 
 /** Milliseconds from the start of the navigation until the selector's element has been drawn. */
 async function timeUntil(page: Page, address: string, selector: string): Promise<number> {
+  // The page before may still be busy.
+  await page.goto('about:blank')
   await page.goto(address)
   return page.evaluate(
     (selector) =>
@@ -42,12 +44,12 @@ export async function startRows(app: TestApp): Promise<Row[]> {
 
   const slow = await visitor.context().newCDPSession(visitor)
   await slow.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const home = await medianOf(5, () => timeUntil(visitor, app.origin, FIRST_CARD))
+  // Last: a page whose requests are answered here is slow.
   await visitor.route('**/empty', (route) =>
     route.fulfill({ contentType: 'text/html', body: '<!doctype html><title>empty</title>' }),
   )
   const empty = await medianOf(5, () => timeUntil(visitor, `${app.origin}/empty`, 'body'))
-  await visitor.unrouteAll()
-  const home = await medianOf(5, () => timeUntil(visitor, app.origin, FIRST_CARD))
 
   // A man's lists show women: about 60 of 100 people.
   await app.dev('people', { count: 900 })

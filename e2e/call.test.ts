@@ -46,15 +46,35 @@ test('both see and hear each other, write, minimise and come back', async () => 
       return pictures.length === 2 && pictures.every((video) => video.videoWidth > 0 && !video.paused)
     })
 
+  await callPage(man).getByPlaceholder('聊点什么...').fill('听得到吗')
+  await man.keyboard.press('Enter')
+  await callPage(woman).getByText('阿泽:听得到吗').waitFor()
+
   await callPage(man).getByRole('button', { name: '最小化' }).click()
   await man.locator('[data-page=PERSONAL_PAGE]').getByText('个人信息').waitFor()
   await man.getByRole('button', { name: '返回通话' }).click()
-  await callPage(man)
-    .getByText(/^00:\d\d$/)
-    .waitFor()
+  for (const shown of [/^00:\d\d$/, '阿泽:听得到吗']) await callPage(man).getByText(shown).waitFor()
 
   await couple.hangUp(man)
   await expectOver(man, woman)
+})
+
+test('both find the call in their list and chat, and she invites him from there', async () => {
+  for (const page of [man, woman]) {
+    await page.getByText('消息', { exact: true }).last().click()
+    await page.getByRole('dialog').getByText('我知道了').click()
+    await page.getByText('最近通话').click()
+    await page.getByRole('tab', { name: '全部通话' }).dispatchEvent('click') // a banner may lie over it
+    const call = page.locator('[data-page=CALL_RECORD] article', { hasText: '通话时长' })
+    await call.getByRole('button', { name: '聊天' }).click()
+    await page.locator('[data-page=CHAT_DIALOG]').getByText('通话时长').waitFor()
+  }
+  await woman.locator('[data-page=CHAT_DIALOG]').getByText('通话时长').click()
+  await woman.getByRole('dialog').getByText('邀请视频通话').click()
+  await callPage(man).getByText('本次通话将收费:30金豆/分钟').waitFor()
+  await couple.tap(man, '挂断')
+  await expectOver(man, woman)
+  await man.getByText('首页', { exact: true }).click()
 })
 
 test('a voice call opens no camera', async () => {
@@ -83,6 +103,17 @@ test('a purse that pays for this minute alone is warned when it begins', async (
   await expectOver(man, woman)
 })
 
+test('whoever is told that the other one shows no face may end the call', async () => {
+  await couple.connect()
+  const warning = { male_user: '画面中没有人脸', male_user_b: '', female_user: '请露出脸来', delay_close: 10 }
+  const data = { ...warning, active_user_id: await idOf(man), ex: 'token' }
+  for (const page of [man, woman])
+    await app.dev('signal', { to: await idOf(page), type: 'call_signal_try_close', data })
+  await woman.getByRole('dialog').getByText('请露出脸来').waitFor()
+  await man.getByRole('dialog').getByText('立即挂断').click()
+  await expectOver(man, woman)
+})
+
 test('a lost network, a reload and a second sign-in end the call on both sides', async () => {
   await couple.connect()
   await man.context().setOffline(true)
@@ -100,4 +131,4 @@ test('a lost network, a reload and a second sign-in end the call on both sides',
   await signIn(app, second, '13800000002')
   await second.locator('[data-page=ROOT]').waitFor()
   await expectOver(man, woman)
-}, 120_000)
+})

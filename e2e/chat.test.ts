@@ -88,7 +88,8 @@ test('stickers, pictures, voice and topics arrive once the pair is close enough'
   await bar.getByRole('button', { name: '语音' }).click()
   await bar.getByText('按住说话').hover()
   await man.mouse.down()
-  await man.waitForTimeout(1800)
+  await bar.getByText('手指上滑，取消发送').waitFor()
+  await man.waitForTimeout(1200)
   await man.mouse.up()
   await received.getByText(/^\d"$/).waitFor()
 
@@ -136,6 +137,30 @@ test('the message tab keeps pinned conversations on top, drafts and unread count
   const before = await unread()
   await send(woman, '等你哦')
   await expect.poll(unread).toBe(before + 1)
+})
+
+test('a row that is pushed aside pins its conversation, or deletes it', async () => {
+  const rows = tabOf(man).locator('[data-row-open]')
+  const row = rows.filter({ hasText: '早上好' })
+  const push = async () => {
+    const { x, y, width } = (await row.boundingBox())!
+    await man.mouse.move(x + width - 30, y + 30)
+    await man.mouse.down()
+    await man.mouse.move(x + 30, y + 30, { steps: 5 })
+    await man.mouse.up()
+  }
+  await app.dev('message', { from: 1005, to: await idOf(man), type: 1, content: '早上好' })
+  await rows.first().getByText('早上好').waitFor()
+  await send(woman, '晚点聊')
+  await rows.nth(1).getByText('早上好').waitFor()
+
+  await push()
+  await row.getByRole('button', { name: '置顶' }).click()
+  await rows.first().getByText('早上好').waitFor()
+  await push()
+  await row.getByRole('button', { name: '删除' }).click()
+  await row.getByRole('button', { name: '确认删除' }).click()
+  await row.waitFor({ state: 'detached' })
 })
 
 test('the message tab leads to visitors and notices, and a banner on another tab to the chat', async () => {

@@ -4,15 +4,6 @@ installMissing()
 build()
 run(
   'npx',
-  'vite',
-  'build',
-  '-c',
-  'server/vite.config.ts',
-  '--ssr',
-  'bench/main.ts',
-  '--outDir',
-  'dist/bench',
-  '-l',
-  'warn',
+  ...'vite build -l warn -c server/vite.config.ts --ssr bench/main.ts --outDir dist/bench'.split(' '),
 )
 await import('../dist/bench/main.js')

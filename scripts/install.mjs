@@ -13,7 +13,7 @@ export function run(command, ...args) {
 export function installMissing() {
   if (timeOf('node_modules/.package-lock.json') >= timeOf('package-lock.json')) return
   console.log('Installing packages ...')
-  run('npm', 'ci', '--no-audit', '--no-fund')
+  run('npm', 'ci', '--include=dev', '--no-audit', '--no-fund')
 }
 
 /** Builds the app and the local server into dist/. */

@@ -3,7 +3,7 @@ import type { UserProfile } from '@contract/records/otherUser'
 import type { NotifyUnreadRsp, UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
 
 /** `size` is the width of a home-page video by its height, as text. */
-export type MediaItem = UserMediaItem & { size?: string }
+type MediaItem = UserMediaItem & { size?: string }
 
 /** Everything the server keeps of one user, under the names that cross the wire. */
 export interface Account
@@ -138,16 +138,11 @@ export const isOfficial = (account: Pick<Account, 'group_flg'>) => account.group
 export const mediaOf = (account: Account, category: 1 | 2 | 3 | 4) =>
   account.media.filter((item) => item.category === category)
 
-// The last day of each sign, month and day as one number; what is left of December belongs to the first one.
-const SIGN_ENDS = [119, 218, 320, 419, 520, 621, 722, 822, 922, 1023, 1122, 1221]
+/** The day of each month on which the next sign begins. */
+const NEXT_SIGN = [20, 19, 21, 20, 21, 22, 23, 23, 23, 24, 23, 22]
 
-/** The position of a birthday's star sign in the app's list, from 1. */
+/** The position of a birthday's star sign in the app's list, from 1: the one that January opens. */
 export function constellation(birthday: string): number {
-  const day = Number(birthday.slice(5).replace('-', ''))
-  return (
-    Math.max(
-      0,
-      SIGN_ENDS.findIndex((end) => day <= end),
-    ) + 1
-  )
+  const [, month, day] = birthday.split('-').map(Number) as [number, number, number]
+  return day < NEXT_SIGN[month - 1]! ? month : (month % 12) + 1
 }

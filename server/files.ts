@@ -12,6 +12,9 @@ export const FILES_ROOT = '/files/'
 /** How long a signed address holds, so that the app and the browser's cache can use it again. */
 const SIGNATURE_LIFE = DAY
 
+/** Pictures and clips that stay in memory. */
+const HELD = 2000
+
 const voices = import.meta.glob<string>('./people/voices/*.mp3', { query: '?inline', import: 'default' })
 const videos = import.meta.glob<string>('./people/videos/*.mp4', { query: '?inline', import: 'default' })
 const drawings = import.meta.glob<string>('./pictures/**/*.svg', {
@@ -35,7 +38,8 @@ const decoded = (dataUrl?: string) =>
 
 /** The object storage: portraits are drawn when first asked for. */
 export class Files {
-  readonly #held = new Map<string, Content>()
+  /** Who asks for the same picture at the same time waits for the same drawing. */
+  readonly #held = new Map<string, Promise<Content | null>>()
 
   constructor(private readonly world: World) {}
 
@@ -43,14 +47,18 @@ export class Files {
     this.#checkSignature(pathname, searchParams)
     const path = pathname.slice(FILES_ROOT.length)
     if (path.startsWith('uploads/')) return this.world.uploads.get(path)
-    let content = this.#held.get(path)
-    if (!content) {
-      const body = await this.#make(path)
-      if (body === undefined) return null
-      content = new Content(typeOf(path), Buffer.from(body), 'private, max-age=86400, immutable')
-      this.#held.set(path, content)
-    }
+    const content = this.#held.get(path) ?? this.#read(path)
+    this.#held.set(path, content)
+    if (this.#held.size > HELD) this.#held.delete(this.#held.keys().next().value!)
     return content
+  }
+
+  async #read(path: string): Promise<Content | null> {
+    const body = await this.#make(path)
+    if (body !== undefined)
+      return new Content(typeOf(path), Buffer.from(body), 'private, max-age=86400, immutable')
+    this.#held.delete(path)
+    return null
   }
 
   #checkSignature(pathname: string, query: URLSearchParams): void {
@@ -73,7 +81,7 @@ export class Files {
     if (!person || !Number.isInteger(number) || number < 0 || number > 20) return undefined
     // A photo to the browser: drawing dozens of portraits itself would slow its lists.
     return sharp(Buffer.from(portrait(person.id, person.sex === 3 ? 3 : 2, number)))
-      .webp()
+      .webp({ effort: 2 })
       .toBuffer()
   }
 }

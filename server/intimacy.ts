@@ -38,7 +38,7 @@ export function grown(intimacy: number, coins: number): number {
   return Math.round((intimacy + coins * rule.intimacy) * 100) / 100
 }
 
-export interface Prices {
+interface Prices {
   chatp: number
   voip: number
   vidp: number

@@ -2,11 +2,13 @@ import { fileURLToPath } from 'node:url'
 import { PACE } from './people/company'
 import { startServer } from './start'
 
-const port = Number(process.env.PORT || 5173)
+const wanted = Number(process.env.PORT || 5173)
 const appDir = fileURLToPath(new URL('../app/', import.meta.url))
 
 try {
-  await startServer({ port, appDir, company: PACE, log: console.log })
+  const { port } = await startServer({ port: wanted, appDir, company: PACE, log: console.log })
+  // All that people have said lives in this process: one failure must not end it.
+  process.on('uncaughtException', console.error)
   console.log(`
 Kivora is running:
   http://localhost:${port}
@@ -20,6 +22,6 @@ SMS codes (they also appear here), accounts and more:
 `)
 } catch (error) {
   const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE'
-  console.error(isTaken ? `Port ${port} is in use. Choose another: PORT=5174 npm start` : error)
+  console.error(isTaken ? `Port ${wanted} is in use. Choose another: PORT=5174 npm start` : error)
   process.exitCode = 1
 }

@@ -2,7 +2,7 @@ import { wornBy } from './items'
 import { logo, pictureOf, videoOf, voiceAddress } from './files'
 import { chance } from './people/random'
 import { seedPerson } from './people/profiles'
-import { valueOf } from './levels'
+import { VOICES } from './people/voices'
 import { DAY, dateTimeText } from './time'
 import type { World } from './world'
 
@@ -16,35 +16,13 @@ export function addPeople(world: World, count: number): void {
 }
 
 function addPerson(world: World, index: number): void {
-  const person = seedPerson(index)
+  const { profile, voice, albumSize, isNew, isMember } = seedPerson(index)
   const now = world.now()
-  const days = person.newUser ? 6 * chance(index, 1) : 10 + 400 * chance(index, 1)
+  const days = isNew ? 6 * chance(index, 1) : 10 + 400 * chance(index, 1)
   const account = world.addAccount({
-    nickname: person.nickname,
-    sex: person.sex,
-    birthday: person.birthday,
-    city: person.city,
-    // The profile counts from 1, the wire from 0, where the first entry means "not set".
-    height: person.height - 1,
-    weight: person.weight - 1,
-    constellation: person.constellation,
-    work: person.work,
-    education: person.education,
-    income: person.income,
-    live: person.live,
-    emotional_state: person.emotionalState,
-    tag: person.tags.join(','),
-    intro: person.introduction,
-    real_person_auth: person.realPerson ? 2 : 0,
-    real_name_auth: person.realName ? 2 : 0,
-    vp_expire: person.member ? dateTimeText(now + 30 * DAY) : '',
-    charm: valueOf(person.charmLevel),
-    wealth: valueOf(person.wealthLevel),
-    vidp: person.videoPrice,
-    voip: person.voicePrice,
-    chatp: person.chatPrice,
-    always_online: person.online,
+    ...profile,
     ...wornBy(index),
+    vp_expire: isMember ? dateTimeText(now + 30 * DAY) : '',
     new_flg: false,
     registered: now - days * DAY,
     seen: now - 3 * DAY * chance(index, 2),
@@ -58,11 +36,11 @@ function addPerson(world: World, index: number): void {
     status: 2,
     reason: null,
   })
-  for (let scene = 1; scene <= person.albumSize; scene++)
+  for (let scene = 1; scene <= albumSize; scene++)
     account.media.push(media(1, pictureOf(account.id, scene), ''))
   const video = videoOf(account.id)
   if (video) account.media.push({ ...media(2, video, pictureOf(account.id, VIDEO_SCENE)), size: VIDEO_SIZE })
-  if (person.voice) account.media.push(media(3, voiceAddress(person.voice), person.voiceDuration))
+  if (voice) account.media.push(media(3, voiceAddress(voice), VOICES[voice]))
 }
 
 export function addOfficialAccount(world: World): void {

@@ -148,7 +148,6 @@ test('every reply without a request body reads back through the contract', async
     'userNickname',
     'getUserMedia',
     'userAccountOther',
-    'taskList',
     'knapsackList',
     'knapsackOwnList',
     'chatEmoji',
@@ -217,6 +216,22 @@ test('developer requests come from our own pages', async () => {
   expect(await client.call('accountInfo')).toMatchObject({ coin: 500 })
   expect(await change(json)).toBe(200)
   expect(await client.call('accountInfo')).toMatchObject({ coin: 7 })
+})
+
+test('what nobody should send is refused', async () => {
+  const post = async (path: string, body: string) => {
+    const headers = { 'Content-Type': 'application/json' }
+    return (await fetch(client.base + path, { method: 'POST', headers, body })).status
+  }
+  expect(await post('/api/user/info', '{{{')).toBe(400)
+  expect(await post('/api/user/info', 'x'.repeat(1_000_001))).toBe(413)
+  expect(await post('/h5/wx_consent', 'null')).toBe(400)
+  for (const path of ['//', '/%E0%A4%A']) expect(await rawStatus(path), path).toBe(400)
+
+  await client.signUp(MOBILE, '周一', 2)
+  for (const change of [{ coin: 9999 }, { sex: 3 }, { toString: 'x' }, { nickname: '' }, { birthday: '' }])
+    expect(await refusal(client.call('editUserProfile', change)), JSON.stringify(change)).toBe(400)
+  expect(await refusal(client.call('editUserProfile', { intro: '你好' }))).toBe(200)
 })
 
 test('WeChat and carrier tokens sign in once', async () => {

@@ -4,7 +4,7 @@ import { MINUTE } from './time'
 const LIFE = 5 * MINUTE
 const TRIES = 5
 
-export interface Sms {
+interface Sms {
   mobile: string
   /** "1" login, "2" and "5" phone binding, "4" withdrawal, "6" account deletion */
   purpose: string
@@ -13,9 +13,9 @@ export interface Sms {
   triesLeft: number
 }
 
-/** The codes sent, newest last. A code holds for one number and one purpose, and the next one replaces it. */
+/** The codes that still hold, newest last: each for one number and one purpose, until the next one replaces it. */
 export class SmsCodes {
-  readonly sent: Sms[] = []
+  sent: Sms[] = []
 
   send(mobile: string, purpose: string, now: number): Sms {
     const sms = {
@@ -25,6 +25,7 @@ export class SmsCodes {
       sent: now,
       triesLeft: TRIES,
     }
+    this.sent = this.sent.filter((held) => now - held.sent <= LIFE)
     this.#drop(mobile, purpose)
     this.sent.push(sms)
     return sms
@@ -47,7 +48,6 @@ export class SmsCodes {
   }
 
   #drop(mobile: string, purpose: string): void {
-    const index = this.sent.findIndex((sms) => sms.mobile === mobile && sms.purpose === purpose)
-    if (index >= 0) this.sent.splice(index, 1)
+    this.sent = this.sent.filter((sms) => sms.mobile !== mobile || sms.purpose !== purpose)
   }
 }

@@ -15,11 +15,9 @@ import { addPeople, addOfficialAccount } from './seed'
 import { answerUpload } from './uploads'
 import { World } from './world'
 
-export interface ServerOptions {
+interface ServerOptions {
   /** 0 takes any free port. */
   port: number
-  /** Loopback alone when left out. */
-  host?: string
   /** The built app. */
   appDir: string
   /** People to start with. */
@@ -75,7 +73,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const company = options.company && new Company(world, options.company)
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject)
-    server.listen(options.port, options.host ?? '127.0.0.1', resolve)
+    server.listen(options.port, '127.0.0.1', resolve)
   })
   return {
     port: (server.address() as AddressInfo).port,

@@ -8,6 +8,7 @@ export class Tickets {
   readonly #open = new Map<string, { value: string; issued: number }>()
 
   issue(value: string, now: number): string {
+    for (const [held, { issued }] of this.#open) if (now - issued > LIFE) this.#open.delete(held)
     const ticket = randomBytes(16).toString('hex')
     this.#open.set(ticket, { value, issued: now })
     return ticket

@@ -29,6 +29,9 @@ const TYPES: Record<number, { accepts: string[]; limit: number }> = {
 
 const GRANTED_FOR = 30 * MINUTE
 
+/** All files together: they are held in memory. */
+const ROOM = 1000 * MEGABYTE
+
 interface Grant {
   type: number
   owner: number
@@ -51,6 +54,7 @@ const secret = () => randomBytes(16).toString('hex')
 export class Uploads {
   readonly #grants = new Map<string, Grant>()
   readonly #files = new Map<string, Upload>()
+  #size = 0
 
   /** Allows a user to put files of one type for half an hour. Undefined for an unknown type. */
   grant(owner: number, type: number, now: number): GetUploadTokenRsp | undefined {
@@ -83,6 +87,8 @@ export class Uploads {
     if (!accepts.includes(contentType)) throw new HttpError(415, 'this kind of file is not taken here')
     const body = await readBody(request, limit)
     if (this.#files.has(key)) throw new HttpError(409, 'a file of this name is there')
+    if (this.#size + body.length > ROOM) throw new HttpError(507, 'the storage is full')
+    this.#size += body.length
     const content = new Content(contentType, body, 'private, max-age=86400, immutable')
     this.#files.set(key, { type: grant.type, owner: grant.owner, content, isSeen: grant.type !== UNSEEN })
   }

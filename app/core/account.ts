@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx'
 import { reportError } from '@/platform/crashReporter'
 import { Global } from './global'
 import { endSession } from './net/transport'
@@ -10,19 +11,21 @@ export const atLogout = (reset: () => void): void => void resets.push(reset)
 /** Ends the session on this device: consents, report days, drama progress and beauty settings stay. */
 export function clearLoginInfo(): void {
   endSession()
-  Object.assign(Global.profile, {
-    id: null,
-    new_flg: null,
-    token: null,
-    im_sig: null,
-    userInfo: null,
-    userAccount: null,
-    userAccountOther: null,
-    popupManagerCache: null,
-    topMsgTipPermit: true,
-    msgVoicePermit: true,
-    isBeautyOpen: false,
-  })
+  runInAction(() =>
+    Object.assign(Global.profile, {
+      id: null,
+      new_flg: null,
+      token: null,
+      im_sig: null,
+      userInfo: null,
+      userAccount: null,
+      userAccountOther: null,
+      popupManagerCache: null,
+      topMsgTipPermit: true,
+      msgVoicePermit: true,
+      isBeautyOpen: false,
+    }),
+  )
   for (const reset of resets) {
     try {
       reset()

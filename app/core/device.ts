@@ -1,5 +1,10 @@
-import { hasHost, invokeHost } from '@/platform/host'
+import { invokeHost } from '@/platform/host'
 import { Global } from './global'
+
+interface DeviceInfo {
+  brand?: string
+  model?: string
+}
 
 let oaid: Promise<string> | undefined
 
@@ -20,11 +25,7 @@ export const DeviceManager = {
 
   async getDeviceBrand(): Promise<string> {
     if (!hasConsent()) return 'a:tourist'
-    if (!hasHost()) return 'a:unknow-unknow'
-    const { brand, model } = await invokeHost<{ brand?: string; model?: string }>(
-      'quzo/channel',
-      'getDeviceInfo',
-    )
-    return `a:${brand ?? 'unknow'}-${model ?? 'unknow'}`
+    const info = await invokeHost<DeviceInfo>('quzo/channel', 'getDeviceInfo').catch((): DeviceInfo => ({}))
+    return `a:${info.brand ?? 'unknow'}-${info.model ?? 'unknow'}`
   },
 }

@@ -1,5 +1,6 @@
 import { Profile } from '@contract/records/profile'
 import { observable, reaction, runInAction } from 'mobx'
+import { whenInUse } from '@/platform/lifecycle'
 import { preferences } from '@/platform/preferences'
 
 const KEY = 'profile'
@@ -40,10 +41,10 @@ function read(text: string | null): Profile {
   }
 }
 
-/** Which account a stored profile belongs to. */
+/** Whose a stored profile is, and whether he is signed in with it. */
 const accountOf = (text: string | null) => {
-  const { id, token } = read(text)
-  return `${id ?? ''} ${token ?? ''}`
+  const { id, token, userInfo } = read(text)
+  return [id, token, userInfo !== null].join()
 }
 
 /**
@@ -94,8 +95,15 @@ export function loadProfile(restart: () => void): void {
     (text) => save(text, restart),
   )
   preferences.onForeignChange(KEY, (text) => {
-    if (accountOf(text) !== accountOf(savedText)) return restart()
-    savedText = text
-    Global.profile = read(text)
+    const profile = read(text)
+    if (accountOf(text) === accountOf(savedText)) {
+      savedText = text
+      Global.profile = profile
+    } else if (profile.token === null) {
+      restart()
+    } else {
+      // Until the user comes here, the account stays with the window in which he has signed in.
+      whenInUse(restart)
+    }
   })
 }

@@ -3,8 +3,6 @@ import { hooks } from '@/core/hooks'
 import { Door } from './door'
 import { layers } from './layers'
 
-vi.mock('@/platform/backKey', () => ({ backKey: { setDepth: () => {} } }))
-
 const Page = () => null
 
 /** A page whose code cannot be fetched at first. */

@@ -1,7 +1,6 @@
 import { makeAutoObservable, observableRef, observableShallow } from 'mobx'
 import type { ComponentType } from 'react'
 import { hooks } from '@/core/hooks'
-import { backKey } from '@/platform/backKey'
 import type { Door } from './door'
 import { loading } from './loading'
 
@@ -92,7 +91,6 @@ class Layers {
     if (!layer.component) void this.#fill(layer, door as Door<never>)
     this.all.push(layer)
     setTimeout(() => (layer.settled = true), ENTER_TIME)
-    backKey.setDepth(this.open.length)
     return layer
   }
 
@@ -102,13 +100,13 @@ class Layers {
     layer.leaving = true
     layer.settled = false
     layer.settle(value)
-    backKey.setDepth(this.open.length)
     setTimeout(() => (this.all = this.all.filter((other) => other !== layer)), LEAVE_TIME)
   }
 
   back(): void {
     const { top } = this
-    if (loading.desc !== null) return
+    // Whoever does not want to wait gets on: what runs ends by itself.
+    if (loading.desc !== null) return void (loading.desc = null)
     if (!top || top.backHandler?.() || top.options.held || this.#isLast(top)) return
     this.close(top)
   }

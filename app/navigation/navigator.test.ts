@@ -2,8 +2,6 @@ import { expect, test, vi } from 'vitest'
 import { doorFor } from './navigator'
 import { routes, unbuilt } from './routeTable'
 
-vi.mock('@/platform/backKey', () => ({ backKey: { setDepth: () => {} } }))
-
 test.each([
   ['WALLET', false, routes.LOGIN],
   ['ROOT', false, routes.LOGIN],

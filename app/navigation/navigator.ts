@@ -32,7 +32,7 @@ class PageNavigator {
     return this.#open(name, args)?.result
   }
 
-  /** Opens a page in place of the given layer, or of the page on top. */
+  /** Opens a page in place of the one on top. */
   replace<Name extends RouteName>(name: Name, ...[args]: Arguments<Name>): void {
     const replaced = layers.topPage
     if (this.#open(name, args) && replaced) layers.close(replaced)

@@ -40,7 +40,7 @@ export interface RapidWarmingParams {
   limit: number
 }
 
-const doors = {
+export const doors = {
   chatMsgMenu: new Door(() => import('@/features/chat/ChatMsgMenuPopup')),
   setRemark: new Door(() => import('@/features/chat/settings/SetRemarkPopup')),
   rapidWarming: new Door(() => import('@/features/chat/intimacy/RapidWarming')),

@@ -1,16 +1,20 @@
-import type { Door } from './door'
 import { type RouteName, routes } from './routeTable'
 
 /** What the open screen itself needs goes first. */
 const HEAD_START = 1500
 
-/** Fetches the code of screens that the user is likely to open next, once the open one stands. */
-export function preload(...screens: (RouteName | Door<object>)[]): void {
-  setTimeout(() => {
+/** A door of any screen or popup. */
+interface Loadable {
+  load(): Promise<unknown>
+}
+
+/** Fetches the code of what the user is likely to open next, piece by piece, once the open screen stands. */
+export function preload(...screens: (RouteName | Loadable)[]): void {
+  setTimeout(async () => {
     for (const screen of screens) {
       const door = typeof screen === 'string' ? routes[screen] : screen
-      // A screen that cannot be fetched now is fetched, and its failure told, when it is opened.
-      door?.load().catch(() => {})
+      // What cannot be fetched now is fetched, and its failure told, when it is opened.
+      await door?.load().catch(() => {})
     }
   }, HEAD_START)
 }

@@ -1,29 +1,30 @@
 import { onNextTap } from './nextTap'
 
+/** Hears whether the sound was played to its end. */
+type OnEnd = (isComplete: boolean) => void
+
 /**
  * Plays one sound file at a time. Browsers play nothing before the first tap, so the first tap anywhere opens the
  * player; a refused start ends the sound instead of failing.
  */
 export class AudioPlayer {
   readonly #element = new Audio()
-  #onEnd: (() => void) | null = null
+  #onEnd: OnEnd | null = null
 
   constructor() {
     this.#element.preload = 'auto'
-    this.#element.addEventListener('ended', () => this.#finish())
-    this.#element.addEventListener('error', () => this.#finish())
+    this.#element.addEventListener('ended', () => this.#finish(true))
+    this.#element.addEventListener('error', () => this.#finish(false))
     // Some browsers let a player sound by itself only after it was loaded in a tap.
     onNextTap(() => this.#onEnd ?? this.#element.load())
   }
 
-  play(address: string, onEnd: () => void, { loop = false } = {}): void {
+  play(address: string, onEnd: OnEnd, { loop = false } = {}): void {
     this.stop()
     this.#onEnd = onEnd
     this.#element.loop = loop
     this.#element.src = address
-    this.#element.play().catch((error: DOMException) => {
-      if (error.name !== 'AbortError') this.#finish()
-    })
+    this.resume()
   }
 
   /** Ends the sound without telling whoever started it. */
@@ -37,12 +38,14 @@ export class AudioPlayer {
   }
 
   resume(): void {
-    this.#element.play().catch(() => this.#finish())
+    this.#element.play().catch((error: DOMException) => {
+      if (error.name !== 'AbortError') this.#finish(false)
+    })
   }
 
-  #finish(): void {
+  #finish(isComplete: boolean): void {
     const onEnd = this.#onEnd
     this.#onEnd = null
-    onEnd?.()
+    onEnd?.(isComplete)
   }
 }

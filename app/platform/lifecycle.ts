@@ -12,3 +12,9 @@ export function onLifecycle(listener: (state: AppState) => void): () => void {
   addEventListener('pagehide', () => listener('detached'), { signal })
   return () => ended.abort()
 }
+
+/** Runs at once where the user works in this window, else when he comes to it. */
+export function whenInUse(action: () => void): void {
+  if (document.hasFocus()) action()
+  else addEventListener('focus', action, { once: true })
+}

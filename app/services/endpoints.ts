@@ -60,3 +60,13 @@ export async function initUser(form: {
 
 export const realPersonIdentify = async (link: string) =>
   request.realPersonIdentify({ person_pic: await EncryptUtil.encrypt(link) })
+
+/** Says of each task whether it is a daily or a one-time one: claiming its reward asks for that. */
+export async function taskList() {
+  const tasks = await request.taskList()
+  return {
+    ...tasks,
+    daily: tasks.daily.map((task) => ({ ...task, type: 1 })),
+    once: tasks.once.map((task) => ({ ...task, type: 2 })),
+  }
+}

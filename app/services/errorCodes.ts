@@ -20,7 +20,7 @@ const insteadOfMessage = (open: () => unknown): Reaction => ({
 })
 
 /** What the app does when the server refuses a request with one of these codes. */
-export const reactions: Record<number, Reaction> = {
+const reactions: Record<number, Reaction> = {
   10128: silent,
   125555: silent,
   300016: silent,

@@ -3,8 +3,6 @@ import { Door } from '@/navigation/door'
 import { layers } from '@/navigation/layers'
 import { PopupManager } from './popupManager'
 
-vi.mock('@/platform/backKey', () => ({ backKey: { setDepth: () => {} } }))
-
 const door = new Door<object>(async () => ({ default: () => null }))
 const openPage = (name: string) => layers.add(door, {}, { look: 'page', name })
 const openPopup = () => layers.add(door, {}, { look: 'dialog', name: 'popup' })
@@ -54,6 +52,16 @@ test('they wait for the last open popup, and for the main frame to be on top', a
   const page = openPage('SETTING')
   layers.close(outer)
   await vi.advanceTimersByTimeAsync(1000)
+  expect(waiting.isOpen).toBe(false)
+  layers.close(page)
+  await vi.advanceTimersByTimeAsync(300)
+  expect(waiting.isOpen).toBe(true)
+  waiting.close()
+})
+
+test('none opens over a call', async () => {
+  const page = openPage('CALL_MAIN_PAGE')
+  const waiting = queue()
   expect(waiting.isOpen).toBe(false)
   layers.close(page)
   await vi.advanceTimersByTimeAsync(300)

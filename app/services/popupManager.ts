@@ -24,7 +24,8 @@ async function run(opener: Opener): Promise<void> {
   }
 }
 
-const isFree = () => !running && !layers.isPopupShowing
+/** Nothing comes between the user and a call. */
+const isFree = () => !running && !layers.isPopupShowing && !Navigator.isCallPageOpen
 
 function popupNext(): void {
   clearTimeout(pause)

@@ -1,11 +1,8 @@
-import { type AccostWayEnum, ReportEnum, type ToChatWayEnum } from '@/core/enums'
+import { type AccostWayEnum, type RechargeWayEnum, ReportEnum, type ToChatWayEnum } from '@/core/enums'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { dayStamp } from '@/core/time'
 import { Net } from './net'
-
-/** A report that gets lost is not sent again that day. */
-const sendAway = (report: Promise<unknown>) => void report.catch(() => {})
 
 /** Women report only that they open a chat; the sign-up is reported by everybody. */
 function isTracked(event: ReportEnum): boolean {
@@ -18,7 +15,23 @@ function isTracked(event: ReportEnum): boolean {
   )
 }
 
-/** Tells the server which steps a user reaches, each at most once a day. */
+/** What is reported when a recharge opens, and when it has succeeded. */
+const recharges: Record<RechargeWayEnum, [opened: ReportEnum, succeeded?: ReportEnum]> = {
+  VIDEO_CALL: [ReportEnum.VIDEO_RECHARGE, ReportEnum.VIDEO_RECHARGE_SUCCESS],
+  VOICE_CALL: [ReportEnum.VOICE_RECHARGE, ReportEnum.VOICE_RECHARGE_SUCCESS],
+  VIDEO_GRAB_CALL: [ReportEnum.VIDEO_MATCH_RECHARGE, ReportEnum.VIDEO_MATCH_RECHARGE_SUCCESS],
+  VOICE_GRAB_CALL: [ReportEnum.VOICE_MATCH_RECHARGE, ReportEnum.VOICE_MATCH_RECHARGE_SUCCESS],
+  VIDEO_YH_CALL: [ReportEnum.APPO_RECHARGE, ReportEnum.APPO_RECHARGE_SUCCESS],
+  VOICE_YH_CALL: [ReportEnum.APPO_RECHARGE, ReportEnum.APPO_RECHARGE_SUCCESS],
+  VIDEO_POPUP_CALL: [ReportEnum.VIDEO_POPUP_RECHARGE, ReportEnum.VIDEO_POPUP_RECHARGE_SUCCESS],
+  VOICE_POPUP_CALL: [ReportEnum.VIDEO_POPUP_RECHARGE, ReportEnum.VIDEO_POPUP_RECHARGE_SUCCESS],
+  GIFT_POPUP: [ReportEnum.RECHARGE_POPUP, ReportEnum.RECHARGE_POPUP_SUCCESS],
+  COIN_NOTENOUGH_POPUP: [ReportEnum.RECHARGE_POPUP, ReportEnum.RECHARGE_POPUP_SUCCESS],
+  RECHARGE_PAGE: [ReportEnum.RECHARGE_PAGE, ReportEnum.RECHARGE_PAGE_SUCCESS],
+  VP: [ReportEnum.RECHARGE_POPUP],
+}
+
+/** Tells the server which steps a user reaches, each at most once a day. A report that gets lost stays lost. */
 export const ReportManager = {
   report(event: ReportEnum): void {
     const { profile } = Global
@@ -27,14 +40,14 @@ export const ReportManager = {
     if (event === ReportEnum.REG_PAGE) {
       if (profile.loginPageReport === today) return
       profile.loginPageReport = today
-      return sendAway(Net.reportRegPage())
+      return void Net.reportRegPage()
     }
     if (profile.id === null) return
     profile.reportRecord ??= new Map()
     const days = profile.reportRecord.get(profile.id) ?? new Map<number, number>()
     if (days.get(event) === today) return
     profile.reportRecord.set(profile.id, new Map(days).set(event, today))
-    sendAway(Net.reportAppClick({ type: event }))
+    void Net.reportAppClick({ type: event })
   },
 
   reportToChat(way: ToChatWayEnum): void {
@@ -51,5 +64,14 @@ export const ReportManager = {
       VIDEO_APPO: ReportEnum.APPO_ACCOST,
     }
     ReportManager.report(events[way] ?? ReportEnum.ACCOST)
+  },
+
+  reportRecharge(way: RechargeWayEnum): void {
+    ReportManager.report(recharges[way][0])
+  },
+
+  reportRechargeSuccess(way: RechargeWayEnum): void {
+    const [, succeeded] = recharges[way]
+    if (succeeded) ReportManager.report(succeeded)
   },
 }

@@ -4,6 +4,7 @@ import type { RouteName, Routes } from '@/navigation/routeTable'
 import { KeFuManager } from './keFuManager'
 
 type PlainRoute = { [Name in RouteName]: void extends Routes[Name] ? Name : never }[RouteName]
+type NumberedRoute = { [Name in RouteName]: number extends Routes[Name] ? Name : never }[RouteName]
 
 /** Keys that name a tab of the main frame, by its position. */
 const tabs: Record<string, number> = {
@@ -56,7 +57,18 @@ const pages: PlainRoute[] = [
   'WALLET',
 ]
 
-const WEB = '2'
+/** Those that it may open for a number: of a user, of a topic, or of the tab shown first. */
+const numberedPages: NumberedRoute[] = [
+  'FRIENDS_LIST',
+  'GIFT_WALL',
+  'MAIL_LIST',
+  'MALE_EXCHANGE',
+  'PERSONAL_PAGE',
+  'SOCIAL_USER',
+  'SUBJECT_INFO',
+]
+
+const PAGE = '1'
 
 const pageNamed = (key: string) => pages.find((page) => page === key)
 
@@ -79,10 +91,12 @@ export const ServerJumpManager = {
     else Navigator.replace(page)
   },
 
-  /** Follows the link of a notice: to a web page for type 2, else to what the name stands for. */
-  openLink(type: unknown, target: string): void {
-    if (String(type) === WEB) return void Navigator.push('COMMON_WEB_VIEW', target)
+  /** Follows the link of a notice: to what the name stands for where the type is 1 or missing, else to a web page. */
+  openLink(type: unknown, target: string, argument?: unknown): void {
+    if (String(type ?? PAGE) !== PAGE) return void Navigator.push('COMMON_WEB_VIEW', target)
     if (target === 'CUSTOMER_SERVICE') return KeFuManager.startChat()
+    const numbered = numberedPages.find((page) => page === target)
+    if (numbered && Number.isInteger(argument)) return void Navigator.push(numbered, argument as number)
     const page = pageNamed(target)
     if (page) void Navigator.push(page)
     else showTab(target)

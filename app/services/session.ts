@@ -48,7 +48,7 @@ const keepMessaging = () =>
 
 /** Starts everything that a signed-in user needs. Runs each time the main frame opens. Returns how it ends. */
 export function initModule(): () => void {
-  for (const load of inBackground) void load().catch(() => {})
+  for (const load of inBackground) void load()
   SystemConfig.init({ tourist: false })
   UserStatusManager.init()
   beautyManager.checkBeautySetting()

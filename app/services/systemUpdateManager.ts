@@ -14,7 +14,7 @@ export const SystemUpdateManager = {
 
   /** The server has changed what the app holds: 1 gifts, 2 the configuration, 3 tasks. */
   update(kind: number): void {
-    if (kind === CONFIGURATION) void SystemConfig.forceUpdateConfig().catch(() => {})
+    if (kind === CONFIGURATION) void SystemConfig.forceUpdateConfig()
     else console.warn(`update ${kind} is not built yet`)
   },
 }

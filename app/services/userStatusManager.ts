@@ -3,6 +3,7 @@ import type { UserChangeSignal, UserInfo, UserStatisticInfo } from '@contract/re
 import { atLogout } from '@/core/account'
 import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
+import { Toast } from '@/navigation/toast'
 import type { AppState } from '@/platform/lifecycle'
 import { NotifyUnreadModel } from './chat/notifyUnreadModel'
 import { UserIntimacyModel } from './chat/peerModels'
@@ -17,9 +18,6 @@ const REFRESH = 20_000
 const COUNTERS_KEPT = 200_000
 const ACCOUNT_KEPT = 30_000
 const ACCOUNT_OTHER_KEPT = 10_000
-
-/** Requests that nobody waits for: the next one makes up for one that failed. */
-const background = (request: Promise<unknown>) => void request.catch(() => {})
 
 /** Fields of the own profile that the server changes with a signal, by the key that it uses. */
 const changeableTexts = ['avatar', 'original_avatar'] as const
@@ -62,7 +60,7 @@ class UserStatusService {
     this.#stopTimers()
     this.#refresh()
     this.#timers = [
-      window.setInterval(() => background(Net.onlineHeartBeat()), HEARTBEAT),
+      window.setInterval(() => void Net.onlineHeartBeat(), HEARTBEAT),
       window.setInterval(() => this.#refresh(), REFRESH),
     ]
   }
@@ -73,25 +71,20 @@ class UserStatusService {
   }
 
   /** The counters of follows, fans and posts. */
-  async getStatisticInfo(): Promise<void> {
+  getStatisticInfo(): void {
     if (Date.now() - this.statisticTime < COUNTERS_KEPT) return
-    background(
-      Net.userStatisticInfo().then((info) => {
-        UserModel.saveStatistics(info)
-        this.statisticTime = Date.now()
-      }),
+    this.statisticTime = Date.now()
+    Net.userStatisticInfo().then(
+      (info) => UserModel.saveStatistics(info),
+      () => (this.statisticTime = 0),
     )
   }
 
   /** What has happened since the user last looked. */
   notifyUnread(): void {
     if (Date.now() - this.notifyUnreadTime < COUNTERS_KEPT) return
-    background(
-      Net.notifyUnread().then((counters) => {
-        NotifyUnreadModel.parseInfo(counters)
-        this.notifyUnreadTime = Date.now()
-      }),
-    )
+    this.notifyUnreadTime = Date.now()
+    Net.notifyUnread().then(NotifyUnreadModel.parseInfo, () => (this.notifyUnreadTime = 0))
   }
 
   /** Counters that came with another reply; -1 fans mean that it carried none. */
@@ -103,7 +96,7 @@ class UserStatusService {
   getAccountInfo(): void {
     if (Date.now() - this.accountTime < ACCOUNT_KEPT) return
     this.accountTime = Date.now()
-    background(Net.accountInfo().then((account) => (UserModel.userAccount = account)))
+    void Net.accountInfo().then((account) => (UserModel.userAccount = account))
   }
 
   /** The next look at the balance asks the server. */
@@ -119,7 +112,7 @@ class UserStatusService {
   getOtherAccountInfo(): void {
     if (Date.now() - this.accountOtherTime < ACCOUNT_OTHER_KEPT) return
     this.accountOtherTime = Date.now()
-    background(Net.userAccountOther().then((account) => (UserModel.userAccountOther = account)))
+    void Net.userAccountOther().then((account) => (UserModel.userAccountOther = account))
   }
 
   resetAccountOtherInfo(): void {
@@ -130,9 +123,9 @@ class UserStatusService {
   /** Tells the server when the app is hidden and when it comes back. */
   handleAppState(state: AppState): void {
     if (!UserModel.userInfo) return
-    if (state === 'resumed') return background(Net.appResume())
+    if (state === 'resumed') return void Net.appResume()
     if (Global.sex === 3) EventManager.emit('APPO_PAGE_STOP_WAIT')
-    background(Net.appPause(undefined, { keepalive: true }))
+    void Net.appPause(undefined, { keepalive: true })
   }
 
   /** The server has changed something of the own account. */
@@ -150,7 +143,7 @@ class UserStatusService {
   }
 
   #refresh(): void {
-    void this.getStatisticInfo()
+    this.getStatisticInfo()
     this.notifyUnread()
   }
 
@@ -160,6 +153,7 @@ class UserStatusService {
     this.resetAccountInfoNow()
     this.resetAccountOtherInfo()
     ItemManager.resetOwnData()
+    if ('recharge' in data) Toast.show('充值成功', 'center')
   }
 
   #stopTimers(): void {

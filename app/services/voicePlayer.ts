@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { atLogout } from '@/core/account'
+import { Toast } from '@/navigation/toast'
 import { AudioPlayer } from '@/platform/audioPlayer'
 import { COSManager } from './cosManager'
 
@@ -18,7 +19,10 @@ class VoicePlayer {
   fprPlay(owner: string, address: string): void {
     this.playing = owner
     this.isPaused = false
-    this.#player.play(COSManager.cosAuth(address), () => (this.playing = null))
+    this.#player.play(COSManager.cosAuth(address), (isComplete) => {
+      this.playing = null
+      if (!isComplete) Toast.show('语音播放失败', 'center')
+    })
   }
 
   fprPause(): void {

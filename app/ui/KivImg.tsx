@@ -1,10 +1,9 @@
-import { observer } from 'mobx-react-lite'
-import { type MouseEvent, useEffect, useState } from 'react'
+import { type MouseEvent, useCallback, useEffect, useState } from 'react'
+import { connectivity } from '@/platform/connectivity'
 import { COSManager } from '@/services/cosManager'
 import { withPresentAvatar } from '@/services/defaultAvatar'
 import { cx } from './cx'
 import styles from './KivImg.module.css'
-import { picture } from './picture'
 import { rem } from './rem'
 
 interface Props {
@@ -42,21 +41,26 @@ function Picture({
   const [attempt, setAttempt] = useState(0)
   const [source] = useState(() => COSManager.cosAuth(address))
 
+  const load = useCallback((attempt: number) => {
+    setAttempt(attempt)
+    setState('loading')
+  }, [])
   useEffect(() => {
     if (state !== 'waiting') return
-    const timer = setTimeout(() => {
-      setAttempt(attempt + 1)
-      setState('loading')
-    }, PAUSES[attempt])
-    return () => clearTimeout(timer)
-  }, [state, attempt])
+    if (connectivity.isOnline()) {
+      const timer = setTimeout(() => load(attempt + 1), PAUSES[attempt])
+      return () => clearTimeout(timer)
+    }
+    const left = new AbortController()
+    connectivity.nextConnection(left.signal).then(
+      () => load(0),
+      () => {},
+    )
+    return () => left.abort()
+  }, [state, attempt, load])
 
-  const reload = () => {
-    setAttempt(0)
-    setState('loading')
-  }
   const failed = state === 'failed'
-  const tap = failed && address ? reload : onTap
+  const tap = failed && address ? () => load(0) : onTap
   const pending = state === 'loading' || state === 'waiting'
   return (
     <span
@@ -64,6 +68,7 @@ function Picture({
         styles.box,
         pending && styles.loading,
         pending && !hideLoading && styles.shimmer,
+        failed && styles.failed,
         tap && styles.tappable,
         className,
       )}
@@ -76,29 +81,25 @@ function Picture({
         })
       }
     >
-      {failed ? (
-        <img src={picture('common/loadBg')} alt="" />
-      ) : (
-        state !== 'waiting' && (
-          <img
-            loading="lazy"
-            decoding="async"
-            alt=""
-            src={source}
-            onLoad={() => {
-              loaded.add(address)
-              setState('shown')
-            }}
-            onError={() => setState(attempt < PAUSES.length ? 'waiting' : 'failed')}
-          />
-        )
+      {(state === 'loading' || state === 'shown') && (
+        <img
+          loading="lazy"
+          decoding="async"
+          alt=""
+          src={source}
+          onLoad={() => {
+            loaded.add(address)
+            setState('shown')
+          }}
+          onError={() => setState(attempt < PAUSES.length || !connectivity.isOnline() ? 'waiting' : 'failed')}
+        />
       )}
     </span>
   )
 }
 
 /** A picture that lies on a server. Its box keeps its size while it loads; one that failed loads again on a tap. */
-export const KivImg = observer(function KivImg(props: Props) {
+export function KivImg(props: Props) {
   const address = withPresentAvatar(props.url)
   return <Picture key={address} {...props} address={address} />
-})
+}

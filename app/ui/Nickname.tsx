@@ -40,7 +40,7 @@ export function Nickname({
   ].filter((badge) => badge !== false)
   return (
     <div className={cx(styles.line, style === 2 && styles.white, style === 3 && styles.small)}>
-      {name}
+      <span className={styles.name}>{name}</span>
       {badges.map((badge) => (
         <img key={badge} className={styles.badge} src={picture(badge)} alt="" />
       ))}

@@ -1,5 +1,5 @@
 import { Observer, observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react'
 import type { PagedList } from '@/core/pagedList'
 import { cx } from './cx'
 import { NullDataView } from './NullDataView'
@@ -7,6 +7,9 @@ import styles from './PagedListView.module.css'
 import { picture } from './picture'
 import { PullToRefresh } from './PullToRefresh'
 import { Spinner } from './Spinner'
+
+/** What the rows in sight are ahead of the others. */
+const HEAD_START = 100
 
 interface Props<Item, Cursor> {
   list: PagedList<Item, Cursor>
@@ -16,6 +19,8 @@ interface Props<Item, Cursor> {
   empty?: ReactNode
   /** What stands in place of the first page until it comes. */
   first?: ReactNode
+  /** So many rows fill a screen. They and their pictures come before the others of the first page. */
+  screenful?: number
 }
 
 interface RowProps {
@@ -76,17 +81,38 @@ export const ListEnd = observer(function ListEnd({ list, count, first }: ListEnd
   )
 })
 
+/** Stands in for the rows that are not drawn yet. */
+function Later({ onTime }: { onTime: () => void }) {
+  useEffect(() => {
+    const timer = setTimeout(onTime, HEAD_START)
+    return () => clearTimeout(timer)
+  }, [onTime])
+  return null
+}
+
 /** The rows of a list that loads as it is scrolled, for a page that scrolls as a whole. */
-export function PagedRows<Item, Cursor>({ list, render, empty, first }: Props<Item, Cursor>) {
+export function PagedRows<Item, Cursor>({
+  list,
+  render,
+  empty,
+  first,
+  screenful = Infinity,
+}: Props<Item, Cursor>) {
+  const [limit, setLimit] = useState(screenful)
+  const drawAll = useCallback(() => setLimit(Infinity), [])
   return (
     <Observer>
       {() => (
         <>
-          {list.items.map((item) => (
+          {list.items.slice(0, limit).map((item) => (
             <Row key={list.keyOf(item)} item={item} render={render} />
           ))}
           {list.isEmpty && !list.hasFailed && (empty ?? <NullDataView />)}
-          <ListEnd list={list} count={list.items.length} first={first} />
+          {list.items.length > limit ? (
+            <Later onTime={drawAll} />
+          ) : (
+            <ListEnd list={list} count={list.items.length} first={first} />
+          )}
         </>
       )}
     </Observer>

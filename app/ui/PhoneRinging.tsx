@@ -1,7 +1,5 @@
 import { picture } from './picture'
-import { rem } from './rem'
+import styles from './PhoneRinging.module.css'
 
-/** A white receiver that rings without end. Its picture moves by itself. */
-export const PhoneRinging = () => (
-  <img src={picture('friend/phone')} alt="" style={{ width: rem(48), height: rem(48) }} />
-)
+/** A white receiver that rings again and again. */
+export const PhoneRinging = () => <img className={styles.phone} src={picture('friend/phone')} alt="" />

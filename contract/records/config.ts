@@ -35,7 +35,7 @@ export const OpenAppConfigRsp = record({
   remove_strange_flg_day: int,
   remove_not_strange_flg_day: int,
   share_url: str,
-  replace_text: list(str), // the words for 0 WeChat, 1 Alipay, 2 speed match, 4 membership
+  replace_text: list(str), // the words for 0 WeChat, 1 Alipay, 2 price, 4 membership
   open_invite: int, // 1 open
   toast_time: int, // seconds
   popup_time: int, // seconds of the message banner in a chat

@@ -16,7 +16,6 @@ import { relations } from './relations'
 import { NOT_BUILT, Refusal, SESSION_OVER } from './refusal'
 import { shop } from './shop'
 import { openSystem, system } from './system'
-import { tasks } from './tasks'
 import { teenagerMode } from './teenagerMode'
 import type { Endpoints, MemberHandlers, OpenHandlers } from './handlers'
 
@@ -34,7 +33,6 @@ const member: MemberHandlers = {
   ...chatSettings,
   ...calls,
   ...shop,
-  ...tasks,
 }
 
 const names = new Map(Object.entries(endpoints).map(([name, { path }]) => [path, name as Name]))

@@ -8,9 +8,9 @@ const LOGIN = '1'
 const WRONG_CODE = 20102
 
 export const auth: OpenHandlers = {
-  sendSms({ world }, { mobile }) {
+  sendSms({ world }, { mobile, type }) {
     if (!/^1\d{10}$/.test(mobile)) return { status: false, code: '' }
-    const { code } = world.smsCodes.send(mobile, LOGIN, world.now())
+    const { code } = world.smsCodes.send(mobile, type, world.now())
     world.log(`短信验证码 ${mobile}: ${code}`)
     return { status: true, code: '' }
   },

@@ -2,6 +2,7 @@ import { type Account, isMember } from '../account'
 import type { Call } from '../calls/call'
 import { type CallType, VIDEO, VOICE } from '../calls/codes'
 import { lineFor } from '../calls/lines'
+import { pricesOf } from '../intimacy'
 import { dateTimeText } from '../time'
 import type { World } from '../world'
 import type { MemberHandlers } from './handlers'
@@ -21,6 +22,7 @@ function row(world: World, me: Account, call: Call) {
   const user = call.other(me)
   return {
     ...user,
+    ...pricesOf(user, world.intimacy.of(me.id, user.id)),
     time: dateTimeText(call.placed.begun).slice(5, 16),
     tip: lineFor(call, me),
     call_method: me === call.placed.caller ? 1 : 2,

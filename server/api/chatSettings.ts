@@ -34,24 +34,21 @@ const switches = ({ world, me }: MemberContext, id: number) => ({
 export const chatSettings: MemberHandlers = {
   getChatDialogInfo: (context, { to_user_ids }) => {
     const { world, me } = context
-    const users = to_user_ids.split(',').map((id) => world.accounts.get(Number(id)))
-    return users.flatMap((user) =>
-      user
-        ? {
-            ...user,
-            ...switches(context, user.id),
-            create_time: '',
-            member_flg: isMember(user, world.now()) ? 1 : 0,
-            intimacy: world.intimacy.of(me.id, user.id),
-            online: world.isOnlineFor(me, user) ? 1 : 0,
-            new_flg: isNew(user, world.now()) ? 1 : 0,
-            stranger_flg: world.greetings.has(user.id, me.id) ? 0 : 1,
-            active_user_id: 0,
-            status: 1,
-            reply_award_expire_time: world.replyAwards.get(`${me.id}_${user.id}`) ?? null,
-          }
-        : [],
-    )
+    const ids = new Set(to_user_ids.split(',').map(Number))
+    const users = [...ids].map((id) => world.accounts.get(id)).filter((user) => user !== undefined)
+    return users.map((user) => ({
+      ...user,
+      ...switches(context, user.id),
+      create_time: '',
+      member_flg: isMember(user, world.now()) ? 1 : 0,
+      intimacy: world.intimacy.of(me.id, user.id),
+      online: world.isOnlineFor(me, user) ? 1 : 0,
+      new_flg: isNew(user, world.now()) ? 1 : 0,
+      stranger_flg: world.greetings.has(user.id, me.id) ? 0 : 1,
+      active_user_id: 0,
+      status: 1,
+      reply_award_expire_time: world.replyAwards.get(`${me.id}_${user.id}`) ?? null,
+    }))
   },
 
   toChatUserInfo(context, { to_user_id }) {

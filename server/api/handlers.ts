@@ -5,7 +5,7 @@ import type { World } from '../world'
 
 export type Endpoints = typeof endpoints
 
-export interface OpenContext {
+interface OpenContext {
   world: World
 }
 

@@ -1,9 +1,10 @@
 import type { RecommendItem } from '@contract/records/discovery'
 import { type Account, isMember, mediaOf } from '../account'
+import { pricesOf } from '../intimacy'
+import { levelOf } from '../levels'
 import { age, DAY, dateTimeText } from '../time'
 import type { World } from '../world'
 import type { MemberHandlers, OpenHandlers } from './handlers'
-import { levelOf } from '../levels'
 import { mediaLists } from './profile'
 import { Refusal } from './refusal'
 
@@ -129,7 +130,8 @@ export const people: MemberHandlers = {
     const isHidden = world.hidings.has(user.id, me.id)
     return {
       ...user,
-      phone: user.phone ? 2 : 1,
+      ...pricesOf(user, world.intimacy.of(me.id, user.id)),
+      phone: user.phone || !user.wx_id ? 2 : 1, // only who came by WeChat may be without a number
       city: user.hide_city ? '' : user.city,
       remark: world.remarks.get(`${me.id}_${user.id}`) ?? '',
       stealth: world.hidings.has(me.id, user.id) ? 1 : 2,

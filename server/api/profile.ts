@@ -3,20 +3,22 @@ import type { UserMedia } from '@contract/records/media'
 import { type Account, constellation, mediaOf } from '../account'
 import { nearestCity } from '../cities'
 import { defaultAvatar } from '../files'
-import { NICKNAMES, nickname } from '../nicknames'
 import { age, dateText } from '../time'
 import { welcome } from '../notices'
+import { NICKNAMES, nickname } from '../people/nicknames'
 import type { MemberHandlers } from './handlers'
 import { Refusal } from './refusal'
 
 const INVALID = 400
+/** The app counts 6 visible characters. An emoji may be made of more than a dozen parts. */
+const LONGEST_NICKNAME = 120
 
 /** The profile fields that their owner may change, each with what it takes. */
 const EDITABLE: { [K in keyof Account]?: (value: unknown) => boolean } = {
   nickname: (value) => typeof value === 'string' && isNickname(value),
   birthday: (value) => typeof value === 'string',
   intro: isText,
-  tag: isText,
+  tag: (value) => typeof value === 'string' && /^[\d,]{0,100}$/.test(value),
   height: isCode,
   weight: isCode,
   emotional_state: isCode,
@@ -64,18 +66,16 @@ export const profile: MemberHandlers = {
     }
   },
 
-  userNickname({ world }) {
-    const id = randomInt(NICKNAMES) + 1
-    const suggestion = nickname(id)
-    const taken = world.findAccount((account) => account.nickname === suggestion)
-    return { nickname: taken ? suggestion + randomInt(2, 100) : suggestion, id }
+  userNickname() {
+    const id = randomInt(NICKNAMES)
+    return { nickname: nickname(id), id: id + 1 } // 0 stands for a name of one's own
   },
 
   initUser({ world, me }, request) {
     if (!me.new_flg) return // a repeat, whose first reply was lost
     const sex = Number(request.sex)
     const inviter = request.invite_code
-      ? world.findAccount((account) => account.show_number === request.invite_code)
+      ? world.findAccount((account) => account !== me && account.show_number === request.invite_code)
       : undefined
     if (!isNickname(request.nickname)) throw new Refusal(INVALID, '请输入昵称')
     if (sex !== 2 && sex !== 3) throw new Refusal(INVALID, '请选择性别')
@@ -97,20 +97,12 @@ export const profile: MemberHandlers = {
 
   editUserProfile({ world, me }, changes) {
     for (const [key, value] of Object.entries(changes)) {
-      if (!EDITABLE[key as keyof Account]?.(value)) throw new Refusal(INVALID, '资料格式不正确')
+      const fits = Object.hasOwn(EDITABLE, key) && EDITABLE[key as keyof Account]!(value)
+      if (!fits) throw new Refusal(INVALID, '资料格式不正确')
     }
-    if (changes.birthday) checkBirthday(changes.birthday, world.now())
+    if ('birthday' in changes) checkBirthday(changes.birthday, world.now())
     Object.assign(me, changes)
     me.constellation = constellation(me.birthday)
-  },
-
-  setUserProfile({ me }, changes) {
-    const set = Object.entries(changes).filter(([, value]) => value !== null)
-    for (const [key, value] of set) {
-      const fits = key.startsWith('open_') ? value === 1 || value === 2 : isCode(value)
-      if (!fits) throw new Refusal(INVALID, '设置不正确')
-    }
-    Object.assign(me, Object.fromEntries(set))
   },
 
   setAvatar({ world, me }, { person_pic }) {
@@ -134,7 +126,7 @@ export const mediaLists = (account: Account): UserMedia => ({
 })
 
 function isNickname(text: string): boolean {
-  return text.trim() !== '' && text.length <= 20
+  return text.trim() !== '' && text.length <= LONGEST_NICKNAME
 }
 
 function checkBirthday(text: string, now: number): void {

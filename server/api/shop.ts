@@ -3,7 +3,6 @@ import type { MemberHandlers } from './handlers'
 
 /** The decorations can be seen, but not bought yet. */
 export const shop: MemberHandlers = {
-  giftItem: () => ({ list: [] }),
   knapsackList: () => items,
   knapsackOwnList: () => ({ list: [] }),
 }

@@ -42,7 +42,7 @@ const WRITES: Record<string, Answer> = {
     if (!account) throw new HttpError(404, 'no such account')
     for (const [key, value] of Object.entries(changes)) {
       const held = (account as unknown as Record<string, unknown>)[key]
-      const fits = held === null || typeof held === typeof value
+      const fits = held === null || (value !== null && typeof held === typeof value)
       if (held === undefined || !fits) throw new HttpError(400, `${key} takes a ${typeof held}`)
     }
     return Object.assign(account, changes)
@@ -77,9 +77,8 @@ export async function answerDev(
   const write = WRITES[path]
   if (!write) throw new HttpError(404, 'no such page')
   const input = await readOwnJson(request)
-  if (typeof input !== 'object' || input === null) throw new HttpError(400, 'the body is no object')
   try {
-    sendJson(response, write(world, input as Record<string, unknown>))
+    sendJson(response, write(world, input))
   } catch (error) {
     throw error instanceof Refusal ? new HttpError(409, error.message) : error
   }

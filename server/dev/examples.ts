@@ -1,7 +1,7 @@
 import type { Draft, Infer } from '@contract/codec'
 import { type SignalType, signals } from '@contract/signals'
 import type { Account } from '../account'
-import { pictureOf, voiceAddress } from '../files'
+import { pictureOf, videoOf, voiceAddress } from '../files'
 import { CHALLENGE_TIME, DARE, TRUTH, throwDice, topic } from '../relay/games'
 import { stickerAddress } from '../stickers'
 import { MINUTE, SECOND, dateTimeText } from '../time'
@@ -237,7 +237,7 @@ export function messageExamples(from: Account, now: number): MessageExample[] {
       '主页视频',
       '[视频]',
       {
-        home_video: [{ resource: '', cover_resource: picture, size: '0.75' }],
+        home_video: [{ resource: videoOf(1002), cover_resource: picture, size: '0.56' }],
         voice: [{ resource: voice.link, cover_resource: 5 }],
       },
     ],

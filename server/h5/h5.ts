@@ -19,9 +19,10 @@ export async function answerH5(
 ): Promise<void> {
   const path = url.pathname.slice(H5_ROOT.length)
   if (path === 'wx_consent' && request.method === 'POST') {
-    const { identity } = (await readOwnJson(request)) as { identity?: string }
-    if (!WX_IDENTITIES.some(({ id }) => id === identity)) throw new HttpError(400, 'unknown identity')
-    return sendJson(response, { code: world.wxCodes.issue(identity!, world.now()) })
+    const { identity } = await readOwnJson(request)
+    const known = WX_IDENTITIES.find(({ id }) => id === identity)
+    if (!known) throw new HttpError(400, 'unknown identity')
+    return sendJson(response, { code: world.wxCodes.issue(known.id, world.now()) })
   }
   const agreement = /^agreement\/(\w+)$/.exec(path)?.[1]
   const text = PAGES.get(path)?.() ?? (agreement && agreementPage(agreement))

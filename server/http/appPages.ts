@@ -2,6 +2,12 @@ import { readFile, stat } from 'node:fs/promises'
 import { resolve, sep } from 'node:path'
 import { Content, typeOf } from './content'
 
+/** What the browser may keep: code has its version in its name; pictures are renewed behind the scenes. */
+const cached: Record<string, string> = {
+  assets: 'public, max-age=31536000, immutable',
+  res: 'public, max-age=0, stale-while-revalidate=604800',
+}
+
 /** The files of the built app. */
 export class AppPages {
   readonly #root: string
@@ -18,8 +24,7 @@ export class AppPages {
     if (!info?.isFile()) return null
     const held = this.#held.get(file)
     if (held?.changed === info.mtimeMs) return held.content
-    const cache = path.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache'
-    const content = new Content(typeOf(file), await readFile(file), cache)
+    const content = new Content(typeOf(file), await readFile(file), cached[path.split('/')[1]!])
     this.#held.set(file, { changed: info.mtimeMs, content })
     return content
   }

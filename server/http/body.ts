@@ -35,13 +35,15 @@ export async function readJson(request: IncomingMessage): Promise<unknown> {
 }
 
 /** For pages of our own that send no signature: another site's page can neither send JSON nor our origin. */
-export function readOwnJson(request: IncomingMessage): Promise<unknown> {
+export async function readOwnJson(request: IncomingMessage): Promise<Record<string, unknown>> {
   const { origin, host } = request.headers
   if (request.method !== 'POST') throw new HttpError(405, 'POST only')
   if (!request.headers['content-type']?.startsWith('application/json'))
     throw new HttpError(415, 'application/json only')
   if (origin !== undefined && origin !== `http://${host}`) throw new HttpError(403, 'foreign origin')
-  return readJson(request)
+  const value = await readJson(request)
+  if (typeof value !== 'object' || value === null) throw new HttpError(400, 'the body is no object')
+  return value as Record<string, unknown>
 }
 
 export function sendJson(response: ServerResponse, value: unknown): void {

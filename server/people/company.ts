@@ -73,8 +73,8 @@ export class Company {
 
   #answer(me: Account, other: Account, record: IMChatData, talk: Talk): void {
     const { message_type: kind, content, attr, id } = record
-    if (kind === TOPIC) {
-      const options = attr.option as string[]
+    if (kind === TOPIC && Array.isArray(attr.option)) {
+      const options: string[] = attr.option
       const select = 1 + Math.floor(Math.random() * options.length)
       const option = options[select - 1]!
       const reply = { chat_id: id, select, title: attr.title, option }

@@ -1,4 +1,4 @@
-/** What people say first. "%city" and "%name" are their own. */
+/** What people say first. */
 export const GREETINGS = [
   '你好呀，很高兴遇见你～',
   '嗨，看了你的资料，感觉我们会聊得来',

@@ -37,7 +37,7 @@ export function portrait(seed: number, sex: 2 | 3, scene = 0): string {
   const body = bodyOf(sex === 2)
   return (
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 600" width="600" height="600">${defs(look, place, clothes.colours, { face, body, front: style.front })}` +
-    `<rect width="600" height="600" fill="url(#sky)"/><g filter="url(#far)" transform="translate(-24 -24) scale(1.08)">${place.far(seed + scene)}</g>` +
+    `<rect width="600" height="600" fill="url(#sky)"/>${place.far(seed + scene)}` +
     `<g transform="translate(300 306) scale(${zoom.toFixed(2)}) translate(-300 -268)">` +
     `<g transform="rotate(${look.pose.tilt} 300 410)">${style.back ? `<path d="${style.back}" fill="url(#hairBack)"/>` : ''}<path d="${TEMPLES}" fill="${hair.dark}"/></g>` +
     (clothes.back ?? '') +
@@ -81,7 +81,7 @@ function defs(look: Look, { sky, light }: Scene, cloth: readonly string[], { fac
     `<path id="head" d="${face}"/><path id="torso" d="${body}"/><path id="front" d="${front}"/>` +
     `<clipPath id="face"><use href="#head"/></clipPath><clipPath id="body"><use href="#torso"/></clipPath>` +
     `<clipPath id="eye"><path d="M-22,2C-15,-16 8,-19 21,6C10,14 -12,15 -22,2Z"/></clipPath>` +
-    `<filter id="far"><feGaussianBlur stdDeviation="7"/></filter></defs>` +
+    `</defs>` +
     `<style>.line{fill:none;stroke:${skin.line};stroke-linecap:round}</style>`
   )
 }

@@ -14,7 +14,7 @@ export interface Written {
   chat_id: number | null
 }
 
-export interface Composed {
+interface Composed {
   content: string
   attr: Record<string, unknown>
 }

@@ -1,5 +1,5 @@
 /** The questions of topics, each with its answers. */
-export const TOPICS: readonly (readonly [title: string, ...options: string[]])[] = [
+const TOPICS: readonly (readonly [title: string, ...options: string[]])[] = [
   ['周末想怎么过？', '睡到自然醒', '出门走走', '约朋友吃饭', '在家追剧'],
   ['如果我们吵架了，你会？', '先哄哄再说', '冷静一会儿', '讲道理讲到赢'],
   ['第一次见面去哪里？', '喝咖啡', '看电影', '吃火锅', '随便走走'],

@@ -12,7 +12,7 @@ import type { Message } from './conversation'
 import { Mailbox } from './mailbox'
 import { isMomentary, noticeAccounts, notes } from './signals'
 
-export const SENT = 2
+const SENT = 2
 export const LOCAL = 5
 const REVOKED = 6
 

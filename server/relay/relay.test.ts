@@ -299,6 +299,18 @@ test('who asked for it hears that somebody comes online, from the server and fro
   ).toEqual(['kv-system'])
 })
 
+test('a socket that talks nonsense is closed', async () => {
+  for (const [text, code] of [
+    ['hello', 1007],
+    ['x'.repeat(100_000), 1009],
+  ] as const) {
+    const socket = new WebSocket(`ws://127.0.0.1:${server.port}${RELAY_PATH}`)
+    socket.on('open', () => socket.send(text))
+    expect(await new Promise((resolve) => socket.on('close', resolve))).toBe(code)
+  }
+  expect((await man.ask('ping')).code, 'the others stay').toBe(0)
+})
+
 test('a second sign-in ends the call of the first one', async () => {
   const { id } = await man.call('callVoice', { to_user_id: woman.id })
   await woman.call('callAnswer', { to_user_id: man.id, call_type: 2, id })

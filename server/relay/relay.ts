@@ -14,12 +14,14 @@ import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
 import { SECOND } from '../time'
 import type { World } from '../world'
-import { calls } from './calls'
+import { requests } from './requests'
 import type { UserWindow } from './mailbox'
 import { tellArrival } from './presence'
 
 const PULSE = 10 * SECOND
 const LARGEST = 64 * 1024
+/** What may wait for a window that does not read. */
+const MOST_WAITING = 16 * 1024 * 1024
 
 type Login = Infer<RelayCalls['login']['request']>
 type AnyCall = { request: Codec<unknown>; reply: Codec<unknown> }
@@ -102,7 +104,7 @@ class Connection {
     }
     const { id, call, body } = request
     const reply = (code: number, desc: string, body: unknown) =>
-      this.socket.send(JSON.stringify(RelayReply.write({ id, code, desc, body })))
+      this.#send(JSON.stringify(RelayReply.write({ id, code, desc, body })))
     try {
       if (call === 'login')
         return this.#login(relayCalls.login.request.read(body), (login) => reply(0, '', login))
@@ -129,6 +131,11 @@ class Connection {
     this.#me = this.#window = null
   }
 
+  #send(text: string): void {
+    if (this.socket.bufferedAmount > MOST_WAITING) return this.socket.terminate()
+    this.socket.send(text)
+  }
+
   get #mailbox() {
     return this.#me && this.world.messages.mailbox(this.#me.id)
   }
@@ -136,7 +143,9 @@ class Connection {
   #answer(call: string, body: unknown): unknown {
     const mailbox = this.#mailbox
     if (!mailbox || mailbox.window !== this.#window) throw new Refusal(relayCodes.notConnected, '未登录')
-    const handler = Object.hasOwn(calls, call) ? (calls[call as keyof typeof calls] as AnyHandler) : null
+    const handler = Object.hasOwn(requests, call)
+      ? (requests[call as keyof typeof requests] as AnyHandler)
+      : null
     if (!handler) throw new Refusal(relayCodes.badRequest, '不支持的请求')
     const { request, reply } = relayCalls[call as keyof RelayCalls] as AnyCall
     return reply.write(handler({ world: this.world, me: this.#me, mailbox }, request.read(body)))
@@ -159,10 +168,10 @@ class Connection {
 
     const wasPresent = mailbox.isPresent(world.now())
     this.#me = me
-    this.#window = { name, send: (text) => socket.send(text), close: () => socket.close() }
+    this.#window = { name, send: (text) => this.#send(text), close: () => socket.close() }
     const missed = mailbox.open(this.#window, last_push)
     reply({ push: mailbox.log.last - (missed?.length ?? 0), missed_lost: missed === null })
-    for (const text of missed ?? []) socket.send(text)
+    for (const text of missed ?? []) this.#send(text)
     if (last_push !== null && missed) mailbox.tellChangesSince(last_push)
     world.calls.windowOpened(me, last_push === null)
     if (!wasPresent) tellArrival(world, me)

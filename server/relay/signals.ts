@@ -17,7 +17,7 @@ export const noticeAccounts: { [K in SignalType]?: string } = {
 /** Signals of calls and matching count only at their moment: a client that was away never gets them. */
 export const isMomentary = (type: SignalType) => /^(call|invite_call|grab_chat|video_flip)_/.test(type)
 
-/** What a signal entitles its receiver to. */
+/** What a signal changes on the server: above all, what its receiver may do now. */
 export const notes: Notes = {
   daily_wiring(world, userId, { list }) {
     for (const { id } of Object.values(list))
@@ -36,6 +36,10 @@ export const notes: Notes = {
 
   male_reply_active_signal(world, userId, { female_user_id, expire_time }) {
     world.replyAwards.set(`${userId}_${female_user_id}`, expire_time ?? 0)
+  },
+
+  system_black_status(world, userId, { type }) {
+    world.accounts.get(userId)!.black_status = type
   },
 
   call_signal_try_close(world, userId, { active_user_id, ex }) {

@@ -17,3 +17,7 @@ export class StaleReply extends Error {}
 
 /** The app itself refused to do this now, and has told the user why. */
 export class Declined extends Error {}
+
+/** An expected end of a request: the user has been told, or need not know. */
+export const isRequestFailure = (error: unknown): boolean =>
+  [ServerRefusal, TransportFailure, StaleReply].some((kind) => error instanceof kind)

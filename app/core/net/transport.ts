@@ -90,11 +90,25 @@ async function post(endpoint: AnyEndpoint, body: unknown, options: SendOptions):
   return text === '' ? '' : JSON.parse(text)
 }
 
-/** Secrets and personal data that are not even logged while developing. */
-const unlogged = /^\/(auth|user\/(identify|info)|system\/(get_im_sig|upload_token|config|open_app_config))/
+/** Replies with secrets or personal data, which are not even logged while developing. */
+const unlogged = [
+  '/adolescent_mode/',
+  '/auth/',
+  '/call/get_zego_token',
+  '/exchange/get_withdraw_account',
+  '/system/config',
+  '/system/get_im_sig',
+  '/system/open_app_config',
+  '/system/send_sms',
+  '/system/upload_token',
+  '/user/check_bind_phone_code',
+  '/user/identify',
+  '/user/info',
+]
 
 wire.send = async (endpoint, body, options = {}) => {
   const result = await post(endpoint, endpoint.request.write(body), options)
-  if (import.meta.env.DEV && !unlogged.test(endpoint.path)) console.debug('post', endpoint.path, result)
+  if (import.meta.env.DEV && !unlogged.some((path) => endpoint.path.startsWith(path)))
+    console.debug('post', endpoint.path, result)
   return endpoint.reply.read(result)
 }

@@ -1,3 +1,4 @@
+import { cx } from '@/ui/cx'
 import { picture } from '@/ui/picture'
 import { rem } from '@/ui/rem'
 import { useRunning } from '@/ui/useRunning'
@@ -14,9 +15,9 @@ interface Props {
 
 /** A round button with its name under it. */
 export function CallBtn({ icon, label, size = 60, onTap }: Props) {
-  const [tap] = useRunning(onTap)
+  const [tap, running] = useRunning(onTap)
   return (
-    <button type="button" className={styles.button} onClick={() => tap()}>
+    <button type="button" className={cx(styles.button, running && styles.running)} onClick={() => tap()}>
       <img src={picture(`call/${icon}`)} alt="" style={{ width: rem(size), height: rem(size) }} />
       {label}
     </button>

@@ -26,7 +26,7 @@ export const CallTopComp = observer(function CallTopComp({ call, isConnected }: 
   return (
     <div className={styles.top}>
       <button type="button" className={styles.minimize} aria-label="最小化" onClick={CallManager.minimize}>
-        <Icon name="minimize" size={26} />
+        <Icon name="minimize" size={30} />
       </button>
       <Balance />
       {isConnected && call.info.remind && <PassingLine className={styles.remind} text={call.info.remind} />}

@@ -6,6 +6,7 @@ import { AppBar } from '@/ui/AppBar'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { useBackKey } from '@/ui/shell/useLayer'
+import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import styles from './ChatPage.module.css'
 import { ChatPageState } from './chatPageState'
@@ -26,6 +27,9 @@ export default observer(function ChatPage({ args: peer, close }: PageProps<ChatD
   const { room, input, scroll } = page
   const { card, isServicePair } = room
   const { isAuditMode, getWarningTip } = SystemConfig
+  const [openSettings] = useRunning(async () => {
+    if (await room.getCard()) void Navigator.push('CHAT_DIALOG_SETTING', room.userId)
+  })
   const touchRows = () => {
     page.hidePanels()
     closeKeyboard()
@@ -38,11 +42,7 @@ export default observer(function ChatPage({ args: peer, close }: PageProps<ChatD
   return (
     <>
       <AppBar title={<ChatTitle room={room} />} onBack={() => close()}>
-        <button
-          type="button"
-          aria-label="聊天设置"
-          onClick={() => card && void Navigator.push('CHAT_DIALOG_SETTING', room.userId)}
-        >
+        <button type="button" aria-label="聊天设置" onClick={() => openSettings()}>
           <Icon name="more_vertical" size={20} />
         </button>
       </AppBar>
@@ -50,7 +50,7 @@ export default observer(function ChatPage({ args: peer, close }: PageProps<ChatD
         {!isServicePair && !isAuditMode && <WarningLine key={getWarningTip} text={getWarningTip} />}
         {!isServicePair && card && <InfoCard card={card} />}
         <div className={areaClass} onPointerDown={touchRows}>
-          {room.rows.length > 0 ? (
+          {room.rows.length > 0 || input.waiting ? (
             <ChatRows room={room} input={input} scroll={scroll} />
           ) : (
             <EmptyChat room={room} input={input} />

@@ -62,17 +62,18 @@ export const ChatRows = observer(function ChatRows({ room, input, scroll }: Prop
   useLayoutEffect(() => scroll.drew())
   const { rows } = room
   const { first, last } = scroll.drawn
+  const above = Math.max(0, first.index)
   // What lies above is never seen, so it may be guessed.
-  const space = { paddingTop: first.index * GUESS, paddingBottom: last.below }
+  const space = { paddingTop: above * GUESS, paddingBottom: last.below }
   return (
     <div ref={scroller} className={styles.scroller}>
       <div className={styles.rows} style={space}>
-        {first.index === 0 && <Start room={room} />}
-        {rows.slice(first.index, last.index + 1).map((message, index) => (
+        {above === 0 && <Start room={room} />}
+        {rows.slice(above, last.index + 1).map((message, index) => (
           <Row
             key={message.msg_id}
             message={message}
-            older={rows[first.index + index - 1]}
+            older={rows[above + index - 1]}
             room={room}
             input={input}
             scroll={scroll}

@@ -10,6 +10,7 @@ import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
 import { Nickname } from '@/ui/Nickname'
 import { picture } from '@/ui/picture'
+import { useRunning } from '@/ui/useRunning'
 import styles from './ChatTitle.module.css'
 
 const ONLINE = 1
@@ -18,16 +19,24 @@ const AVATAR = 32
 
 /** Whom the chat is with: both sides and how close they are, or the plain name of an official account. */
 export const ChatTitle = observer(function ChatTitle({ room }: { room: ChatRoom }) {
-  const { userId, peer, card, isServicePair } = room
+  const { userId, peer, isServicePair } = room
+  const [explain] = useRunning(async () => {
+    const card = await room.getCard()
+    if (card) void Popup.showIntimacyPopup(card)
+  })
   if (isServicePair || SystemConfig.isAuditMode)
-    return <Nickname name={peer.nickname} groupFlg={isServicePair ? peer.groupFlg : 0} />
+    return (
+      <div className={styles.name}>
+        <Nickname name={peer.nickname} groupFlg={peer.groupFlg} />
+      </div>
+    )
   const device = UserPlatformModel.get(userId) === IOS ? 'device_ios' : 'device_android'
   return (
     <button
       type="button"
       className={styles.title}
       aria-label={`与${peer.nickname}的倾诉值`}
-      onClick={() => card && void Popup.showIntimacyPopup(card)}
+      onClick={() => explain()}
     >
       <img className={styles.love} src={picture('chat/love')} alt="" />
       <KivImg url={UserModel.userInfo?.original_avatar ?? ''} width={AVATAR} height={AVATAR} radius={16} />

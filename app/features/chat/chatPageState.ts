@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx'
+import { preload } from '@/navigation/preload'
 import type { ChatDialogParams } from '@/navigation/routeTable'
 import { ChatInput } from '@/services/chat/chatInput'
 import { ChatRoom } from '@/services/chat/chatRoom'
@@ -22,6 +23,7 @@ export class ChatPageState {
 
   start(): void {
     this.room.start()
+    preload('CHAT_DIALOG_SETTING')
   }
 
   dispose(): void {

@@ -4,28 +4,30 @@ import { KivImg } from '@/ui/KivImg'
 import styles from './BannerStrip.module.css'
 
 const PAUSE = 3000
+/** Of fewer pictures one would cross the middle on its way from one end to the other. */
+const FEWEST = 5
 
 /** Pictures that pass by themselves: the middle one large, one small on either side, the others out of sight. */
 export function BannerStrip({ banners }: { banners: BannerItem[] }) {
-  const count = banners.length
+  const ring = Array.from({ length: Math.ceil(FEWEST / banners.length) }, () => banners).flat()
+  const count = ring.length
   const [middle, setMiddle] = useState(1)
   useEffect(() => {
     const timer = setInterval(() => setMiddle((index) => index + 1), PAUSE)
     return () => clearInterval(timer)
   }, [])
-  if (count === 0) return null
   const placeOf = (index: number) => {
     const steps = (((index - middle) % count) + count) % count
     return steps > count / 2 ? steps - count : steps
   }
   return (
     <span className={styles.strip}>
-      {banners.map(({ pic }, index) => {
+      {ring.map(({ pic }, index) => {
         const place = placeOf(index)
         const isShown = Math.abs(place) <= 1
         return (
           <span
-            key={pic}
+            key={index}
             className={styles.picture}
             style={{
               translate: `${place * 100}%`,

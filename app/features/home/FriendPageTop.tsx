@@ -19,6 +19,7 @@ export const FriendPageTop = observer(function FriendPageTop({ isTourist }: { is
     banner.catch(() => {})
   }, [isTourist, getVideoBanner, getTouristVideoBanner])
 
+  const banners = isTourist ? touristVideoBanner : videoBanner
   const open = (match: 'GRAB_CHAT_VIDEO' | 'GRAB_CHAT_VOICE') =>
     void (isTourist ? Popup.showTouristLoginBS() : Navigator.push(match))
 
@@ -35,7 +36,7 @@ export const FriendPageTop = observer(function FriendPageTop({ isTourist }: { is
               <b>视频匹配</b>
               {UserModel.haveFreeSpeedVideo ? '免费视频' : '真人视频'}
             </span>
-            <BannerStrip banners={isTourist ? touristVideoBanner : videoBanner} />
+            {banners.length > 0 && <BannerStrip banners={banners} />}
           </button>
           <button
             type="button"

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 import { cx } from '@/ui/cx'
-import { Icon } from '@/ui/Icon'
+// By itself: the other icons come with the next pages.
+import filterIcon from '@/ui/icons/filter.svg?inline'
 import { picture } from '@/ui/picture'
 import { PullToRefresh } from '@/ui/PullToRefresh'
 import styles from './TabbedLists.module.css'
@@ -93,7 +94,7 @@ export function TabbedLists({ top, tabs, index, onIndex, onTap, onFilter, onRefr
             <i ref={line} className={cx(styles.line, tabs.length === 1 && styles.none)} />
             <div className={styles.blank} onClick={tapBlank} />
             <button type="button" className={styles.filter} aria-label="筛选" onClick={onFilter}>
-              <Icon name="filter" />
+              <img src={filterIcon} alt="" />
             </button>
           </div>
         </header>

@@ -1,36 +1,32 @@
 import { makeAutoObservable, reaction, when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { layers } from '@/navigation/layers'
+import { doors } from '@/navigation/popup'
 import { preload } from '@/navigation/preload'
-import { Net } from '@/services/net'
+import { TouristPeople } from '@/services/touristPeople'
 import { voicePlayer } from '@/services/voicePlayer'
 import { useScreen } from '@/ui/useScreen'
-import { askAgeRange } from './askAgeRange'
+import { ageFilter, askAgeRange } from './askAgeRange'
 import { FriendPageTop } from './FriendPageTop'
 import { TabbedLists } from './TabbedLists'
-import { UserList } from './userList'
 import { UserListView } from './UserListView'
 
 /** The home of a visitor: one list of people. */
 class TouristFriendState {
-  recommendAgeIndex = 0
-  readonly list = new UserList(
-    (page, birth) => Net.touristRecommendList({ page, birth, type: 0 }),
-    () => this.recommendAgeIndex,
-  )
   #ends: (() => void)[] = []
 
   constructor() {
-    makeAutoObservable(this, { list: false }, { autoBind: true })
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   start(): void {
+    const { list } = TouristPeople
     this.#ends = [
-      reaction(this.list.chosenRange, () => this.list.appear(), { fireImmediately: true }),
+      reaction(list.chosenRange, () => list.appear(), { fireImmediately: true }),
       reaction(() => layers.topPage, voicePlayer.fprStop),
       when(
-        () => this.list.people.isLoaded,
-        () => preload('LOGIN', 'IMAGE_VIEWER'),
+        () => list.people.isLoaded,
+        () => preload(doors.touristLogin, ageFilter, 'LOGIN', 'IMAGE_VIEWER'),
       ),
     ]
   }
@@ -40,14 +36,15 @@ class TouristFriendState {
   }
 
   async filter(): Promise<void> {
-    this.recommendAgeIndex = await askAgeRange(this.recommendAgeIndex)
+    TouristPeople.recommendAgeIndex = await askAgeRange(TouristPeople.recommendAgeIndex)
   }
 }
 
 const nothing = () => {}
 
 export default observer(function TouristFriendPage() {
-  const { list, recommendAgeIndex, filter } = useScreen(() => new TouristFriendState())
+  const { filter } = useScreen(() => new TouristFriendState())
+  const { list, recommendAgeIndex } = TouristPeople
   return (
     <TabbedLists
       top={<FriendPageTop isTourist />}

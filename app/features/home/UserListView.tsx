@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import type { RecommendItem } from '@contract/records/discovery'
+import type { UserList } from '@/services/userList'
 import { cx } from '@/ui/cx'
 import { PagedRows } from '@/ui/PagedListView'
 import { UserCard } from './UserCard'
-import type { UserList } from './userList'
 import styles from './UserListView.module.css'
 
 const Skeleton = () => (
@@ -36,6 +36,7 @@ export const UserListView = observer(function UserListView({
       <PagedRows
         list={list.people}
         first={<Skeleton />}
+        screenful={5}
         render={(user) => <UserCard user={user} action={action?.(user)} />}
       />
     </div>

@@ -2,10 +2,11 @@ import { Door } from '@/navigation/door'
 import { present } from '@/navigation/present'
 import { voicePlayer } from '@/services/voicePlayer'
 
-const door = new Door(() => import('./AgeFilter'))
+/** The sheet with the ranges. */
+export const ageFilter = new Door(() => import('./AgeFilter'))
 
 /** The age range that the user confirms, or the one he had. */
 export async function askAgeRange(range: number): Promise<number> {
   voicePlayer.fprStop()
-  return (await present(door, { range }, { look: 'sheet' })) ?? range
+  return (await present(ageFilter, { range }, { look: 'sheet' })) ?? range
 }

@@ -5,9 +5,9 @@ import { layers } from '@/navigation/layers'
 import { UserAccostRecordModel } from '@/services/chat/peerModels'
 import { Net } from '@/services/net'
 import { ReportManager } from '@/services/reportManager'
+import { UserList } from '@/services/userList'
 import { voicePlayer } from '@/services/voicePlayer'
 import { askAgeRange } from './askAgeRange'
-import { UserList } from './userList'
 
 interface Tab {
   title: string

@@ -41,6 +41,8 @@ export class TabScroller {
     parts.pager.addEventListener('scroll', () => this.#pushed(), options)
     parts.pager.addEventListener('pointerdown', () => (this.#aim = null), options)
     this.#sizes = new ResizeObserver(() => {
+      // A covered page has no size.
+      if (parts.pager.clientWidth === 0) return
       this.#fold(this.#height)
       this.#pushed()
     })

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { LGBtn } from '@/ui/LGBtn'
 import { picture } from '@/ui/picture'
+import { Spinner } from '@/ui/Spinner'
 import { useScreen } from '@/ui/useScreen'
 import styles from './LaunchPage.module.css'
 import { LaunchState } from './launchState'
@@ -11,7 +12,12 @@ export default observer(function LaunchPage() {
   return (
     <>
       <img className={styles.picture} src={picture('login/launchBg')} alt="Kivora" />
-      {state.isFailed && (
+      {state.stage === 'network' && (
+        <div className={styles.waiting}>
+          <Spinner />
+        </div>
+      )}
+      {state.stage === 'failed' && (
         <div className={styles.failure} role="alert">
           <p>网络连接失败,请检查网络后重试</p>
           <LGBtn width={180} onTap={state.enter}>

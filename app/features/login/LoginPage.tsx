@@ -4,17 +4,20 @@ import { useContext, useEffect } from 'react'
 import { ReportEnum } from '@/core/enums'
 import { SystemConfig } from '@/core/systemConfig'
 import { layers } from '@/navigation/layers'
-import { Popup } from '@/navigation/popup'
+import { doors, Popup } from '@/navigation/popup'
 import { preload } from '@/navigation/preload'
 import { LoginManager } from '@/services/login/loginManager'
 import { ReportManager } from '@/services/reportManager'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
-import { picture } from '@/ui/picture'
+import { fetchPictures, picture } from '@/ui/picture'
 import { LayerContext, useBackKey } from '@/ui/shell/useLayer'
 import { AgreementComp } from './AgreementComp'
 import styles from './LoginPage.module.css'
 import { OneKeyPage } from './OneKeyPage'
+
+// They come with the code of the page, so that it opens complete.
+fetchPictures('login/login_bg', 'login/loginIcon')
 
 const OwnControls = observer(function OwnControls() {
   return (
@@ -45,7 +48,7 @@ export default observer(function LoginPage() {
   useEffect(() => {
     ReportManager.report(ReportEnum.REG_PAGE)
     if (!SystemConfig.isAuditMode) LoginManager.initLogin()
-    preload('PHONE_LOGIN', 'FILLINFO', 'ROOT')
+    preload('PHONE_LOGIN', doors.agreementBS, doors.agreement, 'FILLINFO', doors.datePicker, 'ROOT')
     const stop = reaction(
       () => layers.topPage === layer,
       (isOnTop) => isOnTop && void LoginManager.resumeLogin(),

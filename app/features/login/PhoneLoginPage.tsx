@@ -13,11 +13,14 @@ import { PhoneLoginState } from './phoneLoginState'
 
 const closeKeyboard = () => (document.activeElement as HTMLElement | null)?.blur()
 
+/** Numbers are often pasted with blanks or hyphens. */
+const digitsOf = (field: HTMLInputElement) => (field.value = field.value.replace(/\D/g, ''))
+
 const LoginFormComp = observer(function LoginFormComp() {
   const state = useScreen(() => new PhoneLoginState())
   const phoneField = useRef<HTMLInputElement>(null)
   const smsField = useRef<HTMLInputElement>(null)
-  const [sendSms] = useRunning(async () => {
+  const [sendSms, isSending] = useRunning(async () => {
     if (state.canSendSms) closeKeyboard()
     if (await state.sendSms()) smsField.current?.focus()
   })
@@ -44,7 +47,7 @@ const LoginFormComp = observer(function LoginFormComp() {
           placeholder="请输入手机号"
           autoComplete="tel-national"
           value={state.phone}
-          onInput={(event) => (state.phone = event.currentTarget.value)}
+          onInput={(event) => (state.phone = digitsOf(event.currentTarget))}
         />
         {state.phone && (
           <button type="button" className={styles.clear} aria-label="清空" onClick={clearPhone}>
@@ -59,11 +62,11 @@ const LoginFormComp = observer(function LoginFormComp() {
           placeholder="请输入验证码"
           autoComplete="one-time-code"
           value={state.sms}
-          onInput={(event) => (state.sms = event.currentTarget.value)}
+          onInput={(event) => (state.sms = digitsOf(event.currentTarget))}
         />
         <button
           type="button"
-          className={cx(styles.send, state.canSendSms && styles.ready)}
+          className={cx(styles.send, state.canSendSms && !isSending && styles.ready)}
           onClick={() => sendSms()}
         >
           {state.smsBtnText}

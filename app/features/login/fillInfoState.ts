@@ -42,7 +42,7 @@ export class FillInfoState {
   /** Proposes a nickname, unless the user has typed meanwhile. */
   async randomNickname(): Promise<void> {
     const before = this.nickname
-    const suggestion = await Net.userNickname().catch(() => null)
+    const suggestion = await Net.userNickname().catch(tellFailure)
     if (!suggestion || this.sex === FEMALE || this.nickname !== before) return
     this.#suggestion = suggestion
     this.nickname = suggestion.nickname

@@ -1,20 +1,23 @@
 import { makeAutoObservable } from 'mobx'
 import { ChannelManager } from '@/core/channel'
 import { Global } from '@/core/global'
+import { isRequestFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { routes } from '@/navigation/routeTable'
 import { startBDASignalUpload } from '@/platform/analytics'
 import { closeApp } from '@/platform/closeApp'
+import { reportError } from '@/platform/crashReporter'
 import { initSYLogin } from '@/services/login/oneKey'
 import { Net } from '@/services/net'
+import { TouristPeople } from '@/services/touristPeople'
 import { startVendorKits } from '@/services/vendorKits'
 
 /** The start of the app: the first consent, the kits that need it, the configuration, and where the user goes. */
 export class LaunchState {
-  /** The configuration could not be fetched. */
-  isFailed = false
+  /** What the user waits for. `failed`: the configuration could not be fetched. */
+  stage: 'consent' | 'network' | 'failed' = 'consent'
   /** Whoever has only just agreed looks around as a visitor first. */
   readonly #isFirstTime = !Global.profile.hasAgreeFirsttimePrivacy
 
@@ -36,17 +39,19 @@ export class LaunchState {
     await this.enter()
   }
 
-  /** Fetches the configuration and leaves the launch page. */
+  /** Fetches the configuration, and meanwhile whom a visitor will see. Then leaves the launch page. */
   async enter(): Promise<void> {
-    this.isFailed = false
+    this.stage = 'network'
     const { session } = Global
+    if (this.#next === 'TOURIST_PAGE') TouristPeople.list.appear()
     try {
-      await SystemConfig.getOenAppConfig()
-      await (Global.isLogined ? SystemConfig.getConfig() : this.#prepareOneKey())
+      await Promise.all([SystemConfig.getOenAppConfig(), Global.isLogined && SystemConfig.getConfig()])
+      if (!Global.isLogined) await this.#prepareOneKey()
       Navigator.replaceAll(this.#next)
-    } catch {
+    } catch (error) {
+      if (!isRequestFailure(error)) reportError(error)
       // Where the session has ended, the login page is on its way.
-      this.isFailed = session === Global.session
+      if (session === Global.session) this.stage = 'failed'
     }
   }
 

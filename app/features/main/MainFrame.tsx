@@ -6,7 +6,7 @@ import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { type BottomTap, getBottomTaps } from '@/navigation/bottomTaps'
 import { Navigator } from '@/navigation/navigator'
-import { Popup } from '@/navigation/popup'
+import { doors, Popup } from '@/navigation/popup'
 import { preload } from '@/navigation/preload'
 import { mainTabs } from '@/services/mainTabs'
 import { PopupManager } from '@/services/popupManager'
@@ -49,12 +49,13 @@ class MainFrameState {
     ReportManager.report(ReportEnum.HOME_PAGE)
     this.#checkTeenagersMode()
     preload(
+      ...this.taps.flatMap(({ page }) => page ?? []),
       'PERSONAL_PAGE',
       'CHAT_DIALOG',
       'CALL_MAIN_PAGE',
       'SETTING',
       'IMAGE_VIEWER',
-      ...this.taps.flatMap(({ page }) => page ?? []),
+      ...Object.values(doors),
     )
   }
 

@@ -3,7 +3,9 @@ import { makeAutoObservable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent, PointerEvent, UIEvent } from 'react'
 import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
 import { Conversations } from '@/services/im/conversations'
+import { relayState } from '@/services/im/relayState'
 import { Icon } from '@/ui/Icon'
 import { NullDataView } from '@/ui/NullDataView'
 import { ListEnd } from '@/ui/PagedListView'
@@ -35,6 +37,11 @@ class ChatNewPageState {
 
   start(): void {
     if (!Conversations.isLoaded) void Conversations.more()
+  }
+
+  async refresh(): Promise<void> {
+    // The row that says so stands at the end, out of sight of whoever pulls at the start.
+    if (!(await Conversations.refresh())) Toast.show('刷新失败,请稍后重试', 'center')
   }
 
   listenScroll({ target }: UIEvent): void {
@@ -108,6 +115,7 @@ export default observer(function ChatNewPage() {
     <>
       <header className={styles.header}>
         <h1>消息</h1>
+        {!relayState.isReachable && <span role="status">正在重新连接…</span>}
         <button type="button" aria-label="更多" onClick={() => void Popup.showChatMoreBS()}>
           <Icon name="more" size={22} />
         </button>
@@ -118,7 +126,7 @@ export default observer(function ChatNewPage() {
         onPointerDownCapture={state.press}
         onClickCapture={state.tap}
       >
-        <PullToRefresh onRefresh={Conversations.refresh}>
+        <PullToRefresh onRefresh={state.refresh}>
           <ChatTopItem />
           <ChatSystemComp />
           <ChatOnlineNoticeComp />

@@ -1,6 +1,6 @@
 import type { ImConversation } from '@contract/relay'
 import type { PopupProps } from '@/navigation/present'
-import { getUserChatDialogInfo, openChat } from '@/services/chat/openChat'
+import { openChat } from '@/services/chat/openChat'
 import { LGBtn } from '@/ui/LGBtn'
 import { Card } from '@/ui/popup/Card'
 import { useRunning } from '@/ui/useRunning'
@@ -13,9 +13,7 @@ export default function KefuMsgPopup({
   close,
 }: PopupProps & { conversations: ImConversation[] }) {
   const toChat = async ({ user_id }: ImConversation) => {
-    const userId = Number(user_id)
-    if (!(await getUserChatDialogInfo(userId))) return
-    await openChat(userId)
+    await openChat(Number(user_id))
     close()
   }
   const [tap] = useRunning(toChat)

@@ -28,12 +28,13 @@ const Notice = ({ noticeTime, idList, nameList }: MyOnlineNotice) => (
 
 /** Who has come online since the login, the latest at the bottom. */
 export default observer(function OnlineNoticePage({ close }: PageProps) {
+  const { onlineNoticeList: notices } = Notices
   return (
     <>
       <AppBar title="上线通知" onBack={() => close()} />
       <main className={styles.list}>
-        {Notices.onlineNoticeList.map((notice) => (
-          <Notice key={notice.noticeTime} {...notice} />
+        {notices.map((notice, index) => (
+          <Notice key={notices.length - index} {...notice} />
         ))}
       </main>
     </>

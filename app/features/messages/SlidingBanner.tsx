@@ -13,7 +13,9 @@ interface Props {
   /** It has left the screen. */
   onGone: () => void
   icon: ReactNode
-  title: ReactNode
+  title: string
+  /** Follows the title. */
+  badge?: ReactNode
   text: string
   action: string
   /** What the action does. The banner goes at once. */
@@ -23,7 +25,7 @@ interface Props {
 }
 
 /** Comes down from the top edge, stays a moment and goes back up, or is pushed away. */
-export function SlidingBanner({ stay, onGone, icon, title, text, action, onOpen, isButton }: Props) {
+export function SlidingBanner({ stay, onGone, icon, title, badge, text, action, onOpen, isButton }: Props) {
   const box = useRef<HTMLDivElement>(null)
   const leave = useRef(() => {})
   useEffect(() => {
@@ -72,7 +74,10 @@ export function SlidingBanner({ stay, onGone, icon, title, text, action, onOpen,
     <div ref={box} className={styles.banner} role="alert" onClick={isButton ? open : undefined}>
       {icon}
       <div className={styles.text}>
-        <b>{title}</b>
+        <b>
+          <span>{title}</span>
+          {badge}
+        </b>
         <p>{text}</p>
       </div>
       <button type="button" className={styles.action} onClick={open}>

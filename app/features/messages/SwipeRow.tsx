@@ -5,6 +5,8 @@ import styles from './SwipeRow.module.css'
 
 /** A flick this fast (px a millisecond) decides by its direction alone. */
 const FLICK = 0.3
+/** As long as the row takes to close. */
+const CLOSING = 260
 
 interface Props {
   isOpen: boolean
@@ -52,7 +54,7 @@ export function SwipeRow({ isOpen, onOpen, isPinned, onPin, onDelete, children }
 
   const pin = () => {
     onOpen(false)
-    slider.current!.addEventListener('transitionend', onPin, { once: true })
+    setTimeout(onPin, CLOSING)
   }
   const remove = () => {
     if (!isConfirming) return setConfirming(true)

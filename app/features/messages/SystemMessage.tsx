@@ -58,13 +58,13 @@ const FirstSteps = () => (
 )
 
 function Link({ extra_data }: SystemNotice) {
-  const { jump_type = '1', jump_route, jump_desc } = extra_data ?? {}
+  const { jump_type, jump_route, jump_params, jump_desc } = extra_data ?? {}
   if (!jump_route) return null
   return (
     <button
       type="button"
       className={styles.link}
-      onClick={() => ServerJumpManager.openLink(jump_type, String(jump_route))}
+      onClick={() => ServerJumpManager.openLink(jump_type, String(jump_route), jump_params)}
     >
       {String(jump_desc ?? '点击前往')}
     </button>

@@ -40,12 +40,8 @@ function ChatTopMsgTip({ message, sender }: ChatBanner) {
           />
         </span>
       }
-      title={
-        <>
-          {remark || nickname}
-          {real_person_auth === PASSED && <img src={picture('common/real_people_2')} alt="" />}
-        </>
-      }
+      title={remark || nickname}
+      badge={real_person_auth === PASSED && <img src={picture('common/real_people_2')} alt="" />}
       text={message.content}
       action="回复"
       onOpen={() => void openChat(userId, { inPlace: Navigator.topName === 'EFFECTS_BEAUTY_SETTING' })}
@@ -66,9 +62,10 @@ const ChatTopSysMsgTip = ({ notice }: SystemBanner) => (
   />
 )
 
-/** The banner whose turn it is, over whatever page is open. */
+/** The banner whose turn it is, over whatever page is open. It waits while there is a call to look at. */
 export const TopBanner = observer(function TopBanner() {
   const { current } = topBanners
+  if (Navigator.isCallPageOpen) return null
   if (current?.kind === 'chat') return <ChatTopMsgTip key={current.message.msg_id} {...current} />
   if (current?.kind === 'system') return <ChatTopSysMsgTip key={current.notice.msg_id} {...current} />
   return null

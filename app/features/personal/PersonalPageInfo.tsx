@@ -1,8 +1,7 @@
 import type { ToUserInfo } from '@contract/records/otherUser'
 import { PersonInformation } from '@/core/tables'
 import { Popup } from '@/navigation/popup'
-import { Toast } from '@/navigation/toast'
-import { copyText } from '@/platform/clipboard'
+import { copy } from '@/services/copy'
 import { Icon } from '@/ui/Icon'
 import { picture } from '@/ui/picture'
 import { informationOf } from './informationOf'
@@ -15,11 +14,6 @@ const CITY = 1
 const warn = (text: string) => void Popup.showCommonNoticePopup('温馨提示', text)
 const warnOfAll = () => warn('对方个人信息为用户自己填写，请注意甄别')
 const warnOfOne = () => warn('该资料为用户自填,平台无法保证其真实性,请您谨慎甄别哦！')
-
-async function copy(id: string): Promise<void> {
-  await copyText(id)
-  Toast.show('复制成功', 'bottom')
-}
 
 /** What the user has filled in about himself, and the viewer's own name for him. */
 export function PersonalPageInfo({ user }: { user: ToUserInfo }) {

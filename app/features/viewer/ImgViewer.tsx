@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react'
 import type { ImgViewerParams, PageProps } from '@/navigation/routeTable'
 import { COSManager } from '@/services/cosManager'
 import { withPresentAvatar } from '@/services/defaultAvatar'
-import { picture } from '@/ui/picture'
 import { Spinner } from '@/ui/Spinner'
 import { ViewerGestures } from './gestures'
 import styles from './ImgViewer.module.css'
@@ -13,14 +12,14 @@ const PAUSE = 100
 function Picture({ url }: { url: string }) {
   const [attempt, setAttempt] = useState(0)
   const [isLoaded, setLoaded] = useState(false)
-  const hasFailed = attempt > RETRIES
+  if (attempt > RETRIES) return <p className={styles.lost}>图片加载失败</p>
   return (
     <>
       {!isLoaded && <Spinner />}
       <img
         key={attempt}
         className={isLoaded ? styles.picture : styles.coming}
-        src={hasFailed ? picture('common/loadBg') : COSManager.cosAuth(withPresentAvatar(url))}
+        src={COSManager.cosAuth(withPresentAvatar(url))}
         alt=""
         draggable={false}
         onLoad={() => setLoaded(true)}

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import type { PageProps, VideoViewerCommonParams } from '@/navigation/routeTable'
 import { COSManager } from '@/services/cosManager'
+import { voicePlayer } from '@/services/voicePlayer'
 import { FloatingBack } from '@/ui/FloatingBack'
 import { MediaMark } from '@/ui/MediaMark'
 import { Spinner } from '@/ui/Spinner'
@@ -12,11 +13,13 @@ export default function VideoViewerCommon({ args, close }: PageProps<VideoViewer
   const [address] = useState(() => COSManager.cosAuth(args.url))
   const [ratio, setRatio] = useState(args.aspectRatio)
   const [isReady, setReady] = useState(false)
+  const [hasFailed, setFailed] = useState(false)
   const [isPlaying, setPlaying] = useState(true)
 
   // A browser that wants a tap first refuses: then it stands still, ready for that tap.
   const play = () => void video.current!.play().catch(() => setPlaying(false))
   useEffect(play, [])
+  useEffect(() => voicePlayer.fprStop(), [])
 
   return (
     <div className={styles.page} onClick={() => close()}>
@@ -40,8 +43,10 @@ export default function VideoViewerCommon({ args, close }: PageProps<VideoViewer
           onLoadedData={() => setReady(true)}
           onPlay={() => setPlaying(true)}
           onPause={() => setPlaying(false)}
+          onError={() => setFailed(true)}
         />
-        {!isReady && <Spinner />}
+        {hasFailed && <p className={styles.lost}>视频加载失败</p>}
+        {!isReady && !hasFailed && <Spinner />}
         {isReady && !isPlaying && <MediaMark name="pause" label="已暂停" />}
       </div>
       <FloatingBack onBack={() => close()} />

@@ -1,15 +1,23 @@
 import { useEffect, useRef, useState } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
-import { tellFailure } from '@/services/tellFailure'
 import { giveWebToken } from '@/services/webToken'
+import { LoadingPage } from '@/ui/LoadingPage'
 import { NullDataView } from '@/ui/NullDataView'
 import { Spinner } from '@/ui/Spinner'
 import { obey } from './scriptChannel'
 import { isUnder, resolveAddress } from './webAddress'
 import styles from './WebViewWidget.module.css'
 
+interface OwnPageProps {
+  href: string
+  root: URL
+  onLoad: () => void
+  /** What came cannot be read: the browser tells of an error, or a link has led to somebody else's page. */
+  onForeign: () => void
+}
+
 /** One of our own pages. It may speak for the user and ask the app for things. */
-function OwnPage({ href, root, onLoad }: { href: string; root: URL; onLoad: () => void }) {
+function OwnPage({ href, root, onLoad, onForeign }: OwnPageProps) {
   const frame = useRef<HTMLIFrameElement>(null)
 
   useEffect(() => {
@@ -21,11 +29,11 @@ function OwnPage({ href, root, onLoad }: { href: string; root: URL; onLoad: () =
   }, [root])
 
   const loaded = () => {
-    onLoad()
     try {
       if (isUnder(root, new URL(frame.current!.contentWindow!.location.href))) giveWebToken()
+      onLoad()
     } catch {
-      // A link has led to another origin: that page gets nothing.
+      onForeign()
     }
   }
   return (
@@ -65,20 +73,26 @@ interface Props {
 /** A web page inside the app. */
 export function WebViewWidget({ url, backgroundColor = '#fff' }: Props) {
   const [root, setRoot] = useState<URL | null>(null)
-  const [isLoaded, setLoaded] = useState(false)
+  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading')
 
   useEffect(() => {
-    SystemConfig.getH5Prefix().then((prefix) => setRoot(new URL(prefix, location.href)), tellFailure)
-  }, [])
+    if (state !== 'loading') return
+    SystemConfig.getH5Prefix().then(
+      (prefix) => setRoot(new URL(prefix, location.href)),
+      () => setState('failed'),
+    )
+  }, [state])
 
+  if (state === 'failed') return <LoadingPage onRetry={() => setState('loading')} />
   const address = root && resolveAddress(url, root)
-  const onLoad = () => setLoaded(true)
+  const onLoad = () => setState('shown')
+  const onForeign = () => setState(state === 'loading' ? 'failed' : state)
   return (
     <div className={styles.view} style={{ backgroundColor }}>
-      {address?.isOwn && <OwnPage href={address.href} root={root!} onLoad={onLoad} />}
+      {address?.isOwn && <OwnPage href={address.href} root={root!} onLoad={onLoad} onForeign={onForeign} />}
       {address && !address.isOwn && <OutsidePage href={address.href} onLoad={onLoad} />}
       {root && !address && <NullDataView text="无法打开此页面" />}
-      {address && !isLoaded && (
+      {address && state === 'loading' && (
         <div className={styles.loading}>
           <Spinner />
         </div>

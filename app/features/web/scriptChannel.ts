@@ -1,8 +1,7 @@
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import type { RouteName, Routes } from '@/navigation/routeTable'
-import { Toast } from '@/navigation/toast'
-import { copyText } from '@/platform/clipboard'
+import { copy } from '@/services/copy'
 
 type PlainRoute = { [Name in RouteName]: void extends Routes[Name] ? Name : never }[RouteName]
 
@@ -32,15 +31,6 @@ const openable: PlainRoute[] = [
   'VP_PAGE',
   'WALLET',
 ]
-
-async function copy(text: string): Promise<void> {
-  try {
-    await copyText(text)
-    Toast.show('复制成功', 'bottom')
-  } catch {
-    Toast.show('复制失败', 'bottom')
-  }
-}
 
 const invite = (address: string) => void Popup.showInvitePosterPopup(address)
 

@@ -186,7 +186,12 @@ export class Call {
     if (warning.active_user_id !== Global.profile.id)
       return void Popup.showCallNofaceFemaleWarnPopup(warning, this)
     if (!(await Popup.showCallNofaceMaleWarnPopup(warning, this))) return
-    await Net.faceDetectionHangup({ ...this.ids, token: warning.ex }).catch(this.refused)
+    try {
+      await Net.faceDetectionHangup({ ...this.ids, token: warning.ex })
+    } catch (error) {
+      this.refused(error)
+      tellFailure(error)
+    }
   }
 
   /** The server has refused something that concerns this call. It may be over. */

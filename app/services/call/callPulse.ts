@@ -65,7 +65,7 @@ export class CallPulse {
     // Heartbeats begin with the connection to the peer. Until then the message service is all there is.
     if (isReachable && this.call.state !== 'ING') this.#heard = Date.now()
     if (isReachable || Date.now() - this.#heard < SILENCE) return
-    Toast.show('通话已结束')
+    Toast.show('网络异常，通话已结束')
     this.call.end()
   }
 }

@@ -20,8 +20,9 @@ async function requestWithHelp(kind: PermissionKind): Promise<void> {
   try {
     await PermissionManager.request(kind, { showToSetting: false })
   } catch (error) {
-    const isFinal = error instanceof PermissionRefused && error.state === 'permanentlyDenied'
-    if (isFinal) await PermissionManager.requstToSetting(kind)
+    if (!(error instanceof PermissionRefused) || error.state !== 'permanentlyDenied') return
+    Toast.cancelAll() // the question says it too, and would lie under it
+    await PermissionManager.requstToSetting(kind)
   }
 }
 

@@ -51,6 +51,7 @@ async function place({ userId }: Callee, isVideo: boolean): Promise<void> {
   try {
     await requestForPlacing(isVideo)
     if (CallManager.isBusy()) return
+    Popup.showLoading('呼叫中')
     if (Global.sex === MALE) {
       await CallManager.place(isVideo ? callVideo(userId) : callVoice(userId))
       ReportManager.report(isVideo ? ReportEnum.CHAT_VIDEO : ReportEnum.CHAT_VOICE)
@@ -60,6 +61,8 @@ async function place({ userId }: Callee, isVideo: boolean): Promise<void> {
     PersonalUserInfoData.reset(userId)
   } catch (error) {
     if (!(error instanceof PermissionRefused)) tellFailure(error)
+  } finally {
+    Popup.closeLoading()
   }
 }
 

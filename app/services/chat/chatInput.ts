@@ -28,6 +28,7 @@ const DRAFT_DELAY = 1000
 /** A text that is on its way for longer than this is shown meanwhile. */
 const SLOW = 500
 
+type Send = (peer: number) => Promise<ImMessage | null>
 type Media = Pick<SendMediaMsgReq, 'message_type' | 'link'> & { duration?: number }
 
 /** What the user writes in one open chat, and every way to send something from there. */
@@ -83,11 +84,7 @@ export class ChatInput {
     if (!sendLimits.checkMsgTimeLimit('Text')) return
     if (text.trim() === '') return Toast.show('不能发送空内容噢')
     this.text = ''
-    const slow = setTimeout(() => (this.waiting = text), SLOW)
-    const isSent = await this.#send('Text', (peer) => TIM.sendTextMsg(peer, text, 'CHATDIALOG'))
-    clearTimeout(slow)
-    this.waiting = ''
-    if (isSent) return
+    if (await this.#sendText(text, (peer) => TIM.sendTextMsg(peer, text, 'CHATDIALOG'))) return
     if (this.text === '') this.text = text
     this.saveDraft()
   }
@@ -98,11 +95,11 @@ export class ChatInput {
   }
 
   sendQuickText(item: QuickTextItem): Promise<boolean> {
-    return this.#send('Text', (peer) => TIM.sendQuickTextMsg(peer, item))
+    return this.#sendText(item.content, (peer) => TIM.sendQuickTextMsg(peer, item))
   }
 
   sendCommonWord(item: CommonWordItem): Promise<boolean> {
-    return this.#send('Text', (peer) => TIM.sendCommonWordTextMsg(peer, item))
+    return this.#sendText(item.content, (peer) => TIM.sendCommonWordTextMsg(peer, item))
   }
 
   sendSubject(): Promise<boolean> {
@@ -149,8 +146,18 @@ export class ChatInput {
     }))
   }
 
-  #send(kind: MsgSendType, send: (peer: number) => Promise<ImMessage | null>): Promise<boolean> {
+  #send(kind: MsgSendType, send: Send): Promise<boolean> {
     return sendLimits.run(kind, async () => (await send(this.#room.userId)) !== null)
+  }
+
+  #sendText(text: string, send: Send): Promise<boolean> {
+    return this.#send('Text', async (peer) => {
+      const slow = setTimeout(() => (this.waiting = text), SLOW)
+      const sent = await send(peer)
+      clearTimeout(slow)
+      this.waiting = ''
+      return sent
+    })
   }
 
   async #answer({ id }: IMChatData, send: () => Promise<unknown>): Promise<void> {

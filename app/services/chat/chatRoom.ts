@@ -8,6 +8,8 @@ import { appState } from '../appState'
 import { type ChatMessages, ChatStore } from '../im/chatStore'
 import { type ChatMessage, getRoomFlagByUserID } from '../im/convert'
 import { Conversations } from '../im/conversations'
+import { relayState } from '../im/relayState'
+import { tellFailure } from '../tellFailure'
 import { UserModel } from '../userModel'
 import { voicePlayer } from '../voicePlayer'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
@@ -90,9 +92,14 @@ export class ChatRoom {
         (latest) => latest !== false && void Conversations.markC2CMessageAsRead(this.userId),
         { fireImmediately: true },
       ),
+      reaction(
+        () => relayState.isReachable,
+        (isReachable) => isReachable && !this.card && void this.#loadCard(),
+      ),
     ]
-    // They came with the session, unless that failed.
-    for (const load of [ChatSetting.getIntimacyData, Stickers.load]) void load().catch(() => {})
+    // What is not yet held, so that no tap has to wait for it.
+    const { getIntimacyData, getCommonWordData } = ChatSetting
+    for (const load of [getIntimacyData, getCommonWordData, Stickers.load]) void load().catch(() => {})
     topBanners.chatOpened()
     if (!this.messages.isLoaded) void this.loadMore()
     void this.#loadCard()
@@ -102,6 +109,12 @@ export class ChatRoom {
     for (const end of this.#ends) end()
     this.#ends = []
     if (voicePlayer.playing && this.messages.find(voicePlayer.playing)) voicePlayer.fprStop()
+  }
+
+  /** The peer's card for a tap that needs it, asked for once more where it has not come. */
+  async getCard(): Promise<ToChatUserInfo | null> {
+    if (!this.card) await ChatUserInfoData.load(this.userId).catch(tellFailure)
+    return this.card
   }
 
   /** Fetches older messages until there is something to see. */

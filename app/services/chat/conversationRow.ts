@@ -13,7 +13,7 @@ import { isOnHomeTab } from '../mainTabs'
 
 export type RowTag = '' | '[草稿]' | '[送达]' | '[已读]'
 
-export interface RowPreview {
+interface RowPreview {
   tag: RowTag
   text: string
   /** There is a last message to show: the line stands in its full colour. */

@@ -4,7 +4,7 @@ import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { parseTime } from '@/core/time'
 import { Toast } from '@/navigation/toast'
-import { copyText } from '@/platform/clipboard'
+import { copy } from '../copy'
 import type { ChatMessage } from '../im/convert'
 import { TIM } from '../im/tim'
 import { Net } from '../net'
@@ -64,14 +64,7 @@ export function menuActions(message: ChatMessage, now = Date.now()): ChatMsgMenu
   return actions
 }
 
-export async function copyMessage({ content }: ChatMessage): Promise<void> {
-  try {
-    await copyText(content)
-    Toast.show('复制成功', 'center')
-  } catch {
-    Toast.show('复制失败', 'center')
-  }
-}
+export const copyMessage = ({ content }: ChatMessage): Promise<void> => copy(content, 'center')
 
 /** Takes an own message back, first from the relay, then in the server's books. */
 export async function revokeMessage({ recv_user_id, msg_id, id }: ChatMessage): Promise<void> {

@@ -29,6 +29,8 @@ test('a chat shows one greeting of each kind, and nothing that is empty', () => 
   const [later, cupid] = [message(7), notice('丘比特送来问候')]
   expect(choice.rows([older, newer, later, cupid, notice('丘比特')], false)).toHaveLength(2)
   expect(choice.rows([newer, later, notice('提示'), message(4), message(19)], true)).toEqual([newer])
+  choice.rows([], false)
+  expect(choice.rows([later], false), 'after the chat was cleared').toEqual([later])
 })
 
 test.each([

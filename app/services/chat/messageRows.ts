@@ -36,11 +36,12 @@ const isOnce = (message: ChatMessage) =>
 
 /** Chooses what one open chat shows. */
 export class RowChoice {
-  /** The one message of each greeting kind. It stays while the chat is open. */
+  /** The one message of each greeting kind. It stays until the chat is left or cleared. */
   readonly #chosen = new Map<number, string>()
 
   /** The messages that show something, in their order. */
   rows(messages: ChatMessage[], isAuditMode: boolean): ChatMessage[] {
+    if (messages.length === 0) this.#chosen.clear()
     // From the newest on, since that one is chosen when there are several.
     const rows = messages.toReversed().filter((message) => {
       if (!isShown(message, isAuditMode)) return false

@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
-import { formatDate, parseTime } from '@/core/time'
+import { formatDateTime, parseTime } from '@/core/time'
 import { Popup } from '@/navigation/popup'
 import { Conversations } from '../im/conversations'
 import { isOnMessageTab } from '../mainTabs'
@@ -19,7 +19,7 @@ async function remindOfRisks(): Promise<void> {
   const { profile } = Global
   const now = new Date()
   if (SystemConfig.isAuditMode || !isRiskRemindDue(profile.riskRemindRecord, now)) return
-  profile.riskRemindRecord = `${formatDate(now)} ${now.toTimeString().slice(0, 8)}`
+  profile.riskRemindRecord = formatDateTime(now)
   await Popup.showRiskRemindPopup()
 }
 

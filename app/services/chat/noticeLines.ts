@@ -11,6 +11,8 @@ export interface NoticeLine {
   click_name?: string
 }
 
+const PAGE = '1'
+const WEB = '2'
 const INPUT = '3'
 
 /** What a notice tells the signed-in user; the other side reads other lines. */
@@ -21,8 +23,8 @@ export function noticeLines({ attr, isSelf }: ChatMessage): NoticeLine[] {
 }
 
 export function followNotice(message: ChatMessage, { click_type, click_name = '' }: NoticeLine): void {
-  if (String(click_type) === INPUT)
-    EventManager.emit('FIX_ILLEGAL_MSG', { room: message.room_flg, name: click_name })
-  else if (click_name === 'GIFT_WALL') void Navigator.push('GIFT_WALL', message.recv_user_id)
-  else if (click_type) ServerJumpManager.openLink(click_type, click_name)
+  const type = String(click_type)
+  if (type === INPUT) EventManager.emit('FIX_ILLEGAL_MSG', { room: message.room_flg, name: click_name })
+  else if (type === PAGE && click_name === 'GIFT_WALL') void Navigator.push('GIFT_WALL', message.recv_user_id)
+  else if (type === PAGE || type === WEB) ServerJumpManager.openLink(type, click_name)
 }

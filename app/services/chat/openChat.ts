@@ -14,7 +14,7 @@ export async function getUserChatDialogInfo(userId: number): Promise<IMChatDialo
 }
 
 /** The sex of the people that the user is shown: 2 male, 3 female. */
-export const getOppositeSex = (): number => (Global.sex === 2 ? 3 : 2)
+const getOppositeSex = (): number => (Global.sex === 2 ? 3 : 2)
 
 /** What the chat page needs to know of somebody, from what is held of him. */
 export function chatParams(userId: number): ChatDialogParams {

@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx'
+import { makeAutoObservable, observableRef } from 'mobx'
 import { Toast } from '@/navigation/toast'
 import { type Recording, startRecording } from '@/platform/voiceRecorder'
 import { PermissionManager, PermissionRefused } from '../permissionManager'
@@ -15,6 +15,8 @@ export const volumeLevel = (decibels: number): number =>
 /** The button that records as long as it is held. */
 export class VoiceInput {
   isPressed = false
+  /** Null until the recorder is ready: only then is anything heard. */
+  recording: Recording | null = null
   /** The finger rests where letting go cancels. */
   isAway = false
   level = 0.1
@@ -22,14 +24,13 @@ export class VoiceInput {
   seconds = 0
   /** The user has been asked for the microphone. */
   #isAsked = false
-  #recording: Recording | null = null
   /** Names the present press. */
   #press = 0
   readonly #send: (file: Blob, seconds: number) => void
 
   constructor(send: (file: Blob, seconds: number) => void) {
     this.#send = send
-    makeAutoObservable(this, {}, { autoBind: true })
+    makeAutoObservable(this, { recording: observableRef }, { autoBind: true })
   }
 
   get secondsLeft(): number {
@@ -58,7 +59,7 @@ export class VoiceInput {
       await PermissionManager.request('microphone', { previewDesc: PREVIEW })
       const recording = await startRecording(this.#progress)
       // A recorder that gets ready after the finger has gone has nothing to record.
-      if (press === this.#press) this.#recording = recording
+      if (press === this.#press) this.recording = recording
       else void recording.stop()
     } catch (error) {
       if (press === this.#press) this.cancel()
@@ -88,9 +89,9 @@ export class VoiceInput {
 
   async #finish(isWanted: boolean): Promise<void> {
     if (!this.isPressed) return
-    const recording = this.#recording
+    const { recording } = this
     this.#press++
-    this.#recording = null
+    this.recording = null
     this.isPressed = this.isAway = false
     const sound = await recording?.stop()
     if (!isWanted) return

@@ -73,7 +73,6 @@ class ConversationStore {
   /** Loads the first page again. False when the relay does not answer. */
   refresh(): Promise<boolean> {
     this.#next = START
-    this.hasMore = true
     return this.#load()
   }
 

@@ -3,7 +3,7 @@ import { DynamicCommentListItem } from '@contract/records/feed'
 import type { ImMessage } from '@contract/relay'
 import { Global } from '@/core/global'
 import { roomFlg } from '@/core/text'
-import { formatDate } from '@/core/time'
+import { formatDateTime } from '@/core/time'
 
 /** What a message of the relay adds to its record. */
 interface Placed {
@@ -21,8 +21,6 @@ export const REVOKED = 6
 /** The envelope that every message carries. */
 export const readEnvelope = ({ data }: ImMessage): IMMsgData => IMMsgData.read(JSON.parse(data))
 
-const dateTime = (time: Date) => `${formatDate(time)} ${time.toTimeString().slice(0, 8)}`
-
 const place = ({ msg_id, seq }: ImMessage): Placed => ({ msg_id, seq })
 
 /** The key of the chat room that the signed-in user shares with somebody. */
@@ -34,7 +32,7 @@ export function originMsgDataToChatData(message: ImMessage): ChatMessage {
   return {
     ...IMChatData.read({
       ...data,
-      create_time: data.create_time ?? dateTime(new Date(message.timestamp * 1000)),
+      create_time: data.create_time ?? formatDateTime(new Date(message.timestamp * 1000)),
       content: data.content ?? '',
       room_flg: data.room_flg ?? getRoomFlagByUserID(Number(isSelf ? message.receiver : message.sender)),
       score: data.score ?? 0,

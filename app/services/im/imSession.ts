@@ -56,7 +56,10 @@ const inOrder: Handlers = {
 }
 
 const atOnce: Handlers = {
-  connected: () => (relayState.isReachable = true),
+  connected() {
+    relayState.isReachable = true
+    if (Conversations.hasFailed) void Conversations.refresh()
+  },
   connect_failed: () => (relayState.isReachable = false),
   user_sig_expired: () => void reLogin().catch(() => {}),
   kicked_offline: () => void replaced(),

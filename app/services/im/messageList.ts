@@ -8,7 +8,7 @@ interface Placed {
   seq: number
 }
 
-export interface MessageListOptions<T> {
+interface MessageListOptions<T> {
   /** Whose conversation it is: a user id or a notice account. Asked for each page. */
   peer(): string
   pageLength: number

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import './base.css'
 import { followKeyboard } from './followKeyboard'
+import { hideLostPictures } from './hideLostPictures'
 import { LayerHost } from './LayerHost'
 import { LoadingHost } from './LoadingHost'
 import { OverlayHost } from './OverlayHost'
@@ -11,6 +12,7 @@ import styles from './App.module.css'
 /** The phone-sized frame with everything that can be on the screen. */
 export const App = observer(function App() {
   useEffect(followKeyboard, [])
+  useEffect(hideLostPictures, [])
   return (
     <div className={styles.frame}>
       <LayerHost />

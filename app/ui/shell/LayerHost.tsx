@@ -23,22 +23,22 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
   useEffect(() => {
     if (look === 'sheet' && !held) return draggableSheet(popup.current!, () => layers.close(layer))
   }, [layer, look, held])
-  const content = layer.component && (
+  const content = layer.component ? (
     <ErrorBoundary>
       <LayerContext.Provider value={layer}>
         {createElement(layer.component, { ...layer.props, close })}
       </LayerContext.Provider>
     </ErrorBoundary>
+  ) : (
+    <div className={styles.waiting}>
+      <Spinner />
+    </div>
   )
   const className = cx(styles.layer, styles[look], layer.leaving && styles.leaving, covered && styles.covered)
   if (layer.isPage)
     return (
       <section className={className} data-page={layer.options.name} inert={under || layer.leaving}>
-        {content ?? (
-          <div className={styles.waiting}>
-            <Spinner />
-          </div>
-        )}
+        {content}
       </section>
     )
   return (
@@ -47,7 +47,8 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
         className={cx(styles.barrier, clear && styles.clear)}
         onClick={() => held || !layer.settled || close()}
       />
-      <div ref={popup} className={styles.popup}>
+      {/* The class brings the opening movement: not before there is something to move. */}
+      <div ref={popup} className={cx(layer.component && styles.popup)}>
         {content}
       </div>
     </div>

@@ -17,7 +17,7 @@ interface Props extends Pick<BubbleProps, 'msg'> {
 }
 
 function GiftCard({ msg, title, amount, isGreeting }: Props) {
-  const { name, num } = msg.attr as { name?: string; num?: number }
+  const { name = '', num = 1 } = msg.attr as { name?: string; num?: number }
   return (
     <div className={cx(styles.card, msg.isSelf && styles.own, isGreeting && styles.greeting)}>
       <div className={styles.text}>
@@ -50,7 +50,7 @@ export function GiftMessage({ msg }: BubbleProps) {
 
 /** A box, and the gift that was in it. */
 export function BlindBoxMessage({ msg }: BubbleProps) {
-  const { box_name, price } = msg.attr as { box_name?: string; price?: number }
+  const { box_name, price = 0 } = msg.attr as { box_name?: string; price?: number }
   return <GiftCard msg={msg} title={box_name} amount={`${price}金豆`} />
 }
 

@@ -3,6 +3,7 @@ import { type MouseEvent, useEffect, useRef } from 'react'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { Door } from '@/navigation/door'
+import { preload } from '@/navigation/preload'
 import { present } from '@/navigation/present'
 import { ChatSetting } from '@/services/chat/chatSetting'
 import { tellFailure } from '@/services/tellFailure'
@@ -35,6 +36,7 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
   const blur = () => field.current?.blur()
 
   useEffect(() => {
+    preload(commonWords)
     void input.start().then(() => input.text && focus())
     return input.dispose
   }, [input])

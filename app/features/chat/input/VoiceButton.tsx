@@ -76,7 +76,7 @@ export const VoiceButton = observer(function VoiceButton({ input }: { input: Cha
       >
         按住说话
       </button>
-      {voice.isPressed && <Tips voice={voice} />}
+      {voice.recording && <Tips voice={voice} />}
     </>
   )
 })

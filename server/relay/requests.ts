@@ -13,7 +13,7 @@ interface Context {
 }
 
 /** What a window may ask for once its user is logged in. */
-export type CallHandlers = {
+type Handlers = {
   [K in Exclude<keyof RelayCalls, 'login' | 'logout'>]: (
     context: Context,
     request: Infer<RelayCalls[K]['request']>,
@@ -30,7 +30,7 @@ const listed = ({ conversations }: Mailbox) => [...conversations.values()].filte
 
 const find = (mailbox: Mailbox, id: string): Conversation | undefined => mailbox.conversations.get(peerOf(id))
 
-export const calls: CallHandlers = {
+export const requests: Handlers = {
   ping() {},
 
   send: ({ world, me }, request) => world.sending.send(me, request),

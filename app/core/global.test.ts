@@ -1,0 +1,75 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+
+const device = vi.hoisted(() => ({
+  stored: null as string | null,
+  tell: (_text: string | null): void => {},
+  comeHere: (): void => {},
+}))
+vi.mock('@/platform/preferences', () => ({
+  preferences: {
+    get: () => device.stored,
+    set: (_: string, text: string) => void (device.stored = text),
+    onForeignChange: (_: string, listener: typeof device.tell) => void (device.tell = listener),
+  },
+}))
+vi.mock('@/platform/lifecycle', () => ({
+  whenInUse: (action: () => void) => void (device.comeHere = action),
+}))
+
+const signedOut = '{}'
+const signedIn = '{"id":1,"token":"a"}'
+const restart = vi.fn()
+
+/** The app as it starts with a stored record. */
+async function start(stored: string) {
+  vi.resetModules()
+  restart.mockClear()
+  device.stored = stored
+  device.comeHere = () => {}
+  const { Global, loadProfile } = await import('./global')
+  loadProfile(restart)
+  return Global
+}
+
+/** Another window writes the record. */
+function write(text: string): void {
+  device.stored = text
+  device.tell(text)
+}
+
+beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}))
+
+test.each([
+  ['not JSON', '{'],
+  ['not a profile', '{"popupManagerCache":{}}'],
+])('a record that is %s counts as a first start', async (_, stored) => {
+  const { profile, isLogined } = await start(stored)
+  expect([isLogined, profile.msgVoicePermit, profile.effectsBeautySetting?.rosyIntensity]).toEqual([
+    false,
+    true,
+    50,
+  ])
+})
+
+test('a sign-out in another window restarts this one; a sign-in does when the user comes here', async () => {
+  await start(signedIn)
+  write(signedOut)
+  expect(restart).toHaveBeenCalledOnce()
+
+  await start(signedOut)
+  write(signedIn)
+  expect(restart).not.toHaveBeenCalled()
+  device.comeHere()
+  expect(restart).toHaveBeenCalledOnce()
+})
+
+test('windows share what else changes, but none writes over the account of another', async () => {
+  const Global = await start(signedIn)
+  write('{"id":1,"token":"a","msgVoicePermit":false}')
+  expect(Global.profile.msgVoicePermit).toBe(false)
+
+  device.stored = '{"id":2,"token":"b"}'
+  Global.profile.msgVoicePermit = true
+  expect(restart).toHaveBeenCalledOnce()
+  expect(device.stored).toBe('{"id":2,"token":"b"}')
+})

@@ -1,0 +1,62 @@
+import type { OpenAppConfigRsp, SystemConfigRsp } from '@contract/records/config'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Global } from './global'
+import { hooks } from './hooks'
+import { SystemConfig } from './systemConfig'
+
+const server = vi.hoisted(() => ({ sent: [] as string[], newest: 0 }))
+vi.mock('@contract/endpoints', () => {
+  const answer = (name: string, reply: () => object) => async () => {
+    server.sent.push(name)
+    return reply()
+  }
+  return {
+    openAppConfig: answer('open', () => ({ open_invite: 1, module_invite: 'open', zego_video_quality: 3 })),
+    systemConfig: answer('server', () => ({ open_invite: 2, module_invite: 'server' })),
+    version: answer('version', () => ({ version: server.newest })),
+  }
+})
+
+/** Each test starts an hour after the last one: nothing that it fetched is still fresh. */
+let now = Date.now()
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: (now += 3_600_000) })
+  vi.stubGlobal('window', globalThis)
+  hooks.upgradeOffered = vi.fn()
+  server.sent = []
+  SystemConfig.clear()
+  SystemConfig.openApp = null
+  Object.assign(Global.profile, { id: 1, token: 'a', userInfo: {} })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+test('what is missing is fetched once, however often it is asked for', async () => {
+  SystemConfig.init({ tourist: false })
+  SystemConfig.init({ tourist: false })
+  await Promise.all([SystemConfig.getH5Prefix(), SystemConfig.getConfig(), SystemConfig.getConfig()])
+  expect([SystemConfig.isAuditMode, SystemConfig.isOpenInvite]).toEqual([false, false])
+  await vi.advanceTimersByTimeAsync(1500)
+  expect(server.sent).toEqual(['open', 'server'])
+})
+
+test('the server configuration goes before the other one, as far as it says something', () => {
+  SystemConfig.openApp = { module_invite: 'open', zego_video_quality: 3 } as OpenAppConfigRsp
+  expect([SystemConfig.getModuleInvite, SystemConfig.zego_video_quality]).toEqual(['open', 3])
+  SystemConfig.server = { module_invite: 'server' } as SystemConfigRsp
+  expect([SystemConfig.getModuleInvite, SystemConfig.zego_video_quality]).toEqual(['server', 3])
+})
+
+test.each([
+  ['none', 0, 0],
+  ['this one', 1, 0],
+  ['a newer one', 2, 1],
+])('half a minute after the start the newest version is %s', async (_, newest, offers) => {
+  server.newest = newest
+  SystemConfig.init({ tourist: false })
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(hooks.upgradeOffered).toHaveBeenCalledTimes(offers)
+})

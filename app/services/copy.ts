@@ -1,0 +1,12 @@
+import { Toast } from '@/navigation/toast'
+import { copyText } from '@/platform/clipboard'
+
+/** Puts a text into the clipboard and says so. */
+export async function copy(text: string, place: 'center' | 'bottom' = 'bottom'): Promise<void> {
+  try {
+    await copyText(text)
+    Toast.show('复制成功', place)
+  } catch {
+    Toast.show('复制失败', place)
+  }
+}

@@ -1,0 +1,42 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { EventManager } from '@/core/events'
+import { handleErrCode } from './errorCodes'
+
+const happened = vi.hoisted((): string[] => [])
+const note = vi.hoisted(() => (what: string) => () => void happened.push(what))
+
+vi.mock('./login/returnToLogin', () => ({ forceToLogin: note('login page') }))
+vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => happened.push(text) } }))
+vi.mock('@/navigation/popup', () => ({
+  Popup: {
+    closeLoading: note('loading closes'),
+    showCoinNotEnoughBS: note('coins'),
+    showRealNameAuthRequiredPopup: note('real name'),
+    showSayHelloRequiredPopup: note('greeting'),
+  },
+}))
+
+EventManager.on('GRAB_MATCH_STOP', note('match stops'))
+beforeEach(() => {
+  happened.length = 0
+  vi.spyOn(console, 'info').mockImplementation(() => {})
+})
+
+test.each([
+  [10127, ['不行', 'loading closes']],
+  [10128, []],
+  [125555, []],
+  [300016, []],
+  [300022, []],
+  [20205, ['login page', '不行']],
+  [20208, ['login page', '不行']],
+  [10102, ['login page', '不行']],
+  [30410, ['match stops']],
+  [120006, ['loading closes', 'coins']],
+  [120021, ['loading closes', 'real name']],
+  [120013, ['loading closes', 'greeting']],
+  [6014, ['连接聊天服务失败,请检查网络或重启app重试']],
+])('a refusal with code %i leads to %j', (code, expected) => {
+  handleErrCode(code, '不行')
+  expect(happened).toEqual(expected)
+})
