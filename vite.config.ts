@@ -38,7 +38,7 @@ export default defineConfig({
             { name: 'consent', test: /\/login\/AppPrivacyPopup/ },
             { name: 'shared', test: /\/(app|contract)\//, minShareCount: 2 },
             { name: 'frame', test: /\/features\/(main\/MainFrame|home\/FriendPage)/ },
-            { name: (id) => /\/(?:features|ui)\/(\w+)\//.exec(id)?.[1] ?? null },
+            { debugName: 'area', name: (id) => /\/(?:features|ui)\/(\w+)\//.exec(id)?.[1] ?? null },
           ],
         },
       },

@@ -55,6 +55,7 @@ export async function startRows(app: TestApp): Promise<Row[]> {
   await app.dev('people', { count: 900 })
   const page = await app.window()
   await signUp(app, page, { mobile: '13800000000', nickname: '测速' })
+  await page.locator('[data-page=ROOT] article').first().waitFor()
   const tap = await medianOf(5, () =>
     page.evaluate(async () => {
       const tabs = [...document.querySelectorAll<HTMLElement>('[data-page=ROOT] nav button')]

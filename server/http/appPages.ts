@@ -5,7 +5,7 @@ import { Content, typeOf } from './content'
 /** What the browser may keep: code has its version in its name; pictures are renewed behind the scenes. */
 const cached: Record<string, string> = {
   assets: 'public, max-age=31536000, immutable',
-  res: 'public, max-age=0, stale-while-revalidate=604800',
+  res: 'public, max-age=60, stale-while-revalidate=604800',
 }
 
 /** The files of the built app. */

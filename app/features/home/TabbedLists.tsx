@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 import { cx } from '@/ui/cx'
 // By itself: the other icons come with the next pages.
-import filterIcon from '@/ui/icons/filter.svg?inline'
+import filterIcon from '@/ui/icons/filter.svg?raw'
 import { picture } from '@/ui/picture'
 import { PullToRefresh } from '@/ui/PullToRefresh'
 import styles from './TabbedLists.module.css'
@@ -93,9 +93,13 @@ export function TabbedLists({ top, tabs, index, onIndex, onTap, onFilter, onRefr
             </div>
             <i ref={line} className={cx(styles.line, tabs.length === 1 && styles.none)} />
             <div className={styles.blank} onClick={tapBlank} />
-            <button type="button" className={styles.filter} aria-label="筛选" onClick={onFilter}>
-              <img src={filterIcon} alt="" />
-            </button>
+            <button
+              type="button"
+              className={styles.filter}
+              aria-label="筛选"
+              onClick={onFilter}
+              dangerouslySetInnerHTML={{ __html: filterIcon }}
+            />
           </div>
         </header>
         <div ref={pager} className={styles.pager}>

@@ -1,6 +1,5 @@
 import type { BottomTap } from '@/navigation/bottomTaps'
 import { cx } from '@/ui/cx'
-import { picture } from '@/ui/picture'
 import styles from './TabBar.module.css'
 
 interface Props {
@@ -8,8 +7,6 @@ interface Props {
   /** The position of the tab that shows. */
   selected: number
   onTap: (index: number) => void
-  /** The taps lead elsewhere: no other tab ever shows. */
-  isFixed?: boolean
   /** Larger titles. */
   large?: boolean
   /** What is unread behind a tab, by its key. */
@@ -18,12 +15,15 @@ interface Props {
 
 const badge = (count: number) => (count < 100 ? count : '99+')
 
-/** Where the choice can change, both pictures are there from the start: so nothing flickers. */
-const pictures = (isSelected: boolean, isFixed?: boolean) =>
-  isFixed ? [isSelected ? 'selected' : 'unselected'] : ['unselected', 'selected']
+/** Part of the page, like all small symbols: a picture apiece would hold up the first drawing. */
+const icons = import.meta.glob<string>('./tabs/*.svg', { query: '?raw', import: 'default', eager: true })
+
+const Picture = ({ name }: { name: string }) => (
+  <span className={styles.picture} dangerouslySetInnerHTML={{ __html: icons[`./tabs/${name}.svg`] }} />
+)
 
 /** The bar at the bottom of the main frame. */
-export const TabBar = ({ taps, selected, onTap, isFixed, large, unread = {} }: Props) => (
+export const TabBar = ({ taps, selected, onTap, large, unread = {} }: Props) => (
   <nav className={cx(styles.bar, large && styles.large)}>
     {taps.map(({ title, key }, index) => (
       <button
@@ -34,9 +34,8 @@ export const TabBar = ({ taps, selected, onTap, isFixed, large, unread = {} }: P
         onClick={() => onTap(index)}
       >
         <span className={styles.icon}>
-          {pictures(index === selected, isFixed).map((state) => (
-            <img key={state} src={picture(`bottomTap/${key}_${state}`)} alt="" />
-          ))}
+          <Picture name={`${key}_unselected`} />
+          <Picture name={`${key}_selected`} />
           {unread[key]! > 0 && <b className={styles.badge}>{badge(unread[key]!)}</b>}
         </span>
         <span>{title}</span>

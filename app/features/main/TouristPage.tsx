@@ -21,7 +21,6 @@ export default observer(function TouristPage() {
         <TabPage tap={{ title: '首页', page: touristHome }} isShown />
       </main>
       <TabBar
-        isFixed
         taps={getBottomTaps(SystemConfig.isAuditMode)}
         selected={0}
         onTap={() => void Popup.showTouristLoginBS()}
