@@ -1,10 +1,10 @@
+import { MessageKind } from '@contract/codes'
 import type { Page } from 'playwright-core'
 import type { TestApp } from '../e2e/app'
 import { Couple, idOf } from '../e2e/couple'
 import { MB, median, ms, type Row, usedMemory } from './row'
 
 const CHAT = '[data-page=CHAT_DIALOG]'
-const TEXT = 1
 
 /** Resolves with the time at which a line with this text has been drawn, on a clock that all windows share. */
 const drawnAt = (page: Page, text: string) =>
@@ -59,7 +59,11 @@ export async function chatRows(app: TestApp): Promise<Row[]> {
   const { accounts, sending } = app.server.world
   const write = (content: string) =>
     sending.deliver(
-      sending.make(accounts.get(womanId)!, accounts.get(manId)!, { kind: TEXT, content, attr: {} }),
+      sending.make(accounts.get(womanId)!, accounts.get(manId)!, {
+        kind: MessageKind.TEXT,
+        content,
+        attr: {},
+      }),
     )
   const openChat = async (page: Page, peer: string) => {
     await page.getByText('消息', { exact: true }).click()
@@ -92,7 +96,7 @@ export async function chatRows(app: TestApp): Promise<Row[]> {
   await man.reload()
   await man.locator('[data-page=ROOT] article').first().waitFor()
   const newest = drawnAt(man, '第7999句话')
-  const opened = (await openChat(man, '小鹿')) as number
+  const opened = await openChat(man, '小鹿')
   const opening = (await newest) - opened
   const late = await lateFrames(man)
   return [

@@ -72,15 +72,17 @@ export const list = /* @__NO_SIDE_EFFECTS__ */ <T>(codec: Codec<T>): Codec<T[]> 
   write: (value) => value.map((element) => codec.write(element)),
 })
 
-function entriesOf(value: unknown): [string, unknown][] {
+function objectOf(value: unknown): Record<string, unknown> {
   if (typeof value !== 'object' || value === null || Array.isArray(value)) throw new ReadError('an object')
-  return Object.entries(value)
+  return value as Record<string, unknown>
 }
 
 /** An object with free text keys. */
 export const dict = /* @__NO_SIDE_EFFECTS__ */ <T>(codec: Codec<T>): Codec<Record<string, T>> => ({
   read: (value) =>
-    Object.fromEntries(entriesOf(value).map(([key, element]) => [key, readEach(codec, key, element)])),
+    Object.fromEntries(
+      Object.entries(objectOf(value)).map(([key, element]) => [key, readEach(codec, key, element)]),
+    ),
   write: (value) =>
     Object.fromEntries(Object.entries(value).map(([key, element]) => [key, codec.write(element)])),
 })
@@ -89,7 +91,7 @@ export const dict = /* @__NO_SIDE_EFFECTS__ */ <T>(codec: Codec<T>): Codec<Recor
 export const intMap = /* @__NO_SIDE_EFFECTS__ */ <T>(codec: Codec<T>): Codec<Map<number, T>> => ({
   read: (value) =>
     new Map(
-      entriesOf(value).map(([key, element]) => {
+      Object.entries(objectOf(value)).map(([key, element]) => {
         if (!/^-?\d+$/.test(key)) throw new ReadError('an integer key', key)
         return [Number(key), readEach(codec, key, element)]
       }),
@@ -108,9 +110,7 @@ export function record<S extends Shape>(shape: S): RecordCodec<S> {
   return {
     shape,
     read(value) {
-      if (typeof value !== 'object' || value === null || Array.isArray(value))
-        throw new ReadError('an object')
-      const source = value as Record<string, unknown>
+      const source = objectOf(value)
       return Object.fromEntries(
         fields.map(([key, codec]) => [key, readEach(codec, key, source[key])]),
       ) as Fields<S>

@@ -17,7 +17,7 @@ export const ImMessage = record({
   receiver: str,
   timestamp: int, // seconds since the epoch
   data: str,
-  status: int, // 2 sent, 5 kept for the sender alone, 6 revoked
+  status: int, // `SENT`, `LOCAL` or `REVOKED`
   is_peer_read: bool,
   from_server: bool, // only these may carry signals
   client_id: opt(str), // the sender's own name for the send
@@ -97,6 +97,8 @@ export const relayCalls = {
   rtc: call(record({ token: str, signal: RtcSignal }), nothing),
 }
 export type RelayCalls = typeof relayCalls
+export type RequestOf<K extends keyof RelayCalls> = Infer<RelayCalls[K]['request']>
+export type ReplyOf<K extends keyof RelayCalls> = Infer<RelayCalls[K]['reply']>
 
 /** What the relay pushes. */
 export const relayPushes = {

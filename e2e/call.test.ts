@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { callPage, Couple, idOf } from './couple'
-import { consent, signIn } from './people'
+import { consent, signIn, submitCode } from './people'
 
 let app: TestApp
 let couple: Couple
@@ -131,4 +131,9 @@ test('a lost network, a reload and a second sign-in end the call on both sides',
   await signIn(app, second, '13800000002')
   await second.locator('[data-page=ROOT]').waitFor()
   await expectOver(man, woman)
+
+  await woman.getByText('手机登录注册').click()
+  await submitCode(app, woman, '13800000002')
+  await woman.locator('[data-page=ROOT] article').first().waitFor()
+  await couple.connect()
 })

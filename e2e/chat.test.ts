@@ -48,12 +48,20 @@ test('a greeting from a card is charged once, arrives, and turns into a way to w
   await chatOf(man).locator('textarea').waitFor()
 })
 
-test('both see what they write, with its cost, and that it was read', async () => {
+test('both see what they write or choose, with its cost, and that it was read', async () => {
   await send(man, '周末想去看海，一起吗')
   await chatOf(woman).getByText('周末想去看海，一起吗').waitFor()
   await chatOf(man).getByText('已读').first().waitFor()
   await send(woman, '刚下班')
   await chatOf(man).getByText('刚下班').waitFor()
+
+  const received = (text: string) => chatOf(woman).locator('[data-id]').getByText(text).waitFor()
+  await chatOf(man).getByRole('button', { name: '在干嘛呢？' }).click()
+  await received('在干嘛呢？')
+  await man.waitForTimeout(1000)
+  await chatOf(man).getByRole('button', { name: '常用语' }).click()
+  await man.getByRole('dialog').getByText('和你聊天很开心').click()
+  await received('和你聊天很开心')
 })
 
 test('without coins the shortage sheet opens and the text stays', async () => {

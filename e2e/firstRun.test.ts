@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { consent, fillIn, signIn, signUp, submitCode } from './people'
@@ -6,8 +7,7 @@ let app: TestApp
 beforeAll(async () => void (app = await TestApp.start()))
 afterAll(() => app.close())
 
-const profileOf = (page: import('playwright-core').Page) =>
-  page.evaluate(() => JSON.parse(localStorage.getItem('profile') ?? '{}'))
+const profileOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('profile') ?? '{}'))
 
 test('a visitor sees people, hears them and narrows their ages; everything else asks him to sign in', async () => {
   const page = await app.window()
@@ -60,6 +60,28 @@ test('sign-up by SMS, reload, sign-out, another account', async () => {
   await submitCode(app, page, '13800000002')
   await fillIn(page, { nickname: '小满', isWoman: true })
   expect((await profileOf(page)).userInfo.nickname).toBe('小满')
+})
+
+test('WeChat signs in through its consent page, the carrier once a developer has switched it on', async () => {
+  const page = await app.window()
+  await consent(page)
+  await page.getByText('我的', { exact: true }).click()
+  await page.getByText('去登录').click()
+  await page.getByRole('button', { name: '微信登录' }).click()
+  const opened = page.waitForEvent('popup')
+  await page.getByText('同意并继续').click()
+  await (await opened).getByText('同意', { exact: true }).click()
+  await page.locator('[data-page=FILLINFO]').waitFor()
+
+  await page.goto(`${app.origin}/dev`)
+  await page.getByLabel('在登录页模拟运营商').check()
+  await page.goto(app.origin)
+  await page.getByText('我的', { exact: true }).click()
+  await page.getByText('去登录').click()
+  await page.getByText('一键登录').waitFor()
+  await page.getByRole('checkbox', { name: '我已同意' }).check()
+  await page.getByText('一键登录').click()
+  await page.locator('[data-page=FILLINFO]').waitFor()
 })
 
 test('signing in elsewhere sends the first window to the login page', async () => {

@@ -1,3 +1,4 @@
+import { MALE, OFFICIAL } from '@contract/codes'
 import type { UserMediaItem } from '@contract/records/media'
 import type { UserProfile } from '@contract/records/otherUser'
 import type { NotifyUnreadRsp, UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
@@ -41,7 +42,7 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
     phone: '',
     invite_id: 0,
     birthday: '2000-01-01',
-    sex: 2,
+    sex: MALE,
     real_person_auth: 0,
     real_name_auth: 0,
     follow_rule_video: 0,
@@ -133,7 +134,7 @@ export const isMember = (account: Account, now: number) =>
   account.vp_expire !== '' && Date.parse(account.vp_expire.replace(' ', 'T')) > now
 
 /** An account of the house: writing with it costs nothing. */
-export const isOfficial = (account: Pick<Account, 'group_flg'>) => account.group_flg === 3
+export const isOfficial = (account: Pick<Account, 'group_flg'>) => account.group_flg === OFFICIAL
 
 export const mediaOf = (account: Account, category: 1 | 2 | 3 | 4) =>
   account.media.filter((item) => item.category === category)

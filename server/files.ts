@@ -1,3 +1,4 @@
+import { FEMALE, MALE } from '@contract/codes'
 import sharp from 'sharp'
 import { Content, typeOf } from './http/content'
 import { HttpError } from './http/body'
@@ -24,7 +25,7 @@ const drawings = import.meta.glob<string>('./pictures/**/*.svg', {
 })
 
 export const defaultAvatar = (sex: number) =>
-  `${FILES_ROOT}system/avatar_${sex === 3 ? 'female' : 'male'}.svg`
+  `${FILES_ROOT}system/avatar_${sex === FEMALE ? 'female' : 'male'}.svg`
 export const logo = `${FILES_ROOT}system/logo.svg`
 export const pictureOf = (userId: number, scene: number) => `${FILES_ROOT}people/${userId}/${scene}.webp`
 export const voiceAddress = (name: string) => `${FILES_ROOT}voices/${name}.mp3`
@@ -80,7 +81,7 @@ export class Files {
     const number = Number(scene)
     if (!person || !Number.isInteger(number) || number < 0 || number > 20) return undefined
     // A photo to the browser: drawing dozens of portraits itself would slow its lists.
-    return sharp(Buffer.from(portrait(person.id, person.sex === 3 ? 3 : 2, number)))
+    return sharp(Buffer.from(portrait(person.id, person.sex === FEMALE ? FEMALE : MALE, number)))
       .webp({ effort: 2 })
       .toBuffer()
   }

@@ -1,3 +1,4 @@
+import { FEMALE, OFFICIAL } from '@contract/codes'
 import { wornBy } from './items'
 import { logo, pictureOf, videoOf, voiceAddress } from './files'
 import { chance } from './people/random'
@@ -46,10 +47,10 @@ function addPerson(world: World, index: number): void {
 export function addOfficialAccount(world: World): void {
   world.addAccount({
     nickname: 'Kivora小助手',
-    sex: 3,
+    sex: FEMALE,
     avatar: logo,
     original_avatar: logo,
-    group_flg: 3,
+    group_flg: OFFICIAL,
     intro: '有问题随时找我',
     real_person_auth: 2,
     real_name_auth: 2,

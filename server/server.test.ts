@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type RunningServer, startServer } from './start'
-import { TestClient } from './testClient'
+import { refusal, TestClient } from './testClient'
 import { MINUTE } from './time'
 import { md5 } from './wire'
 
@@ -22,12 +22,6 @@ beforeEach(async () => {
   client = new TestClient(server)
 })
 afterEach(() => server.close())
-
-const refusal = (call: Promise<unknown>) =>
-  call.then(
-    () => 200,
-    ({ code }: { code: number }) => code,
-  )
 
 test('a request needs a signature, the right time and, where it matters, a living session', async () => {
   await client.signIn(MOBILE)

@@ -1,9 +1,9 @@
 import { createDecipheriv } from 'node:crypto'
 import type { Codec, Draft, Infer } from '@contract/codec'
 import * as endpoints from '@contract/endpoints'
+import { setting } from '@contract/environment'
 import type { LoginRsp } from '@contract/records/login'
 import type { Endpoints } from './api/handlers'
-import { setting } from './environment'
 import type { RunningServer } from './start'
 import { md5 } from './wire'
 
@@ -73,6 +73,13 @@ export class TestClient {
     await this.call('initUser', { nickname, sex: String(sex), ...rest })
   }
 }
+
+/** The code with which the server refuses, or 200. */
+export const refusal = (call: Promise<unknown>): Promise<number> =>
+  call.then(
+    () => 200,
+    ({ code }: { code: number }) => code,
+  )
 
 function decrypt(text: string): string {
   const decipher = createDecipheriv(

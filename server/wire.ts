@@ -1,7 +1,7 @@
 import { createCipheriv, createHash } from 'node:crypto'
 import type { IncomingMessage } from 'node:http'
+import { setting } from '@contract/environment'
 import { Refusal } from './api/refusal'
-import { setting } from './environment'
 import { MINUTE } from './time'
 
 export const md5 = (text: string) => createHash('md5').update(text).digest('hex')

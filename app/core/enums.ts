@@ -111,8 +111,5 @@ export type COSSaveScene =
   | 'FEEDBACK'
   | 'REPORT'
 
-/** Calling out, being called, being invited, in a call. Without a call there is no state. */
-export type CallState = 'CALL' | 'BECALL' | 'BEINVITED' | 'ING'
-
 /** Which agreement is to be accepted: before the login, or before paying. */
 export type AgreementEnum = 'LOGIN' | 'RECHARGE'

@@ -1,7 +1,7 @@
 import type { IMChatData } from '@contract/records/im'
 
 /** Announcements without an owner, and what they carry. State that is shown belongs in an observable model instead. */
-export interface EventEnum {
+interface EventEnum {
   /** Stop waiting for calls: the app was hidden or a call opens. */
   APPO_PAGE_STOP_WAIT: void
   /** A call has ended, however it ended. */
@@ -28,24 +28,20 @@ type Topic = keyof EventEnum
 type Listener<T extends Topic> = (argument: EventEnum[T]) => void
 
 const listeners = new Map<Topic, Listener<never>[]>()
+const listenersOf = (topic: Topic) => listeners.get(topic) ?? []
 
 /** The bus for announcements that nobody keeps. Listeners run at once, the latest registered first. */
 export const EventManager = {
   /** Returns how to stop listening. */
   on<T extends Topic>(topic: T, listener: Listener<T>): () => void {
-    listeners.set(topic, [...(listeners.get(topic) ?? []), listener])
-    return () => EventManager.off(topic, listener)
-  },
-
-  off<T extends Topic>(topic: T, listener: Listener<T>): void {
-    const kept = [...(listeners.get(topic) ?? [])]
-    const index = kept.indexOf(listener)
-    if (index >= 0) kept.splice(index, 1)
-    listeners.set(topic, kept)
+    listeners.set(topic, [listener, ...listenersOf(topic)])
+    return () => {
+      const others = listenersOf(topic).filter((other) => other !== listener)
+      listeners.set(topic, others)
+    }
   },
 
   emit<T extends Topic>(topic: T, ...[argument]: EventEnum[T] extends void ? [] : [EventEnum[T]]): void {
-    for (const listener of [...(listeners.get(topic) ?? [])].reverse())
-      (listener as Listener<T>)(argument as EventEnum[T])
+    for (const listener of listenersOf(topic)) (listener as Listener<T>)(argument as EventEnum[T])
   },
 }

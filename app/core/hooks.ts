@@ -1,7 +1,7 @@
 export type ToastType = 'top' | 'center' | 'bottom'
 
 /** What the ground calls upward. Filled once at start, before anything runs. */
-export interface Hooks {
+interface Hooks {
   /** Tell the user something in passing. */
   toast(text: string, type?: ToastType): void
   /** The server refused a request. Runs before the caller learns of it. */

@@ -8,7 +8,7 @@ export interface Page<Item, Cursor> {
   next: Cursor | null
 }
 
-export interface PagedListOptions<Item, Cursor> {
+interface PagedListOptions<Item, Cursor> {
   /** Fetches the page that starts at the cursor; null asks for the first. */
   load(cursor: Cursor | null): Promise<Page<Item, Cursor>>
   /** Rows with the same key are the same row. */
@@ -61,14 +61,6 @@ export class PagedList<Item, Cursor = number> {
   async more(): Promise<void> {
     if (this.isLoading || !this.hasMore) return
     await this.#load(this.#next, this.#round)
-  }
-
-  replace(key: number | string, change: (item: Item) => Item): void {
-    this.items = this.items.map((item) => (this.#options.keyOf(item) === key ? change(item) : item))
-  }
-
-  remove(key: number | string): void {
-    this.items = this.items.filter((item) => this.#options.keyOf(item) !== key)
   }
 
   async #load(cursor: Cursor | null, round: number): Promise<void> {

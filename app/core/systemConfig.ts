@@ -1,3 +1,4 @@
+import { MALE } from '@contract/codes'
 import { openAppConfig, systemConfig, version } from '@contract/endpoints'
 import type { OpenAppConfigRsp, SystemConfigRsp, VersionRsp } from '@contract/records/config'
 import { makeAutoObservable, observableRef } from 'mobx'
@@ -153,7 +154,7 @@ class SystemConfigReader {
     return this.openApp?.user_group ?? ''
   }
   getDefaultAvatarBySex(sex: number): string {
-    return (sex === 2 ? this.openApp?.default_avatar_male : this.openApp?.default_avatar_female) ?? ''
+    return (sex === MALE ? this.openApp?.default_avatar_male : this.openApp?.default_avatar_female) ?? ''
   }
   get getWarningTip() {
     return this.openApp?.warning_tip ?? ''

@@ -1,6 +1,8 @@
+import { LIGHTEST, SHORTEST } from './bodySize'
+
 type AwardTexts = Readonly<Record<number, string | undefined>>
 
-export interface ReadingPrompt {
+interface ReadingPrompt {
   /** How to read it. */
   title: string
   /** What to read. */
@@ -184,11 +186,11 @@ export const PersonInformation = {
   ],
   /** In kilograms. */
   get weight() {
-    return numbers(35, 120)
+    return numbers(LIGHTEST, 120)
   },
   /** In centimetres. */
   get height() {
-    return numbers(140, 240)
+    return numbers(SHORTEST, 240)
   },
   education: ['小学', '初中', '职高', '高中', '专科', '本科', '硕士', '博士'],
   /** By year. */

@@ -19,7 +19,7 @@ export function fixAutoLines(text: string): string {
   return graphemes(text).join('\u200B')
 }
 
-export interface MarkedPiece {
+interface MarkedPiece {
   text: string
   marked: boolean
 }

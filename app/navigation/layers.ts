@@ -5,9 +5,9 @@ import type { Door } from './door'
 import { loading } from './loading'
 
 /** How a layer comes and goes. */
-export type Look = 'page' | 'fade' | 'dialog' | 'scale' | 'sheet'
+export type Look = 'page' | 'fade' | 'dialog' | 'sheet'
 
-export interface LayerOptions {
+interface LayerOptions {
   look: Look
   /** The route or popup that the layer shows. */
   name: string

@@ -1,12 +1,4 @@
-import { makeAutoObservable } from 'mobx'
+import { observable } from 'mobx'
 
-/** The modal sign over everything while something long runs. One at a time. */
-class LoadingStore {
-  desc: string | null = null
-
-  constructor() {
-    makeAutoObservable(this)
-  }
-}
-
-export const loading = new LoadingStore()
+/** The modal sign over everything while something long runs: its text, or null while there is none. */
+export const loading = observable({ desc: null as string | null })

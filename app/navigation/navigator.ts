@@ -64,10 +64,6 @@ class PageNavigator {
     return this.topName === 'ROOT'
   }
 
-  get isOnLoginPage(): boolean {
-    return ['LAUNCH', 'LOGIN', 'PHONE_LOGIN'].includes(this.topName ?? '')
-  }
-
   get isOnChatDialog(): boolean {
     return this.topName === 'CHAT_DIALOG'
   }

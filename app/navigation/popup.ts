@@ -136,7 +136,7 @@ export const Popup = {
   showProfileNoticePopup: () => present(doors.profileNotice, {}),
 
   /** A feature is still closed to this pair. From a chat its button leads back to it. */
-  showRapidWarmingBS: (params: RapidWarmingParams, from?: 'chat' | 'giftPanel') =>
+  showRapidWarmingBS: (params: RapidWarmingParams, from?: 'chat') =>
     present(doors.rapidWarming, { ...params, isInChat: from === 'chat' }, { look: 'sheet' }),
   /** The same for following and for the settings of a chat; the tips are lines split at ";". */
   showRapidWarmingFollowBS: (params: RapidWarmingParams, tips: string) =>
@@ -153,7 +153,7 @@ export const Popup = {
   showTaskFinishPopup: (_data: TaskFinishSignal) => notBuilt('RedEnvelopePopup'),
   showSystemAwardPopup: (_data: AwardSignal) => notBuilt('RedEnvelopePopup'),
 
-  // What these take comes with them.
+  // Still to come, together with what they take.
   showLogOffPopup: () => notBuilt('LogOffPopup'),
   showLogOffWithCodePopup: () => notBuilt('LogOffWithCodePopup'),
   showOpenStealthWarnPopup: () => notBuilt('OpenStealthWarnPopup'),

@@ -7,8 +7,8 @@ export interface PopupProps<Result = void> {
   close(result?: Result): void
 }
 
-export interface PresentOptions {
-  look?: Extract<Look, 'dialog' | 'scale' | 'sheet'>
+interface PresentOptions {
+  look?: Extract<Look, 'dialog' | 'sheet'>
   /** False: only the popup's own buttons close it. */
   bgClose?: boolean
   /** What lies behind stays bright. */

@@ -31,7 +31,7 @@ export interface ChatDialogParams {
   /** 2 male, 3 female. */
   sex: number
   /** 3 marks an official account. */
-  groupFlg: number
+  groupFlg?: number
 }
 
 export interface ReportParams {

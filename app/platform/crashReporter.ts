@@ -21,7 +21,7 @@ export function guardAgainstCrashes(ignored: (error: unknown) => boolean): void 
   addEventListener('unhandledrejection', (event) => handle(event, event.reason))
 }
 
-export interface CrashContext {
+interface CrashContext {
   deviceModel: string
   channel: string
   /** The number by which people know the user; none while signed out. */

@@ -1,6 +1,6 @@
 import { hasHost, invokeHost } from './host'
 
-export interface FraudShieldOptions {
+interface FraudShieldOptions {
   organisation: string
   appId: string
   publicKey: string

@@ -1,4 +1,4 @@
-export interface PageNotification {
+interface PageNotification {
   title: string
   body: string
   /** A later one with the same tag takes its place. */

@@ -8,7 +8,8 @@ const SIMULATED_NUMBER = '13900000000'
  * a simulated one, whose tokens the local server accepts.
  */
 export const oneKeyLogin = {
-  isAvailable: (): boolean => preferences.get(SWITCH) === 'on',
+  /** Gets ready to ask the carrier. False where it offers no login. */
+  prepare: async (): Promise<boolean> => preferences.get(SWITCH) === 'on',
 
   /** The number as the carrier shows it. */
   number: SIMULATED_NUMBER.replace(/^(\d{3})\d{4}/, '$1****'),

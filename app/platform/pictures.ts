@@ -3,7 +3,7 @@ const WIDTH = 1920
 const HEIGHT = 1080
 
 /** How far a picture may shrink without getting smaller than the screen that it fills. */
-export function scaledSize(width: number, height: number): [width: number, height: number] {
+function scaledSize(width: number, height: number): [width: number, height: number] {
   const scale = Math.max(1, Math.min(width / WIDTH, height / HEIGHT))
   return [Math.round(width / scale), Math.round(height / scale)]
 }

@@ -1,3 +1,5 @@
+import { bytesToHex, randomBytes } from '@noble/hashes/utils.js'
+
 /** How a request for consent ended: 0 with a code, -4 refused, -2 cancelled, anything else failed. */
 export interface WxAnswer {
   errCode: number
@@ -7,14 +9,9 @@ export interface WxAnswer {
 const CANCELLED: WxAnswer = { errCode: -2, code: '' }
 const WATCH = 300
 
-const randomState = () =>
-  Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => byte.toString(16).padStart(2, '0')).join(
-    '',
-  )
-
 /** One request for the user's consent. Its random state has to come back with the answer. */
 export class WxAttempt {
-  readonly state = randomState()
+  readonly state = bytesToHex(randomBytes(16))
   readonly address: string
   readonly #origin: string
 

@@ -1,12 +1,4 @@
-import { makeAutoObservable } from 'mobx'
+import { observable } from 'mobx'
 
 /** Whether somebody can see the app. */
-class AppStateStore {
-  isVisible = true
-
-  constructor() {
-    makeAutoObservable(this)
-  }
-}
-
-export const appState = new AppStateStore()
+export const appState = observable({ isVisible: true })

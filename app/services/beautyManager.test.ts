@@ -1,16 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
-import { beautyManager } from './beautyManager'
+import { BeautyManager } from './beautyManager'
 
 vi.mock('@/platform/beauty/beautify', () => ({ beautify: vi.fn() }))
 
 beforeEach(() => Object.assign(Global.profile, { beautySetting: null, isBeautyOpen: false }))
 
 test('a profile without settings gets the first ones, any other stays as it is', () => {
-  beautyManager.checkBeautySetting()
+  BeautyManager.checkBeautySetting()
   expect(Object.keys(Global.profile.beautySetting!)).toHaveLength(29)
   Global.profile.beautySetting = { Smooth: '10' }
-  beautyManager.checkBeautySetting()
+  BeautyManager.checkBeautySetting()
   expect(Global.profile.beautySetting).toEqual({ Smooth: '10' })
 })
 
@@ -28,19 +28,19 @@ test.each([
   ],
 ])('the look from %s', (_, stored, look) => {
   Global.profile.beautySetting = stored
-  expect(beautyManager.look).toEqual(look)
+  expect(BeautyManager.look).toEqual(look)
 })
 
 test('a call sends the plain picture until the switch is on, and follows it while it lasts', () => {
   const log: string[] = []
-  const stop = beautyManager.process({
+  const stop = BeautyManager.process({
     startCustomVideoProcess: () => log.push('beautified'),
     stopCustomVideoProcess: () => log.push('plain'),
   })
-  beautyManager.isBeautyOpen = true
-  beautyManager.setStrength('Smooth', 50)
-  beautyManager.isBeautyOpen = false
+  BeautyManager.isBeautyOpen = true
+  BeautyManager.setStrength('Smooth', 50)
+  BeautyManager.isBeautyOpen = false
   stop()
-  beautyManager.isBeautyOpen = true
+  BeautyManager.isBeautyOpen = true
   expect(log).toEqual(['plain', 'beautified', 'plain'])
 })

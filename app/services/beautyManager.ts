@@ -14,7 +14,7 @@ type Engine = Pick<RtcEngine, 'startCustomVideoProcess' | 'stopCustomVideoProces
 const isFilter = (name = ''): name is ColourFilterName => Object.hasOwn(colourFilters, name)
 
 /** The user's beauty settings, which stay on the device. */
-class BeautyManager {
+class BeautyService {
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
   }
@@ -78,4 +78,4 @@ class BeautyManager {
   }
 }
 
-export const beautyManager = new BeautyManager()
+export const BeautyManager = new BeautyService()

@@ -1,9 +1,10 @@
+import { FEMALE, MALE } from '@contract/codes'
 import { replaceDefaultAvatar } from '@/core/avatar'
 import { SystemConfig } from '@/core/systemConfig'
 
 /** The address of a picture, with today's default avatar in place of an earlier one. */
 export const withPresentAvatar = (address: string): string =>
   replaceDefaultAvatar(address, {
-    male: SystemConfig.getDefaultAvatarBySex(2),
-    female: SystemConfig.getDefaultAvatarBySex(3),
+    male: SystemConfig.getDefaultAvatarBySex(MALE),
+    female: SystemConfig.getDefaultAvatarBySex(FEMALE),
   })

@@ -9,6 +9,7 @@ type Reaction = {
   tell?: boolean
 }
 
+/** Whoever has asked deals with it. */
 const silent: Reaction = {}
 const signInAgain: Reaction = { run: () => void forceToLogin(), tell: true }
 
@@ -35,6 +36,9 @@ const reactions: Record<number, Reaction> = {
   6014: { run: () => Toast.show('连接聊天服务失败,请检查网络或重启app重试') },
 }
 
+/** The refusal ends the session, and says nothing of what was asked for. */
+export const isSessionOver = (code: number): boolean => reactions[code] === signInAgain
+
 /** The app-wide reaction to a refusal. Codes without one show the server's message. */
 export function handleErrCode(code: number, message: string): void {
   console.info(`服务器错误码：${code}，服务器错误信息:${message}`)
@@ -42,5 +46,5 @@ export function handleErrCode(code: number, message: string): void {
   reaction?.run?.()
   if (reaction && !reaction.tell) return
   Toast.show(message)
-  if (reaction !== signInAgain) Popup.closeLoading()
+  if (!isSessionOver(code)) Popup.closeLoading()
 }

@@ -13,10 +13,9 @@ function officialAccount(): ChatDialogParams | null {
 
 export const KeFuManager = {
   /** Opens the customer service: a chat with the official account, or the web page of an outside service. */
-  startChat({ needPopFirst = false } = {}): void {
+  startChat(): void {
     const account = Global.isLogined && SystemConfig.use_kf_type === IN_CHAT ? officialAccount() : null
-    if (!account) void Navigator.push('KEFU_53_VIEW', '')
-    else if (needPopFirst) Navigator.replace('CHAT_DIALOG', account)
-    else void Navigator.push('CHAT_DIALOG', account)
+    if (account) void Navigator.push('CHAT_DIALOG', account)
+    else void Navigator.push('KEFU_53_VIEW', '')
   },
 }

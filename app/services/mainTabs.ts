@@ -1,17 +1,8 @@
-import { makeAutoObservable } from 'mobx'
+import { observable } from 'mobx'
 import { Navigator } from '@/navigation/navigator'
 
-/** Which tab of the main frame shows, for everything that depends on it. */
-class MainTabs {
-  /** Its position in the tab bar. */
-  ROOT_INDEX = 0
-
-  constructor() {
-    makeAutoObservable(this)
-  }
-}
-
-export const mainTabs = new MainTabs()
+/** Which tab of the main frame shows, by its position in the tab bar. */
+export const mainTabs = observable({ ROOT_INDEX: 0 })
 
 const HOME = 0
 const MESSAGES = 3

@@ -47,7 +47,7 @@ export class PermissionRefused extends Error {
   }
 }
 
-export interface PermissionRequest {
+interface PermissionRequest {
   /** Explains before the device asks. */
   previewDesc?: string
   /** After a refusal, offer to show how it can be allowed (the default). */

@@ -1,3 +1,4 @@
+import { FEMALE } from '@contract/codes'
 import { type AccostWayEnum, type RechargeWayEnum, ReportEnum, type ToChatWayEnum } from '@/core/enums'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
@@ -11,7 +12,7 @@ function isTracked(event: ReportEnum): boolean {
     event === ReportEnum.REG_PAGE ||
     event === ReportEnum.INIT_REG ||
     event === ReportEnum.CHAT ||
-    Global.sex !== 3
+    Global.sex !== FEMALE
   )
 }
 

@@ -5,7 +5,7 @@ import { setCrashUser } from '@/platform/crashReporter'
 import { isPageVisible, onLifecycle } from '@/platform/lifecycle'
 import { permissions } from '@/platform/permissions'
 import { appState } from './appState'
-import { beautyManager } from './beautyManager'
+import { BeautyManager } from './beautyManager'
 import { ChatSetting } from './chat/chatSetting'
 import { watchMessageTab } from './chat/messageTab'
 import { Stickers } from './chat/stickers'
@@ -51,7 +51,7 @@ export function initModule(): () => void {
   for (const load of inBackground) void load()
   SystemConfig.init({ tourist: false })
   UserStatusManager.init()
-  beautyManager.checkBeautySetting()
+  BeautyManager.checkBeautySetting()
   void requestNotificationPermission()
   appState.isVisible = isPageVisible()
   const ends = [

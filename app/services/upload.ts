@@ -1,6 +1,6 @@
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+import { bytesToHex, randomBytes, utf8ToBytes } from '@noble/hashes/utils.js'
 import type { GetUploadTokenRsp } from '@contract/records/media'
 import { uploadHeaders, uploadText } from '@contract/storage'
 import { atLogout } from '@/core/account'
@@ -56,7 +56,7 @@ function decline(text: string): never {
 
 /** A long random name: nobody guesses it, and no two files share one. */
 function nameFor(contentType: string): string {
-  const random = bytesToHex(crypto.getRandomValues(new Uint8Array(16)))
+  const random = bytesToHex(randomBytes(16))
   const ending = contentType.slice(contentType.indexOf('/') + 1).replace('jpeg', 'jpg')
   return `${Math.floor(Date.now() / 1000)}${random}.${ending}`
 }

@@ -1,3 +1,4 @@
+import { OFFICIAL } from '@contract/codes'
 import type { UserAccountInfo, UserAccountOther, UserInfo, UserStatisticInfo } from '@contract/records/user'
 import { makeAutoObservable } from 'mobx'
 import { Global } from '@/core/global'
@@ -53,6 +54,11 @@ class UserModelStore {
   }
   get haveFreeAppoCall() {
     return this.#isFree('free_appo_call_num')
+  }
+
+  /** One of the two, the user or somebody in this group, belongs to the house: they chat and call freely. */
+  isServicePair(groupFlg: number | null = null): boolean {
+    return groupFlg === OFFICIAL || this.userInfo?.group_flg === OFFICIAL
   }
 
   get hasFollowRuleAuth() {

@@ -1,3 +1,4 @@
+import { FEMALE } from '@contract/codes'
 import type { IntimacyChangeSignal } from '@contract/records/signals'
 import type { UserChangeSignal, UserInfo, UserStatisticInfo } from '@contract/records/user'
 import { atLogout } from '@/core/account'
@@ -96,7 +97,10 @@ class UserStatusService {
   getAccountInfo(): void {
     if (Date.now() - this.accountTime < ACCOUNT_KEPT) return
     this.accountTime = Date.now()
-    void Net.accountInfo().then((account) => (UserModel.userAccount = account))
+    Net.accountInfo().then(
+      (account) => (UserModel.userAccount = account),
+      () => (this.accountTime = 0),
+    )
   }
 
   /** The next look at the balance asks the server. */
@@ -112,7 +116,10 @@ class UserStatusService {
   getOtherAccountInfo(): void {
     if (Date.now() - this.accountOtherTime < ACCOUNT_OTHER_KEPT) return
     this.accountOtherTime = Date.now()
-    void Net.userAccountOther().then((account) => (UserModel.userAccountOther = account))
+    Net.userAccountOther().then(
+      (account) => (UserModel.userAccountOther = account),
+      () => (this.accountOtherTime = 0),
+    )
   }
 
   resetAccountOtherInfo(): void {
@@ -124,7 +131,7 @@ class UserStatusService {
   handleAppState(state: AppState): void {
     if (!UserModel.userInfo) return
     if (state === 'resumed') return void Net.appResume()
-    if (Global.sex === 3) EventManager.emit('APPO_PAGE_STOP_WAIT')
+    if (Global.sex === FEMALE) EventManager.emit('APPO_PAGE_STOP_WAIT')
     void Net.appPause(undefined, { keepalive: true })
   }
 

@@ -5,7 +5,7 @@ import { AudioPlayer } from '@/platform/audioPlayer'
 import { COSManager } from './cosManager'
 
 /** Plays voice introductions and voice messages: one at a time in the whole app. Knows whose is playing. */
-class VoicePlayer {
+class VoicePlayerService {
   /** What the playing voice belongs to, as its starter named it. */
   playing: string | null = null
   /** It stands still until it is resumed. */
@@ -48,6 +48,6 @@ class VoicePlayer {
   }
 }
 
-export const voicePlayer = new VoicePlayer()
+export const VoicePlayer = new VoicePlayerService()
 
-atLogout(voicePlayer.fprStop)
+atLogout(VoicePlayer.fprStop)

@@ -1,3 +1,4 @@
+import { FEMALE } from '@contract/codes'
 import { birthdayToAge } from '@/core/time'
 import styles from './AgeBirthdayComp.module.css'
 import { cx } from './cx'
@@ -13,7 +14,7 @@ interface Props {
 
 /** The age, in the colour of the sex. */
 export function AgeBirthdayComp({ birthday, sex, chipSize = 1 }: Props) {
-  const isWoman = sex === 3
+  const isWoman = sex === FEMALE
   const isSmall = chipSize !== 1
   return (
     <span className={cx(styles.chip, isWoman && styles.woman, isSmall && styles.small)}>

@@ -16,7 +16,9 @@ interface Props {
   /** How much smaller the picture is within a frame. */
   inset?: number
   /** Of the corners, in px of the canvas. */
-  radius: number
+  radius?: number
+  /** With a green dot. */
+  online?: boolean
   onTap?: () => void
 }
 
@@ -26,7 +28,8 @@ export const FramedAvatar = observer(function FramedAvatar({
   avatarFrame = 0,
   size,
   inset = 4,
-  radius,
+  radius = size / 7,
+  online,
   onTap,
 }: Props) {
   const frame = ItemManager.onlyGetAvatarFrame(avatarFrame)
@@ -36,6 +39,7 @@ export const FramedAvatar = observer(function FramedAvatar({
     <span className={styles.avatar} style={{ width: rem(size), height: rem(size) }}>
       <KivImg url={avatar} width={side} height={side} radius={corner} onTap={onTap} />
       {frame && !frame.animation && <KivImg className={styles.frame} url={frame.icon} hideLoading />}
+      {online && <i className={styles.online} />}
     </span>
   )
 })

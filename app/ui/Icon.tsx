@@ -1,11 +1,12 @@
 import styles from './Icon.module.css'
+import { rem } from './rem'
 
 /** They come with the code: no button stands empty until its symbol has been fetched. */
 const icons = import.meta.glob<string>('./icons/*.svg', { query: '?raw', import: 'default', eager: true })
 
 /** A symbol in the colour of the text around it. Sizes are px of the canvas. */
 export function Icon({ name, size = 22, label }: { name: string; size?: number; label?: string }) {
-  const side = `${size / 100}rem`
+  const side = rem(size)
   return (
     <span
       className={styles.icon}

@@ -1,5 +1,5 @@
-import styles from './LoadingPage.module.css'
 import { picture } from './picture'
+import styles from './placeholder.module.css'
 import { Spinner } from './Spinner'
 
 interface Props {
@@ -11,7 +11,7 @@ interface Props {
 export const LoadingPage = ({ onRetry }: Props) =>
   onRetry ? (
     <button type="button" className={styles.view} onClick={onRetry}>
-      <img className={styles.failed} src={picture('common/network_error')} alt="" />
+      <img src={picture('common/network_error')} alt="" />
       加载失败,点击重试
     </button>
   ) : (

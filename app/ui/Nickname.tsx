@@ -1,3 +1,4 @@
+import { OFFICIAL } from '@contract/codes'
 import { cx } from './cx'
 import styles from './Nickname.module.css'
 import { picture } from './picture'
@@ -5,42 +6,36 @@ import { picture } from './picture'
 interface Props {
   /** 2: white; 3: small; any other: large and dark. */
   style?: number
-  name: string
-  /** 2: passed. */
-  realPerson?: number
-  /** 2: passed. */
-  realName?: number
-  /** 3: official account. */
-  groupFlg?: number
-  /** 1: VIP. */
-  memberFlg?: number
-  /** 1: new user. */
-  newUser?: number
+  /** Any record of somebody. What it lacks shows no badge. */
+  user: {
+    nickname: string
+    /** 2: passed. */
+    real_person_auth?: number
+    /** 2: passed. */
+    real_name_auth?: number
+    /** 3: official account. */
+    group_flg?: number | null
+    /** 1: VIP. */
+    member_flg?: number
+    /** 1: new user. */
+    new_user?: number
+  }
   /** Shown to a visitor who has not signed in: without the VIP and new-user badges. */
   tourist?: boolean
 }
 
 /** The name of a user in one line, followed by his badges. */
-export function Nickname({
-  style,
-  name,
-  realPerson,
-  realName,
-  groupFlg,
-  memberFlg,
-  newUser,
-  tourist,
-}: Props) {
+export function Nickname({ style, user, tourist }: Props) {
   const badges = [
-    groupFlg === 3 && 'common/guanfang',
-    !tourist && memberFlg === 1 && 'vp/vp',
-    !tourist && newUser === 1 && 'common/newuser',
-    realName === 2 && 'common/real_name',
-    realPerson === 2 && 'common/real_people',
+    user.group_flg === OFFICIAL && 'common/guanfang',
+    !tourist && user.member_flg === 1 && 'vp/vp',
+    !tourist && user.new_user === 1 && 'common/newuser',
+    user.real_name_auth === 2 && 'common/real_name',
+    user.real_person_auth === 2 && 'common/real_people',
   ].filter((badge) => badge !== false)
   return (
     <div className={cx(styles.line, style === 2 && styles.white, style === 3 && styles.small)}>
-      <span className={styles.name}>{name}</span>
+      <span className={styles.name}>{user.nickname}</span>
       {badges.map((badge) => (
         <img key={badge} className={styles.badge} src={picture(badge)} alt="" />
       ))}

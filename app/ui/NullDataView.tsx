@@ -1,5 +1,5 @@
-import styles from './NullDataView.module.css'
 import { picture } from './picture'
+import styles from './placeholder.module.css'
 
 /** What an empty list shows. */
 export const NullDataView = ({ text = '暂无数据～' }: { text?: string }) => (

@@ -1,7 +1,6 @@
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { FramedAvatar } from './FramedAvatar'
-import styles from './UserAvatar.module.css'
 
 interface AvatarProps {
   avatar: string
@@ -9,27 +8,20 @@ interface AvatarProps {
   avatarFrame?: number
 }
 
-const SIZE = 74
-
 const view = (avatar: string) => void Navigator.push('IMAGE_VIEWER', { index: 0, urls: [avatar] })
 
+interface CardAvatarProps extends AvatarProps {
+  online?: boolean
+  isTourist?: boolean
+}
+
 /** The avatar on the cards of the home lists. A tap shows it large, or offers a tourist to sign in. */
-export function UserAvatar({
-  avatar,
-  avatarFrame,
-  online,
-  isTourist,
-}: AvatarProps & { online?: boolean; isTourist?: boolean }) {
-  const tap = () => (isTourist ? void Popup.showTouristLoginBS() : view(avatar))
-  return (
-    <span className={styles.avatar}>
-      <FramedAvatar avatar={avatar} avatarFrame={avatarFrame} size={SIZE} radius={SIZE / 7} onTap={tap} />
-      {online && <i className={styles.online} />}
-    </span>
-  )
+export function UserAvatar({ isTourist, ...props }: CardAvatarProps) {
+  const tap = () => (isTourist ? void Popup.showTouristLoginBS() : view(props.avatar))
+  return <FramedAvatar {...props} size={74} onTap={tap} />
 }
 
 /** The avatar in list rows, as large as the row wants it. A tap shows it large. */
-export const CommonUserAvatar = ({ avatar, avatarFrame, size }: AvatarProps & { size: number }) => (
-  <FramedAvatar avatar={avatar} avatarFrame={avatarFrame} size={size} radius={8} onTap={() => view(avatar)} />
+export const CommonUserAvatar = (props: AvatarProps & { size: number }) => (
+  <FramedAvatar {...props} radius={8} onTap={() => view(props.avatar)} />
 )

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'react'
 
-export interface Screen {
+interface Screen {
   /** The page is on the screen: load, listen. */
   start?(): void
   /** The page is gone: everything that it started stops. */
@@ -8,7 +8,7 @@ export interface Screen {
 }
 
 /** Makes the state of a screen, starts it with the page and disposes of it with the page. */
-export function useScreen<S extends Screen>(make: () => S): S {
+export function useScreen<S extends object>(make: () => S & Screen): S {
   const [screen] = useState(make)
   // Before the page is painted: what it asks the server for is on its way meanwhile.
   useLayoutEffect(() => {

@@ -50,11 +50,7 @@ export type IMPushExt = Infer<typeof IMPushExt>
 
 export const IMChatData = record({
   id: opt(int), // the server's id: revokes the message, answers a topic or challenge
-  // 1 text, 2 notice line, 3 voice, 4 video call, 5 picture, 6 greeting, 7 8 25 system greeting, 11 gift,
-  // 14 emoji or sticker, 16 topic, 17 topic reply, 19 voice call, 20 voice greeting, 21 picture greeting,
-  // 22 blind box, 23 profile video, 24 latest post, 26 dare, 27 truth-or-dare reply, 28 truth,
-  // 30 daily-wiring gift, 31 online notice
-  message_type: int,
+  message_type: int, // a `MessageKind`
   timestamp: opt(num),
   msg_id: opt(str), // the message service's id
   msg_key: opt(str),
@@ -77,7 +73,7 @@ export const IMChatData = record({
   isSelf: opt(bool),
   isPeerRead: opt(bool),
   attr: dict(any), // what the kind needs
-  status: opt(int), // 1 sending, 2 sent, 5 inserted locally, 6 revoked
+  status: opt(int), // `SENT`, `LOCAL` or `REVOKED`
 })
 export type IMChatData = Infer<typeof IMChatData>
 
@@ -127,7 +123,7 @@ export type MyOnlineNotice = Infer<typeof MyOnlineNotice>
 
 export const SendMediaMsgReq = record({
   to_user_id: int,
-  message_type: int, // 3 voice, 5 picture
+  message_type: int, // a voice or a picture
   link: opt(str),
   duration: opt(int), // seconds, voice only
 })

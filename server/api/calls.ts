@@ -1,6 +1,6 @@
+import { type CallType, VIDEO, VOICE } from '@contract/codes'
 import { type Account, isMember } from '../account'
 import type { Call } from '../calls/call'
-import { type CallType, VIDEO, VOICE } from '../calls/codes'
 import { lineFor } from '../calls/lines'
 import { pricesOf } from '../intimacy'
 import { dateTimeText } from '../time'
@@ -26,7 +26,7 @@ function row(world: World, me: Account, call: Call) {
     time: dateTimeText(call.placed.begun).slice(5, 16),
     tip: lineFor(call, me),
     call_method: me === call.placed.caller ? 1 : 2,
-    call_type: call.placed.type === VIDEO ? 2 : 1, // the other way round than everywhere else
+    call_type: call.placed.type === VIDEO ? VOICE : VIDEO, // the other way round than everywhere else
     status: call.answered === null ? 2 : 1,
     online: world.isOnlineFor(me, user) ? 1 : 0,
     member_flg: isMember(user, world.now()) ? 1 : 0,

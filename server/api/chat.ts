@@ -1,3 +1,4 @@
+import { MessageKind } from '@contract/codes'
 import { isOfficial } from '../account'
 import { growthRules, levels, unlocks } from '../intimacy'
 import { GREETINGS } from '../people/lines'
@@ -5,10 +6,6 @@ import { CHAT_PICTURE, USER_MEDIA } from '../uploads'
 import type { MemberHandlers } from './handlers'
 import { personAt } from './people'
 import { Refusal } from './refusal'
-
-const VOICE = 3
-const PICTURE = 5
-const GREETING = 6
 
 /** What the app does with the reply to a greeting. */
 const GREETED_BEFORE = 1
@@ -24,11 +21,11 @@ export const chat: MemberHandlers = {
       return { is_exist: GREETED_BEFORE }
     sending.checkApart(me, user)
     // Paid for, but never arrived: the same greeting once more.
-    const held = sending.deliveries.oldest(me.id, user.id, GREETING)
+    const held = sending.deliveries.oldest(me.id, user.id, MessageKind.GREETING)
     if (held) return { is_exist: SEND_ON, account: me, message: held }
     sending.refuseIfAsked(me)
     const content = GREETINGS[Math.floor(Math.random() * GREETINGS.length)]!
-    const message = sending.make(me, user, { kind: GREETING, content }, sending.charge(me, user))
+    const message = sending.make(me, user, { kind: MessageKind.GREETING, content }, sending.charge(me, user))
     sending.deliveries.add(message)
     return { is_exist: SEND_ON, account: me, message }
   },
@@ -40,10 +37,10 @@ export const chat: MemberHandlers = {
     sending.checkApart(me, user)
     if (!isService && world.intimacy.of(me.id, user.id) < unlocks.media)
       throw new Refusal(403, '倾诉值不够，再聊聊吧')
-    const isVoice = kind === VOICE && Number(duration) >= 1 && Number(duration) <= LONGEST_VOICE
+    const isVoice = kind === MessageKind.VOICE && Number(duration) >= 1 && Number(duration) <= LONGEST_VOICE
     const isOwnFile = isVoice
       ? world.uploads.isFrom(me.id, link ?? '', USER_MEDIA, 'audio')
-      : kind === PICTURE && world.uploads.isFrom(me.id, link ?? '', CHAT_PICTURE, 'image')
+      : kind === MessageKind.PICTURE && world.uploads.isFrom(me.id, link ?? '', CHAT_PICTURE, 'image')
     if (!isOwnFile) throw new Refusal(400, '文件不存在，请重新发送')
     sending.refuseIfAsked(me)
     const written = isVoice

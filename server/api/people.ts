@@ -1,5 +1,6 @@
+import { MALE } from '@contract/codes'
 import type { RecommendItem } from '@contract/records/discovery'
-import { type Account, isMember, mediaOf } from '../account'
+import { type Account, isMember, isOfficial, mediaOf } from '../account'
 import { pricesOf } from '../intimacy'
 import { levelOf } from '../levels'
 import { age, DAY, dateTimeText } from '../time'
@@ -63,7 +64,7 @@ function listed(world: World, birth: number): Account[] {
   const [from, to] = AGES[birth] ?? AGES[0]!
   return [...world.accounts.values()].filter((account) => {
     const years = age(account.birthday, world.now())
-    return !account.new_flg && account.group_flg !== 3 && years >= from && years <= to
+    return !account.new_flg && !isOfficial(account) && years >= from && years <= to
   })
 }
 
@@ -71,7 +72,7 @@ export const visitorPeople: OpenHandlers = {
   touristRecommendList({ world }, { page, birth }) {
     const place = mixed(0)
     // Both sexes, women mostly first.
-    const rank = (account: Account) => place(account) + (account.sex === 2 ? 0.6 : 0)
+    const rank = (account: Account) => place(account) + (account.sex === MALE ? 0.6 : 0)
     const people = listed(world, birth).sort((a, b) => rank(a) - rank(b))
     return { list: pageOf(people, page, CARDS).map((account) => card(world, account)) }
   },

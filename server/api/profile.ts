@@ -1,3 +1,4 @@
+import { FEMALE, MALE } from '@contract/codes'
 import { randomInt } from 'node:crypto'
 import type { UserMedia } from '@contract/records/media'
 import { type Account, constellation, mediaOf } from '../account'
@@ -78,7 +79,7 @@ export const profile: MemberHandlers = {
       ? world.findAccount((account) => account !== me && account.show_number === request.invite_code)
       : undefined
     if (!isNickname(request.nickname)) throw new Refusal(INVALID, '请输入昵称')
-    if (sex !== 2 && sex !== 3) throw new Refusal(INVALID, '请选择性别')
+    if (sex !== MALE && sex !== FEMALE) throw new Refusal(INVALID, '请选择性别')
     checkBirthday(request.birthday, world.now())
     if (request.invite_code && !inviter) throw new Refusal(INVALID, '邀请ID不存在')
     Object.assign(me, {

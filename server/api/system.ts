@@ -1,9 +1,9 @@
+import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
 import type { BannerRsp } from '@contract/records/config'
 import { isOfficial } from '../account'
 import { defaultAvatar, FILES_ROOT, logo } from '../files'
 import { agreements, H5_ROOT } from '../h5/agreements'
 import { unlocks } from '../intimacy'
-import { VIDEO, VOICE } from '../calls/codes'
 import { COUPONS } from '../calls/meter'
 import { CARD_POINTS } from '../relay/charge'
 import type { World } from '../world'
@@ -56,8 +56,8 @@ export const openSystem: OpenHandlers = {
       location_key: '',
       cos_auth: world.filesKey,
       location_purpose_key: '',
-      default_avatar_male: defaultAvatar(2),
-      default_avatar_female: defaultAvatar(3),
+      default_avatar_male: defaultAvatar(MALE),
+      default_avatar_female: defaultAvatar(FEMALE),
       default_nickname: '新朋友',
       ...cards,
       warning_tip: '温馨提示：请勿私下转账或添加站外联系方式，谨防诈骗。如遇可疑行为，请及时举报。',
@@ -88,7 +88,7 @@ export const openSystem: OpenHandlers = {
   reportActivation() {},
   reportRegPage() {},
 
-  touristBanner: ({ world }, { type }) => banners(world, type, 3),
+  touristBanner: ({ world }, { type }) => banners(world, type, FEMALE),
 }
 
 export const system: MemberHandlers = {
@@ -144,7 +144,7 @@ export const system: MemberHandlers = {
   appResume() {},
   reportAppClick() {},
 
-  banner: ({ world, me }, { type }) => banners(world, type, me.sex === 2 ? 3 : 2),
+  banner: ({ world, me }, { type }) => banners(world, type, me.sex === MALE ? FEMALE : MALE),
 
   getUploadToken({ world, me }, { type }) {
     const grant = world.uploads.grant(me.id, type, world.now())

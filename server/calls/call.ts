@@ -1,11 +1,9 @@
+import { type CallType, MALE } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import type { CallAnswerInfo, CallEndInfo, CallStopInfo } from '@contract/records/signals'
 import type { Account } from '../account'
 import { SECOND, dateTimeText } from '../time'
-import type { CallType } from './codes'
 import { Meter } from './meter'
-
-const MALE = 2
 
 /** `CallAnswerInfo.free` and `CallTimeResetInfo.free_flg`: above 1 there is a free time. */
 const FREE_TIME = 2
@@ -29,7 +27,7 @@ export interface Placed {
 export type Ending = 'cancelled' | 'rejected' | 'hungUp' | ServerEnding
 export type ServerEnding = 'noAnswer' | 'unpaid' | 'lost' | 'left' | 'noFace'
 
-export interface End {
+interface End {
   ending: Ending
   /** Who did it, or on whose side it happened. */
   by: Account

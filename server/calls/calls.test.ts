@@ -1,3 +1,4 @@
+import { VIDEO, VOICE } from '@contract/codes'
 import { type IMChatData } from '@contract/records/im'
 import { beforeEach, expect, test } from 'vitest'
 import { type Account, newAccount } from '../account'
@@ -6,7 +7,6 @@ import { Refusal } from '../api/refusal'
 import { SECOND } from '../time'
 import { World } from '../world'
 import { type Action, payerOf } from './call'
-import { VIDEO, VOICE } from './codes'
 import { Meter } from './meter'
 
 const START = Date.UTC(2024, 4, 1)
@@ -150,6 +150,7 @@ test('who can be called, and whose purse counts', () => {
   expect(outcome(place(poor, woman))).toBe(120006)
   expect(outcome(place(lucky, woman))).toBe(200)
   expect(outcome(place(man, woman)), 'she is busy').toBe(403)
+  expect(place(lucky, woman)(), 'asked for again').toMatchObject({ id: world.calls.of(lucky)!.placed.id })
   expect(outcome(place(lucky, man)), 'he is busy himself').toBe(403)
 
   const { id, free, coin } = world.calls.place(blocked, poor, { type: VOICE, isInvitation: true })

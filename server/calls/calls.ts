@@ -1,3 +1,4 @@
+import { type CallType, VIDEO } from '@contract/codes'
 import type { CallAnswerInfo } from '@contract/records/signals'
 import type { CallInfo } from '@contract/records/call'
 import { type Account, isOfficial } from '../account'
@@ -6,7 +7,6 @@ import { pricesOf } from '../intimacy'
 import { MINUTE, SECOND } from '../time'
 import type { World } from '../world'
 import { type Action, Call, type Ending, type ServerEnding, payerOf } from './call'
-import { type CallType, VIDEO } from './codes'
 import { reasonFor, recordOf } from './lines'
 import { freeUntil } from './meter'
 
@@ -59,6 +59,11 @@ export class Calls {
   }
 
   place(caller: Account, callee: Account, { type, category = 1, isInvitation = false }: Start): CallInfo {
+    const held = this.of(caller)
+    const isRepeat =
+      held?.placed.caller === caller && held.placed.callee === callee && held.placed.type === type
+    // The reply to the first request was lost.
+    if (isRepeat && held.answered === null) return held.info
     const call = this.#make(caller, callee, { type, category, isMatched: false })
     if (call.payer === caller && !call.meter.canPay) throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
     this.#run(call)

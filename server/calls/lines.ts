@@ -1,7 +1,7 @@
+import { MessageKind, VIDEO } from '@contract/codes'
 import type { Account } from '../account'
 import { MINUTE, SECOND } from '../time'
 import type { Call, Ending, ServerEnding } from './call'
-import { VIDEO } from './codes'
 
 /** What is left of a call that nobody answered, for the caller and for the one who was called. */
 const unanswered: Partial<Record<Ending, [caller: string, callee: string]>> = {
@@ -40,7 +40,7 @@ export function recordOf(call: Call): { kind: number; content: string; attr: obj
   const [caller, callee] = call.sides
   const isVideo = call.placed.type === VIDEO
   return {
-    kind: isVideo ? 4 : 19,
+    kind: isVideo ? MessageKind.VIDEO_CALL : MessageKind.VOICE_CALL,
     content: isVideo ? '[视频通话]' : '[语音通话]',
     attr: {
       from: [{ content: lineFor(call, caller) }],

@@ -1,9 +1,7 @@
+import { type CallType, FEMALE, VIDEO, VOICE } from '@contract/codes'
 import type { Account } from '../account'
 import { COIN_POINTS } from '../relay/charge'
 import { MINUTE, SECOND } from '../time'
-import { type CallType, VIDEO, VOICE } from './codes'
-
-const FEMALE = 3
 
 /** A coupon pays for the first seconds of a call, and the earner gets the same points whatever her price. */
 export const COUPONS = {
@@ -17,7 +15,7 @@ const purses = {
   matched: { [VIDEO]: 'free_speed_video_num', [VOICE]: 'free_speed_voice_num' },
 } as const
 
-export interface Terms {
+interface Terms {
   /** Null when nobody pays. */
   payer: Account | null
   earner: Account

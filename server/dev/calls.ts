@@ -1,4 +1,4 @@
-import { VIDEO, VOICE } from '../calls/codes'
+import { FEMALE, VIDEO, VOICE } from '@contract/codes'
 import { HttpError } from '../http/body'
 import type { World } from '../world'
 import { accountOf } from './messages'
@@ -14,7 +14,7 @@ export const callWrites = {
     if (!world.isOnline(caller)) throw new HttpError(400, 'from: not online')
     if (type !== VIDEO && type !== VOICE) throw new HttpError(400, 'type: 1 video, 2 voice')
     if (matched) return world.calls.match(caller, callee, type)
-    return world.calls.place(caller, callee, { type, isInvitation: caller.sex === 3 })
+    return world.calls.place(caller, callee, { type, isInvitation: caller.sex === FEMALE })
   },
 
   /** Somebody without a window answers. */

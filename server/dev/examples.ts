@@ -1,8 +1,9 @@
+import { FEMALE } from '@contract/codes'
 import type { Draft, Infer } from '@contract/codec'
 import { type SignalType, signals } from '@contract/signals'
 import type { Account } from '../account'
 import { pictureOf, videoOf, voiceAddress } from '../files'
-import { CHALLENGE_TIME, DARE, TRUTH, throwDice, topic } from '../relay/games'
+import { CHALLENGE_TIME, throwDice, topic } from '../relay/games'
 import { stickerAddress } from '../stickers'
 import { MINUTE, SECOND, dateTimeText } from '../time'
 
@@ -47,7 +48,7 @@ const jump = { jump_router: 'FRIEND', jump_desc: '去看看', jump_type: 1 }
 const award = [{ num: 20, name: '金豆' }]
 
 /** One ready payload of every signal, sent to `to` and about `other`. */
-const examples: Signals = {
+const payloads: Signals = {
   send_system_notify: (to, _, now) => ({
     user_id: to.id,
     message_type: 1,
@@ -186,7 +187,7 @@ const examples: Signals = {
 }
 
 export const signalExamples = (to: Account, other: Account, now: number, call: number) =>
-  Object.entries(examples).map(([type, make]) => ({
+  Object.entries(payloads).map(([type, make]) => ({
     type,
     data: signals[type as SignalType].write(make(to, other, now, call) as never),
   }))
@@ -212,7 +213,7 @@ export function messageExamples(from: Account, now: number): MessageExample[] {
     svg_link: '/files/system/daisy.svg',
   }
   const picture = pictureOf(from.id, 1)
-  const voice = { link: voiceAddress(from.sex === 3 ? 'f1' : 'm1'), duration: 5 }
+  const voice = { link: voiceAddress(from.sex === FEMALE ? 'f1' : 'm1'), duration: 5 }
   const challenge = { dice: throwDice(Math.random), ex: Math.floor(now / SECOND) + CHALLENGE_TIME }
   const link = { click_type: '1', click_name: 'AUTHENTICATION' }
   const kinds: [type: number, name: string, content: string, attr?: object][] = [
@@ -253,9 +254,9 @@ export function messageExamples(from: Account, now: number): MessageExample[] {
       },
     ],
     [25, '系统搭讪', '在忙吗？'],
-    [DARE, '大冒险', '[大冒险]', challenge],
+    [26, '大冒险', '[大冒险]', challenge],
     [27, '真心话大冒险回复', '用三个词夸夸对方', { dice: 4, r_uid: 0 }],
-    [TRUTH, '真心话', '[真心话]', challenge],
+    [28, '真心话', '[真心话]', challenge],
     [30, '搭讪礼物', '[搭讪礼物]', gift],
     [31, '上线通知', `${from.nickname}上线啦，快去打个招呼吧`],
   ]

@@ -1,7 +1,8 @@
+import { MALE, MessageKind } from '@contract/codes'
 import type { IMChatData } from '@contract/records/im'
 import { type Account, isOfficial } from '../account'
 import { isNew } from '../api/people'
-import { CHALLENGE_TIME, DARE, TRUTH, throwDice, topic } from '../relay/games'
+import { CHALLENGE_TIME, throwDice, topic } from '../relay/games'
 import { SECOND } from '../time'
 import type { World } from '../world'
 import { GREETINGS } from './lines'
@@ -21,11 +22,7 @@ export const PACE: Pace = {
   greet: [60 * SECOND, 180 * SECOND],
 }
 
-const TEXT = 1
-const GREETING = 6
-const TOPIC = 16
-const TOPIC_REPLY = 17
-const ONLINE_NOTICE = 31
+const { TEXT, GREETING, TOPIC, TOPIC_REPLY, DARE, TRUTH, ONLINE_NOTICE } = MessageKind
 
 const ANSWERED = 0.9
 const PLAYFUL = 0.15
@@ -127,7 +124,7 @@ export class Company {
     const greeted = this.#greeted.get(newcomer) ?? 0
     this.#greeted.set(newcomer, greeted + 1)
     // The first one who writes to a man offers him a chat for free.
-    if (greeted === 0 && newcomer.sex === 2) this.#offerTrial(newcomer, stranger)
+    if (greeted === 0 && newcomer.sex === MALE) this.#offerTrial(newcomer, stranger)
     const content = GREETINGS[Math.floor(Math.random() * GREETINGS.length)]!
     this.#talkOf(stranger, newcomer).said.push(content)
     this.#say(stranger, newcomer, GREETING, content)

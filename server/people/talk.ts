@@ -1,5 +1,9 @@
+import { MessageKind } from '@contract/codes'
 import { age } from '../time'
 import type { Account } from '../account'
+
+const { TEXT, VOICE, VIDEO_CALL, PICTURE, GREETING, GIFT, STICKER, VOICE_CALL, BLIND_BOX, CHALLENGE_REPLY } =
+  MessageKind
 
 type Random = () => number
 
@@ -96,14 +100,19 @@ const CALLED = [
 
 /** What people say to things that are no text, by the kind of message. */
 const REACTIONS: Record<number, readonly string[]> = {
-  3: ['声音好好听，再说一句？', '听了两遍，还想再听', '听到啦，声音比我想的温柔'],
-  4: CALLED,
-  5: ['好好看！在哪里拍的？', '这张可以当壁纸了', '照片收到，心情都变好了'],
-  6: ['你好呀，很高兴认识你～', '嗨，谢谢你来打招呼😊', '哈喽，看到你的消息啦', '你好，今天过得怎么样？'],
-  11: ['哇，谢谢你！太破费啦', '收到礼物啦，开心一整天🎁'],
-  14: ['这个表情好可爱', '哈哈哈偷走了', '你表情包真多'],
-  19: CALLED,
-  27: ['哈哈，愿赌服输', '这一局有点刺激', '再来一局？'],
+  [VOICE]: ['声音好好听，再说一句？', '听了两遍，还想再听', '听到啦，声音比我想的温柔'],
+  [VIDEO_CALL]: CALLED,
+  [PICTURE]: ['好好看！在哪里拍的？', '这张可以当壁纸了', '照片收到，心情都变好了'],
+  [GREETING]: [
+    '你好呀，很高兴认识你～',
+    '嗨，谢谢你来打招呼😊',
+    '哈喽，看到你的消息啦',
+    '你好，今天过得怎么样？',
+  ],
+  [GIFT]: ['哇，谢谢你！太破费啦', '收到礼物啦，开心一整天🎁'],
+  [STICKER]: ['这个表情好可爱', '哈哈哈偷走了', '你表情包真多'],
+  [VOICE_CALL]: CALLED,
+  [CHALLENGE_REPLY]: ['哈哈，愿赌服输', '这一局有点刺激', '再来一局？'],
 }
 
 const JOBS = [
@@ -137,7 +146,9 @@ export function answerTo(
   now: number,
 ): string {
   const fitting =
-    kind === 1 ? TALK.find(([pattern]) => pattern.test(text))?.[1] : REACTIONS[kind === 22 ? 11 : kind]
+    kind === TEXT
+      ? TALK.find(([pattern]) => pattern.test(text))?.[1]
+      : REACTIONS[kind === BLIND_BOX ? GIFT : kind]
   const fresh = (lines: readonly string[] = []) =>
     lines
       .map((line) =>

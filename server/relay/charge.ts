@@ -1,8 +1,5 @@
-import type { Account } from '../account'
-import { isOfficial } from '../account'
-
-const MALE = 2
-const FEMALE = 3
+import { FEMALE, MALE } from '@contract/codes'
+import { type Account, isOfficial } from '../account'
 
 /** Points for what a card paid; a coin is worth as much. */
 export const CARD_POINTS = 0.5

@@ -1,9 +1,10 @@
+import { MessageKind } from '@contract/codes'
 import type { IMChatData } from '@contract/records/im'
 import { relayCodes } from '@contract/relay'
 import { Refusal } from '../api/refusal'
 import { SECOND } from '../time'
 import { stickerAddress } from '../stickers'
-import { DARE, TRUTH, outcome, throwDice, topic } from './games'
+import { outcome, throwDice, topic } from './games'
 
 /** What a sender may say about a message of his own; everything else is the server's. */
 export interface Written {
@@ -37,27 +38,27 @@ const refuse = (message: string): never => {
 
 /** The kinds that users make themselves. */
 const kinds: Record<number, (written: Written, context: Context) => Composed> = {
-  1({ content, type, select, category }) {
+  [MessageKind.TEXT]({ content, type, select, category }) {
     if (!content.trim()) refuse('不能发送空内容噢')
     if (content.length > LONGEST) refuse('消息太长了，分几条发吧')
     return { content, attr: { type, select, category } }
   },
 
-  14({ select }) {
+  [MessageKind.STICKER]({ select }) {
     const link = stickerAddress(select ?? 0) ?? refuse('表情不存在')
     return { content: '[表情]', attr: { select, link } }
   },
 
-  16: (_, { random }) => ({ content: '[话题]', attr: topic(random) }),
+  [MessageKind.TOPIC]: (_, { random }) => ({ content: '[话题]', attr: topic(random) }),
 
-  17({ select, chat_id }, context) {
-    const { title, option } = answeredBy(context, [16]).attr
+  [MessageKind.TOPIC_REPLY]({ select, chat_id }, context) {
+    const { title, option } = answeredBy(context, [MessageKind.TOPIC]).attr
     const chosen = (option as string[])[(select ?? 0) - 1] ?? refuse('没有这个选项')
     return { content: `[话题] ${chosen}`, attr: { chat_id, select, title, option: chosen } }
   },
 
-  27({ chat_id }, context) {
-    const challenge = answeredBy(context, [TRUTH, DARE])
+  [MessageKind.CHALLENGE_REPLY]({ chat_id }, context) {
+    const challenge = answeredBy(context, [MessageKind.TRUTH, MessageKind.DARE])
     if (context.now > Number(challenge.attr.ex) * SECOND) refuse('挑战已过期')
     const dice = throwDice(context.random)
     const { content, r_uid } = outcome(
@@ -87,16 +88,16 @@ export function compose(kind: number, written: Written, context: Context): Compo
 }
 
 const PUSH_TEXTS: Record<number, string> = {
-  6: '搭讪了你',
-  11: '给你送了礼物',
-  14: '给你发来了一个表情',
-  16: '发来一个话题',
-  17: '回复了你的话题',
-  20: '搭讪了你',
-  21: '搭讪了你',
-  22: '给你送了礼物',
-  27: '接受了你发起的真心话大冒险挑战',
-  30: '送你一个搭讪礼物',
+  [MessageKind.GREETING]: '搭讪了你',
+  [MessageKind.GIFT]: '给你送了礼物',
+  [MessageKind.STICKER]: '给你发来了一个表情',
+  [MessageKind.TOPIC]: '发来一个话题',
+  [MessageKind.TOPIC_REPLY]: '回复了你的话题',
+  [MessageKind.VOICE_GREETING]: '搭讪了你',
+  [MessageKind.PICTURE_GREETING]: '搭讪了你',
+  [MessageKind.BLIND_BOX]: '给你送了礼物',
+  [MessageKind.CHALLENGE_REPLY]: '接受了你发起的真心话大冒险挑战',
+  [MessageKind.GREETING_GIFT]: '送你一个搭讪礼物',
 }
 
 /** The line of a notification. */

@@ -1,3 +1,4 @@
+import { MessageKind } from '@contract/codes'
 import type { IMChatData } from '@contract/records/im'
 import type { ImConversation, ImMessage } from '@contract/relay'
 
@@ -7,10 +8,8 @@ export interface Message extends ImMessage {
   chat: IMChatData | null
 }
 
-const ONLINE_NOTICE = 31
-
 /** An online notice is neither unread nor the last message of its conversation. */
-const counts = (message: Message) => message.chat?.message_type !== ONLINE_NOTICE
+const counts = (message: Message) => message.chat?.message_type !== MessageKind.ONLINE_NOTICE
 
 /** Above every other order key. */
 const PINNED = 1e12

@@ -1,3 +1,5 @@
+import { MessageKind } from '@contract/codes'
+
 /** The questions of topics, each with its answers. */
 const TOPICS: readonly (readonly [title: string, ...options: string[]])[] = [
   ['周末想怎么过？', '睡到自然醒', '出门走走', '约朋友吃饭', '在家追剧'],
@@ -36,9 +38,6 @@ const DARES = [
   '写一首四句的打油诗送给对方',
 ]
 
-export const DARE = 26
-export const TRUTH = 28
-
 /** How long a challenge stays open, in seconds. */
 export const CHALLENGE_TIME = 10 * 60
 
@@ -60,7 +59,7 @@ export function outcome(
   reply: { user: number; dice: number },
   random: Random,
 ): { content: string; r_uid: number } {
-  const content = oneOf(kind === TRUTH ? TRUTHS : DARES, random)
+  const content = oneOf(kind === MessageKind.TRUTH ? TRUTHS : DARES, random)
   if (challenge.dice === reply.dice) return { content, r_uid: 0 }
   return { content, r_uid: challenge.dice < reply.dice ? challenge.user : reply.user }
 }

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import type { Draft, Infer } from '@contract/codec'
+import { REVOKED, SENT } from '@contract/codes'
 import { IMChatData } from '@contract/records/im'
 import { relayCodes } from '@contract/relay'
 import { type SignalType, signals } from '@contract/signals'
@@ -11,10 +12,6 @@ import { pushText } from './compose'
 import type { Message } from './conversation'
 import { Mailbox } from './mailbox'
 import { isMomentary, noticeAccounts, notes } from './signals'
-
-const SENT = 2
-export const LOCAL = 5
-const REVOKED = 6
 
 const REVOKABLE = 2 * MINUTE
 

@@ -7,7 +7,7 @@ import { uploadHeaders, uploadText } from '@contract/storage'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { WebSocket } from 'ws'
 import { type RunningServer, startServer } from '../start'
-import { TestClient } from '../testClient'
+import { refusal, TestClient } from '../testClient'
 import { MINUTE, SECOND } from '../time'
 
 let server: RunningServer
@@ -87,12 +87,6 @@ beforeEach(async () => {
   woman = await user('13800000002', '小满', 3)
 })
 afterEach(() => server.close())
-
-const refusal = (call: Promise<unknown>) =>
-  call.then(
-    () => 200,
-    ({ code }: { code: number }) => code,
-  )
 
 test('users send chat messages of their own kinds, and nothing else', async () => {
   const topic = () => woman.chats().findLast(({ message_type }) => message_type === 16)!
@@ -334,6 +328,17 @@ test('a message fails at once or later when that was asked for', async () => {
   const [shown] = man.chats('message_modified')
   expect(JSON.parse(failed()!.body.data).data).toEqual({ chat_id: shown!.id, reason: '不行', code: 120013 })
   expect([woman.chats(), man.account.coin]).toEqual([[], 500])
+
+  const greet = async () => {
+    const { message } = await man.call('accost', { id: woman.id })
+    await man.write(woman, 6)
+    return message!.id
+  }
+  refusals.set(man.id, { code: 120013, message: '不行', later: true })
+  const lost = await greet()
+  await expect.poll(() => server.world.sending.deliveries.oldest(man.id, woman.id, 6)).toBeTruthy()
+  expect(await greet()).not.toBe(lost)
+  expect([woman.chats().length, man.account.coin], 'the greeting, paid once').toEqual([1, 498])
 })
 
 test('a picture message needs an own upload, and an avatar is seen once it is named', async () => {

@@ -6,6 +6,7 @@ import {
   type RelayCalls,
   RelayReply,
   RelayRequest,
+  type RequestOf,
   relayCalls,
   relayCodes,
 } from '@contract/relay'
@@ -23,7 +24,6 @@ const LARGEST = 64 * 1024
 /** What may wait for a window that does not read. */
 const MOST_WAITING = 16 * 1024 * 1024
 
-type Login = Infer<RelayCalls['login']['request']>
 type AnyCall = { request: Codec<unknown>; reply: Codec<unknown> }
 type AnyHandler = (context: object, request: unknown) => unknown
 
@@ -152,7 +152,7 @@ class Connection {
   }
 
   #login(
-    { user_id, user_sig, window: name, takes_over, last_push }: Login,
+    { user_id, user_sig, window: name, takes_over, last_push }: RequestOf<'login'>,
     reply: (login: unknown) => void,
   ): void {
     const { world, socket } = this

@@ -1,5 +1,4 @@
-import type { Infer } from '@contract/codec'
-import { type RelayCalls, relayCodes } from '@contract/relay'
+import { type RelayCalls, type ReplyOf, type RequestOf, relayCodes } from '@contract/relay'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
 import type { World } from '../world'
@@ -16,8 +15,8 @@ interface Context {
 type Handlers = {
   [K in Exclude<keyof RelayCalls, 'login' | 'logout'>]: (
     context: Context,
-    request: Infer<RelayCalls[K]['request']>,
-  ) => Infer<RelayCalls[K]['reply']>
+    request: RequestOf<K>,
+  ) => ReplyOf<K>
 }
 
 const PAGE = 50

@@ -1,10 +1,11 @@
+import { MessageKind } from '@contract/codes'
 import { expect, test } from 'vitest'
 import { newAccount } from '../account'
 import { grown, levelAt, pricesOf } from '../intimacy'
 import { DAY } from '../time'
 import { type Charge, chargeFor, pointsFor } from './charge'
 import { Conversation, type Message } from './conversation'
-import { TRUTH, outcome } from './games'
+import { outcome } from './games'
 import { PushLog } from './pushLog'
 import { Rewards } from './rewards'
 
@@ -67,7 +68,7 @@ test('an answer in time earns the points, a missing one gives the coins back', (
 
 test('the lower throw answers, and both after the same one', () => {
   const throws = (one: number, other: number) =>
-    outcome(TRUTH, { user: 1, dice: one }, { user: 2, dice: other }, () => 0).r_uid
+    outcome(MessageKind.TRUTH, { user: 1, dice: one }, { user: 2, dice: other }, () => 0).r_uid
   expect([throws(1, 6), throws(6, 1), throws(3, 3)]).toEqual([1, 2, 0])
 })
 

@@ -1,6 +1,6 @@
-import type { Infer } from '@contract/codec'
+import { LOCAL, MessageKind } from '@contract/codes'
 import { IMChatData, IMMsgData, IMSendMsg } from '@contract/records/im'
-import { type RelayCalls, relayCodes } from '@contract/relay'
+import { type RequestOf, relayCodes } from '@contract/relay'
 import type { Account } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
 import { FILES_ROOT } from '../files'
@@ -10,20 +10,18 @@ import type { World } from '../world'
 import { type Charge, FREE, chargeFor, pay, pointsFor } from './charge'
 import { type Written, compose, isWrittenByUsers } from './compose'
 import type { Message } from './conversation'
-import { LOCAL } from './messages'
 import { Deliveries, Offers } from './permits'
 import { ANSWER_TIME, Rewards } from './rewards'
-import { GREETING_GIFT, ONLINE_NOTICE } from './signals'
 
 const KEPT_SENDS = 500
 
 /** A message that fails later looks sent for so long. */
 const FAILS_AFTER = SECOND / 2
 
-type Send = Infer<RelayCalls['send']['request']>
+type Send = RequestOf<'send'>
 
 /** How `/dev` asks to refuse somebody's next message: at once, or after it seemed to be sent. */
-export interface RefusalOrder {
+interface RefusalOrder {
   code: number
   message: string
   later: boolean
@@ -184,13 +182,13 @@ export class Sending {
       const charge = isHeard ? this.charge(sender, receiver) : FREE
       return this.make(sender, receiver, { kind, ...composed }, charge)
     }
-    if (kind === GREETING_GIFT || kind === ONLINE_NOTICE) {
+    if (kind === MessageKind.GREETING_GIFT || kind === MessageKind.ONLINE_NOTICE) {
       const text = this.offers.take(sender.id, receiver.id, kind, this.world.now())
       if (text === undefined) throw refused('现在还不能发送该消息')
       return this.make(sender, receiver, {
         kind,
         content: text,
-        attr: kind === GREETING_GIFT ? greetingGift : {},
+        attr: kind === MessageKind.GREETING_GIFT ? greetingGift : {},
       })
     }
     const made = this.deliveries.take(sender.id, receiver.id, kind)
@@ -199,7 +197,7 @@ export class Sending {
   }
 
   #heard(sender: Account, receiver: Account, kind: number): void {
-    if (kind === ONLINE_NOTICE) return
+    if (kind === MessageKind.ONLINE_NOTICE) return
     this.#rewards.answered(sender, receiver, this.world.now())
     this.world.greetings.add(sender.id, receiver.id)
   }
@@ -210,6 +208,9 @@ export class Sending {
     setTimeout(() => {
       messages.remove(record.send_user_id, message)
       messages.signal(record.send_user_id, 'message_send_fail_signal', { chat_id: record.id!, reason, code })
+      // It stays paid for: the next greeting is this one, under a new id since the old one has failed.
+      if (record.message_type === MessageKind.GREETING)
+        this.deliveries.add({ ...record, id: messages.nextId() })
     }, FAILS_AFTER)
   }
 }

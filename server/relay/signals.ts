@@ -1,12 +1,10 @@
 import type { Infer } from '@contract/codec'
+import { MessageKind } from '@contract/codes'
 import type { SignalType, signals } from '@contract/signals'
 import type { World } from '../world'
 
 type Payload<K extends SignalType> = Infer<(typeof signals)[K]>
 type Notes = { [K in SignalType]?: (world: World, userId: number, payload: Payload<K>) => void }
-
-export const GREETING_GIFT = 30
-export const ONLINE_NOTICE = 31
 
 /** The notice accounts, each with the one type that it sends. */
 export const noticeAccounts: { [K in SignalType]?: string } = {
@@ -21,7 +19,7 @@ export const isMomentary = (type: SignalType) => /^(call|invite_call|grab_chat|v
 export const notes: Notes = {
   daily_wiring(world, userId, { list }) {
     for (const { id } of Object.values(list))
-      world.sending.offers.add(userId, id, GREETING_GIFT, '[搭讪礼物]', world.now())
+      world.sending.offers.add(userId, id, MessageKind.GREETING_GIFT, '[搭讪礼物]', world.now())
   },
 
   user_online_notice(world, userId, { data, online_content, offline_content }) {
@@ -30,7 +28,13 @@ export const notes: Notes = {
       const friend = world.accounts.get(id)
       if (!me || !friend) continue
       const text = world.isOnlineFor(me, friend) ? online_content : offline_content
-      world.sending.offers.add(userId, id, ONLINE_NOTICE, text.replaceAll('%s', me.nickname), world.now())
+      world.sending.offers.add(
+        userId,
+        id,
+        MessageKind.ONLINE_NOTICE,
+        text.replaceAll('%s', me.nickname),
+        world.now(),
+      )
     }
   },
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useRef } from 'react'
 import type { ColourFilterName } from '@/platform/beauty/colourFilters'
-import { beautyManager } from '@/services/beautyManager'
+import { BeautyManager } from '@/services/beautyManager'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import type { BeautyPageState } from './beautyPageState'
@@ -74,9 +74,9 @@ const CompareButton = ({ onHold }: { onHold: (isHeld: boolean) => void }) => (
 export const BeautyPanel = observer(function BeautyPanel({ state }: { state: BeautyPageState }) {
   const { panel, effect, samples, showPanel, chooseSkinEffect, chooseFilter, setStrength, compare } = state
   return (
-    <section className={cx(styles.panel, !beautyManager.isBeautyOpen && styles.off)}>
+    <section className={cx(styles.panel, !BeautyManager.isBeautyOpen && styles.off)}>
       <div className={styles.strength}>
-        <StrengthSlider percent={beautyManager.strengthOf(effect)} onChange={setStrength} />
+        <StrengthSlider percent={BeautyManager.strengthOf(effect)} onChange={setStrength} />
         <CompareButton onHold={compare} />
       </div>
       <div key={panel} className={styles.choices} role="radiogroup">

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import type { PageProps } from '@/navigation/routeTable'
-import { beautyManager } from '@/services/beautyManager'
+import { BeautyManager } from '@/services/beautyManager'
 import { Icon } from '@/ui/Icon'
 import { Switch } from '@/ui/Switch'
 import { useBackKey } from '@/ui/shell/useLayer'
@@ -34,8 +34,8 @@ export default observer(function EffectsBeautySetting({ close }: PageProps) {
         美颜
         <Switch
           name="美颜"
-          isOn={beautyManager.isBeautyOpen}
-          onSwitch={async (isOn) => (beautyManager.isBeautyOpen = isOn)}
+          isOn={BeautyManager.isBeautyOpen}
+          onSwitch={async (isOn) => (BeautyManager.isBeautyOpen = isOn)}
         />
       </div>
       <BeautyPanel state={state} />

@@ -6,7 +6,7 @@ import { type FilterSamples, filterSamples } from '@/platform/beauty/filterSampl
 import type { BeautyLook } from '@/platform/beauty/renderer'
 import { Capture, type Processed } from '@/platform/rtc/capture'
 import { videoPreset } from '@/platform/rtc/settings'
-import { type BeautyEffect, beautyManager } from '@/services/beautyManager'
+import { type BeautyEffect, BeautyManager } from '@/services/beautyManager'
 import { PermissionManager } from '@/services/permissionManager'
 
 const QUALITY = 2
@@ -40,7 +40,7 @@ export class BeautyPageState {
 
   /** What the slider sets. */
   get effect(): BeautyEffect {
-    return this.panel === 'skin' ? this.skinEffect : beautyManager.filter
+    return this.panel === 'skin' ? this.skinEffect : BeautyManager.filter
   }
 
   showPanel(panel: 'skin' | 'filter'): void {
@@ -52,13 +52,13 @@ export class BeautyPageState {
   }
 
   chooseFilter(filter: ColourFilterName): void {
-    beautyManager.isBeautyOpen = true
-    beautyManager.filter = filter
+    BeautyManager.isBeautyOpen = true
+    BeautyManager.filter = filter
   }
 
   setStrength(percent: number): void {
-    beautyManager.isBeautyOpen = true
-    beautyManager.setStrength(this.effect, percent)
+    BeautyManager.isBeautyOpen = true
+    BeautyManager.setStrength(this.effect, percent)
   }
 
   compare(isComparing: boolean): void {
@@ -84,7 +84,7 @@ export class BeautyPageState {
   }
 
   #look(): BeautyLook {
-    const { isBeautyOpen, look } = beautyManager
+    const { isBeautyOpen, look } = BeautyManager
     return isBeautyOpen && !this.isComparing ? look : { ...look, smooth: 0, whiten: 0, filterStrength: 0 }
   }
 }

@@ -1,19 +1,18 @@
+import { MessageKind } from '@contract/codes'
 import type { IMChatData } from '@contract/records/im'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import type { Call } from '@/services/call/call'
-import { topBanners } from '@/services/chat/topBanners'
+import { TopBanners } from '@/services/chat/topBanners'
 import { ChatStore } from '@/services/im/chatStore'
 import { UserModel } from '@/services/userModel'
 import { Icon } from '@/ui/Icon'
 import styles from './CallChatComp.module.css'
 
-const TEXT = 1
-
 /** One line of what the two write and give each other. */
 function CallChatMsg({ call, msg }: { call: Call; msg: IMChatData }) {
   const name = msg.isSelf ? UserModel.userInfo?.nickname : call.peer.nickname
-  if (msg.message_type === TEXT)
+  if (msg.message_type === MessageKind.TEXT)
     return (
       <li>
         {name}:{msg.content}
@@ -34,7 +33,7 @@ function CallChatMsg({ call, msg }: { call: Call; msg: IMChatData }) {
 export const CallChatComp = observer(function CallChatComp({ call }: { call: Call }) {
   const { chat, peer } = call
   useEffect(() => {
-    topBanners.chatOpened()
+    TopBanners.chatOpened()
     return ChatStore.open(peer.id)
   }, [peer.id])
   return (

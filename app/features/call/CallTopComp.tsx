@@ -1,7 +1,10 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { EventManager } from '@/core/events'
 import type { Call } from '@/services/call/call'
 import { CallManager } from '@/services/call/callManager'
 import { UserModel } from '@/services/userModel'
+import { UserStatusManager } from '@/services/userStatusManager'
 import { Icon } from '@/ui/Icon'
 import { PassingLine } from '@/ui/PassingLine'
 import { picture } from '@/ui/picture'
@@ -12,7 +15,16 @@ interface Props {
   isConnected: boolean
 }
 
+/** What the user writes before and during the call costs him too. */
+function watchBalance(): () => void {
+  UserStatusManager.getAccountInfo()
+  return EventManager.on('TIM_CHAT', ({ isSelf, coin }) => {
+    if (isSelf && coin) UserStatusManager.resetAccountInfoNow()
+  })
+}
+
 const Balance = observer(function Balance() {
+  useEffect(watchBalance, [])
   return (
     <span className={styles.balance} aria-label="金豆余额">
       <img src={picture('common/coin')} alt="" />

@@ -3,8 +3,10 @@ import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import type { ChatDialogParams, PageProps } from '@/navigation/routeTable'
 import { AppBar } from '@/ui/AppBar'
+import { closeKeyboard } from '@/ui/closeKeyboard'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
+import { PassingLine } from '@/ui/PassingLine'
 import { useBackKey } from '@/ui/shell/useLayer'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
@@ -16,9 +18,6 @@ import { EmptyChat } from './EmptyChat'
 import { InfoCard } from './InfoCard'
 import { InputBar } from './input/InputBar'
 import { OverRows } from './OverRows'
-import { WarningLine } from './WarningLine'
-
-const closeKeyboard = () => (document.activeElement as HTMLElement | null)?.blur()
 
 /** The conversation with one person. */
 export default observer(function ChatPage({ args: peer, close }: PageProps<ChatDialogParams>) {
@@ -47,7 +46,9 @@ export default observer(function ChatPage({ args: peer, close }: PageProps<ChatD
         </button>
       </AppBar>
       <main className={styles.body}>
-        {!isServicePair && !isAuditMode && <WarningLine key={getWarningTip} text={getWarningTip} />}
+        {!isServicePair && !isAuditMode && (
+          <PassingLine key={getWarningTip} className={styles.warning} text={getWarningTip} />
+        )}
         {!isServicePair && card && <InfoCard card={card} />}
         <div className={areaClass} onPointerDown={touchRows}>
           {room.rows.length > 0 || input.waiting ? (

@@ -27,7 +27,7 @@ export const ChatTitle = observer(function ChatTitle({ room }: { room: ChatRoom 
   if (isServicePair || SystemConfig.isAuditMode)
     return (
       <div className={styles.name}>
-        <Nickname name={peer.nickname} groupFlg={peer.groupFlg} />
+        <Nickname user={{ nickname: peer.nickname, group_flg: peer.groupFlg }} />
       </div>
     )
   const device = UserPlatformModel.get(userId) === IOS ? 'device_ios' : 'device_android'

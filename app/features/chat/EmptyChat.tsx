@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ChatInput } from '@/services/chat/chatInput'
 import type { ChatRoom } from '@/services/chat/chatRoom'
 import { LGBtn } from '@/ui/LGBtn'
+import { LoadingPage } from '@/ui/LoadingPage'
 import { picture } from '@/ui/picture'
 import { Spinner } from '@/ui/Spinner'
 import styles from './EmptyChat.module.css'
@@ -9,13 +10,7 @@ import styles from './EmptyChat.module.css'
 /** Stands in place of the messages where there are none: they are coming, they have failed, or nobody has written yet. */
 export const EmptyChat = observer(function EmptyChat({ room, input }: { room: ChatRoom; input: ChatInput }) {
   const { isLoaded, hasFailed } = room.messages
-  if (hasFailed)
-    return (
-      <button type="button" className={styles.empty} onClick={() => void room.loadMore()}>
-        <img src={picture('common/network_error')} alt="" />
-        加载失败,点击重试
-      </button>
-    )
+  if (hasFailed) return <LoadingPage onRetry={() => void room.loadMore()} />
   if (!isLoaded)
     return (
       <div className={styles.loading} aria-label="加载中">
@@ -24,7 +19,7 @@ export const EmptyChat = observer(function EmptyChat({ room, input }: { room: Ch
     )
   return (
     <div className={styles.empty}>
-      <img className={styles.hi} src={picture('chat/hi')} alt="" />
+      <img src={picture('chat/hi')} alt="" />
       {room.isServicePair ? (
         <p>有什么想说的，写在下面吧～</p>
       ) : (

@@ -1,3 +1,4 @@
+import { MALE } from '@contract/codes'
 import type { ToChatUserInfo } from '@contract/records/otherUser'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
@@ -12,7 +13,6 @@ import styles from './InfoCard.module.css'
 
 /** From here on the two know each other. */
 const FAMILIAR = 50
-const MALE = 2
 const TAGS = 3
 
 const Line = ({ icon, children }: { icon: string; children?: ReactNode }) => (

@@ -9,12 +9,10 @@ import { FriendPageTop } from './FriendPageTop'
 import { TabbedLists } from './TabbedLists'
 import { UserListView } from './UserListView'
 
-const ORDINARY = 1
-
 const greeting =
   (way: AccostWayEnum) =>
   ({ id, avatar, nickname, sex }: RecommendItem) => (
-    <AccostButton user={{ userId: id, avatar, nickname, sex, groupFlg: ORDINARY }} way={way} />
+    <AccostButton user={{ userId: id, avatar, nickname, sex }} way={way} />
   )
 
 /** The greetings of the first list, and of the others, are reported differently. */

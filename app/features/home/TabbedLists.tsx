@@ -7,7 +7,7 @@ import { PullToRefresh } from '@/ui/PullToRefresh'
 import styles from './TabbedLists.module.css'
 import { TabScroller } from './tabScroller'
 
-export interface ListTab {
+interface ListTab {
   title: string
   /** What the list is narrowed to: when it changes, the list starts at its top again. */
   range: number

@@ -4,7 +4,7 @@ import { layers } from '@/navigation/layers'
 import { doors } from '@/navigation/popup'
 import { preload } from '@/navigation/preload'
 import { TouristPeople } from '@/services/touristPeople'
-import { voicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/voicePlayer'
 import { useScreen } from '@/ui/useScreen'
 import { ageFilter, askAgeRange } from './askAgeRange'
 import { FriendPageTop } from './FriendPageTop'
@@ -23,7 +23,7 @@ class TouristFriendState {
     const { list } = TouristPeople
     this.#ends = [
       reaction(list.chosenRange, () => list.appear(), { fireImmediately: true }),
-      reaction(() => layers.topPage, voicePlayer.fprStop),
+      reaction(() => layers.topPage, VoicePlayer.fprStop),
       when(
         () => list.people.isLoaded,
         () => preload(doors.touristLogin, ageFilter, 'LOGIN', 'IMAGE_VIEWER'),
@@ -51,7 +51,7 @@ export default observer(function TouristFriendPage() {
       tabs={[{ title: '推荐', range: recommendAgeIndex, content: <UserListView list={list} /> }]}
       index={0}
       onIndex={nothing}
-      onTap={voicePlayer.fprStop}
+      onTap={VoicePlayer.fprStop}
       onFilter={() => void filter()}
       onRefresh={list.people.refresh}
     />

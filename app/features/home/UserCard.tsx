@@ -2,7 +2,7 @@ import type { RecommendItem } from '@contract/records/discovery'
 import type { ReactNode } from 'react'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
-import { voicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/voicePlayer'
 import { KivImg } from '@/ui/KivImg'
 import { Nickname } from '@/ui/Nickname'
 import { UserAvatar } from '@/ui/UserAvatar'
@@ -20,11 +20,11 @@ const PICTURES = 3
 
 /** A user in the lists of the home tab. A tap opens his page, or offers a visitor to sign in. */
 export function UserCard({ user, action }: Props) {
-  const { id, avatar, avatar_frame, nickname, intro, picture_wall, voice, voice_duration } = user
+  const { id, avatar, avatar_frame, intro, picture_wall, voice, voice_duration } = user
   const isTourist = !action
   const open = () => {
     if (!isTourist) return void Navigator.push('PERSONAL_PAGE', id)
-    voicePlayer.fprStop()
+    VoicePlayer.fprStop()
     void Popup.showTouristLoginBS()
   }
   return (
@@ -36,14 +36,7 @@ export function UserCard({ user, action }: Props) {
         isTourist={isTourist}
       />
       <div className={styles.about}>
-        <Nickname
-          style={1}
-          name={nickname}
-          realPerson={user.real_person_auth}
-          realName={user.real_name_auth}
-          newUser={isTourist ? 0 : user.new_user}
-          memberFlg={isTourist ? 0 : user.member_flg}
-        />
+        <Nickname user={user} tourist={isTourist} />
         <p className={styles.line}>{infoLine(user)}</p>
         {voice ? (
           <VoiceChip owner={String(id)} address={voice} seconds={voice_duration} />

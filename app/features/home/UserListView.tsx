@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import type { RecommendItem } from '@contract/records/discovery'
 import type { UserList } from '@/services/userList'
 import { cx } from '@/ui/cx'
-import { PagedRows } from '@/ui/PagedListView'
+import { PagedRows } from '@/ui/PagedRows'
 import { UserCard } from './UserCard'
 import styles from './UserListView.module.css'
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
-import { voicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/voicePlayer'
 import { cx } from '@/ui/cx'
 import { picture } from '@/ui/picture'
 import styles from './VoiceChip.module.css'
@@ -14,10 +14,10 @@ interface Props {
 
 /** A voice introduction. A tap plays it, or stops it. */
 export const VoiceChip = observer(function VoiceChip({ owner, address, seconds }: Props) {
-  const isPlaying = voicePlayer.playing === owner
+  const isPlaying = VoicePlayer.playing === owner
   const toggle = (event: MouseEvent) => {
     event.stopPropagation()
-    voicePlayer.toggle(owner, address)
+    VoicePlayer.toggle(owner, address)
   }
   return (
     <button

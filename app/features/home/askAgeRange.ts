@@ -1,12 +1,12 @@
 import { Door } from '@/navigation/door'
 import { present } from '@/navigation/present'
-import { voicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/voicePlayer'
 
 /** The sheet with the ranges. */
 export const ageFilter = new Door(() => import('./AgeFilter'))
 
 /** The age range that the user confirms, or the one he had. */
 export async function askAgeRange(range: number): Promise<number> {
-  voicePlayer.fprStop()
+  VoicePlayer.fprStop()
   return (await present(ageFilter, { range }, { look: 'sheet' })) ?? range
 }

@@ -6,7 +6,7 @@ import { FriendPageState } from './friendPageState'
 
 const asked = vi.hoisted(() => ({ requests: [] as string[], range: 0 }))
 
-vi.mock('@/services/voicePlayer', () => ({ voicePlayer: { fprStop() {} } }))
+vi.mock('@/services/voicePlayer', () => ({ VoicePlayer: { fprStop() {} } }))
 vi.mock('@/services/reportManager', () => ({ ReportManager: { report() {} } }))
 vi.mock('./askAgeRange', () => ({ askAgeRange: async () => asked.range }))
 vi.mock('@/services/net', () => ({

@@ -6,7 +6,7 @@ import { UserAccostRecordModel } from '@/services/chat/peerModels'
 import { Net } from '@/services/net'
 import { ReportManager } from '@/services/reportManager'
 import { UserList } from '@/services/userList'
-import { voicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/voicePlayer'
 import { askAgeRange } from './askAgeRange'
 
 interface Tab {
@@ -49,7 +49,7 @@ export class FriendPageState {
         () => this.tabs[this.currentTabIndex]?.list?.appear(),
         { fireImmediately: true },
       ),
-      reaction(() => [this.currentTabIndex, layers.topPage], voicePlayer.fprStop),
+      reaction(() => [this.currentTabIndex, layers.topPage], VoicePlayer.fprStop),
     ]
   }
 
@@ -62,7 +62,7 @@ export class FriendPageState {
   }
 
   tapTitle(index: number): void {
-    voicePlayer.fprStop()
+    VoicePlayer.fprStop()
     const { report } = this.tabs[index]
     if (report) ReportManager.report(report)
   }

@@ -1,3 +1,4 @@
+import { FEMALE, MALE } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { formatDate } from '@/core/time'
@@ -6,12 +7,13 @@ import { AppBar } from '@/ui/AppBar'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
 import { limitedText } from '@/ui/limitedText'
+import { PageBody } from '@/ui/PageBody'
 import { picture } from '@/ui/picture'
 import { useBackKey } from '@/ui/shell/useLayer'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import styles from './FillInfoPage.module.css'
-import { FEMALE, FillInfoState, MALE } from './fillInfoState'
+import { FillInfoState } from './fillInfoState'
 
 const NICKNAME_LENGTH = 6
 
@@ -28,7 +30,7 @@ export default observer(function FillInfoPage() {
   return (
     <>
       <AppBar title="基本信息" />
-      <main className={styles.page}>
+      <PageBody className={styles.page}>
         <h2 className={styles.headline}>填写基本资料</h2>
         <p className={styles.online}>
           有<b>{state.onlineCount}</b>位好友正在热聊，完成注册后可见
@@ -87,7 +89,7 @@ export default observer(function FillInfoPage() {
         <LGBtn width={295} height={48} faded={!state.canComplete} onTap={state.complete}>
           完成
         </LGBtn>
-      </main>
+      </PageBody>
     </>
   )
 })

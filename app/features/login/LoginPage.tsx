@@ -1,23 +1,40 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useContext, useEffect } from 'react'
 import { ReportEnum } from '@/core/enums'
 import { SystemConfig } from '@/core/systemConfig'
-import { layers } from '@/navigation/layers'
 import { doors, Popup } from '@/navigation/popup'
 import { preload } from '@/navigation/preload'
 import { LoginManager } from '@/services/login/loginManager'
 import { ReportManager } from '@/services/reportManager'
-import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
 import { fetchPictures, picture } from '@/ui/picture'
-import { LayerContext, useBackKey } from '@/ui/shell/useLayer'
+import { useBackKey, useIsOnTop } from '@/ui/shell/useLayer'
+import { useScreen } from '@/ui/useScreen'
 import { AgreementComp } from './AgreementComp'
 import styles from './LoginPage.module.css'
 import { OneKeyPage } from './OneKeyPage'
+import { WxLoginBtn } from './WxLoginBtn'
 
 // They come with the code of the page, so that it opens complete.
 fetchPictures('login/login_bg', 'login/loginIcon')
+
+class LoginPageState {
+  #stopWatching = () => {}
+
+  constructor(private readonly isOnTop: () => boolean) {}
+
+  start(): void {
+    ReportManager.report(ReportEnum.REG_PAGE)
+    if (!SystemConfig.isAuditMode) void LoginManager.initLogin()
+    preload('PHONE_LOGIN', doors.agreementBS, doors.agreement, 'FILLINFO', doors.datePicker, 'ROOT')
+    this.#stopWatching = reaction(this.isOnTop, (isOnTop) => isOnTop && void LoginManager.initLogin())
+  }
+
+  dispose(): void {
+    this.#stopWatching()
+    LoginManager.leaveLogin()
+  }
+}
 
 const OwnControls = observer(function OwnControls() {
   return (
@@ -30,9 +47,7 @@ const OwnControls = observer(function OwnControls() {
       {!SystemConfig.isAuditMode && (
         <div className={styles.others}>
           <span className={styles.label}>其他登录方式</span>
-          <button type="button" className={styles.wechat} onClick={() => void LoginManager.toWxLogin()}>
-            <Icon name="wechat" size={28} label="微信登录" />
-          </button>
+          <WxLoginBtn />
         </div>
       )}
       <div className={styles.agreement}>
@@ -44,20 +59,8 @@ const OwnControls = observer(function OwnControls() {
 
 /** Where a visitor signs in or signs up. */
 export default observer(function LoginPage() {
-  const layer = useContext(LayerContext)
-  useEffect(() => {
-    ReportManager.report(ReportEnum.REG_PAGE)
-    if (!SystemConfig.isAuditMode) LoginManager.initLogin()
-    preload('PHONE_LOGIN', doors.agreementBS, doors.agreement, 'FILLINFO', doors.datePicker, 'ROOT')
-    const stop = reaction(
-      () => layers.topPage === layer,
-      (isOnTop) => isOnTop && void LoginManager.resumeLogin(),
-    )
-    return () => {
-      stop()
-      LoginManager.leaveLogin()
-    }
-  }, [layer])
+  const isOnTop = useIsOnTop()
+  useScreen(() => new LoginPageState(isOnTop))
   useBackKey(() => {
     if (!LoginManager.canOnekeyLogin) return Popup.programRollback()
     LoginManager.destroySYLoginAuth()

@@ -2,11 +2,11 @@ import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { oneKeyLogin } from '@/platform/oneKeyLogin'
 import { LoginManager } from '@/services/login/loginManager'
-import { Icon } from '@/ui/Icon'
 import { useRunning } from '@/ui/useRunning'
 import { AgreementLink } from './AgreementLink'
 import styles from './OneKeyPage.module.css'
 import { Tick } from './Tick'
+import { WxLoginBtn } from './WxLoginBtn'
 
 /** The page of the simulated carrier: it offers a login with the number of this phone. */
 export const OneKeyPage = observer(function OneKeyPage() {
@@ -36,9 +36,9 @@ export const OneKeyPage = observer(function OneKeyPage() {
         其他手机登录
       </button>
       {!SystemConfig.isAuditMode && (
-        <button type="button" className={styles.wechat} onClick={() => void LoginManager.toWxLogin()}>
-          <Icon name="wechat" size={28} label="微信登录" />
-        </button>
+        <div className={styles.wechat}>
+          <WxLoginBtn />
+        </div>
       )}
     </div>
   )

@@ -2,16 +2,16 @@ import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
 import type { PageProps } from '@/navigation/routeTable'
 import { AppBar } from '@/ui/AppBar'
+import { closeKeyboard } from '@/ui/closeKeyboard'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
+import { PageBody } from '@/ui/PageBody'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import { AgreementComp } from './AgreementComp'
 import styles from './PhoneLoginPage.module.css'
 import { PhoneLoginState } from './phoneLoginState'
-
-const closeKeyboard = () => (document.activeElement as HTMLElement | null)?.blur()
 
 /** Numbers are often pasted with blanks or hyphens. */
 const digitsOf = (field: HTMLInputElement) => (field.value = field.value.replace(/\D/g, ''))
@@ -87,11 +87,11 @@ export default function PhoneLoginPage({ close }: PageProps) {
   return (
     <>
       <AppBar onBack={() => close()} />
-      <main className={styles.page}>
+      <PageBody className={styles.page}>
         <h1 className={styles.title}>手机验证码登录</h1>
         <p className={styles.hint}>进行手机验证</p>
         <LoginFormComp />
-      </main>
+      </PageBody>
     </>
   )
 }

@@ -1,6 +1,7 @@
+import { FEMALE } from '@contract/codes'
 import { expect, test, vi } from 'vitest'
 import { Net } from '@/services/net'
-import { FEMALE, FillInfoState } from './fillInfoState'
+import { FillInfoState } from './fillInfoState'
 
 test.each([
   ['fills the empty field', () => {}, '晚风'],

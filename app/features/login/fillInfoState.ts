@@ -1,3 +1,4 @@
+import { FEMALE, MALE } from '@contract/codes'
 import { makeAutoObservable } from 'mobx'
 import { ReportEnum } from '@/core/enums'
 import { Global } from '@/core/global'
@@ -11,9 +12,6 @@ import { LoginModel } from '@/services/loginModel'
 import { Net } from '@/services/net'
 import { ReportManager } from '@/services/reportManager'
 import { tellFailure } from '@/services/tellFailure'
-
-export const MALE = 2
-export const FEMALE = 3
 
 /** The first profile of a new user. */
 export class FillInfoState {

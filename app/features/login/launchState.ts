@@ -9,7 +9,7 @@ import { routes } from '@/navigation/routeTable'
 import { startBDASignalUpload } from '@/platform/analytics'
 import { closeApp } from '@/platform/closeApp'
 import { reportError } from '@/platform/crashReporter'
-import { initSYLogin } from '@/services/login/oneKey'
+import { oneKeyLogin } from '@/platform/oneKeyLogin'
 import { Net } from '@/services/net'
 import { TouristPeople } from '@/services/touristPeople'
 import { startVendorKits } from '@/services/vendorKits'
@@ -61,7 +61,7 @@ export class LaunchState {
 
   async #prepareOneKey(): Promise<void> {
     Popup.showLoading('加载中,请稍后')
-    if (!SystemConfig.isAuditMode) await initSYLogin().catch(() => false)
+    if (!SystemConfig.isAuditMode) await oneKeyLogin.prepare().catch(() => false)
     Popup.closeLoading()
   }
 }

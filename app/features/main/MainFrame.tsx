@@ -14,7 +14,7 @@ import { Conversations } from '@/services/im/conversations'
 import { ReportManager } from '@/services/reportManager'
 import { initModule } from '@/services/session'
 import { UserModel } from '@/services/userModel'
-import { voicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/voicePlayer'
 import { useBackKey } from '@/ui/shell/useLayer'
 import { useScreen } from '@/ui/useScreen'
 import styles from './MainFrame.module.css'
@@ -72,7 +72,7 @@ class MainFrameState {
     mainTabs.ROOT_INDEX = index
     const { key } = this.taps[index]
     if (!this.opened.includes(key)) this.opened = [...this.opened, key]
-    voicePlayer.fprStop()
+    VoicePlayer.fprStop()
   }
 
   #checkTeenagersMode(): void {

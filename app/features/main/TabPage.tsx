@@ -2,6 +2,7 @@ import { type ComponentType, useEffect, useState } from 'react'
 import type { BottomTap } from '@/navigation/bottomTaps'
 import type { Door } from '@/navigation/door'
 import { cx } from '@/ui/cx'
+import { LoadingPage } from '@/ui/LoadingPage'
 import { NullDataView } from '@/ui/NullDataView'
 import { picture } from '@/ui/picture'
 import { ErrorBoundary } from '@/ui/shell/ErrorBoundary'
@@ -19,11 +20,7 @@ function Loaded({ door }: { door: Door<object> }) {
   }, [door, attempt])
   if (Page) return <Page />
   if (failed < attempt) return null
-  return (
-    <button type="button" className={styles.failed} onClick={() => setAttempt(attempt + 1)}>
-      加载失败,点击重试
-    </button>
-  )
+  return <LoadingPage onRetry={() => setAttempt(attempt + 1)} />
 }
 
 /** The page of one tab. While another tab shows it keeps its state and place, but is not painted. */

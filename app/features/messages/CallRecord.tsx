@@ -10,19 +10,18 @@ import { Net } from '@/services/net'
 import { AppBar } from '@/ui/AppBar'
 import { cx } from '@/ui/cx'
 import { FramedAvatar } from '@/ui/FramedAvatar'
-import { Nickname } from '@/ui/Nickname'
-import { PagedRows } from '@/ui/PagedListView'
+import { PagedRows } from '@/ui/PagedRows'
 import { picture } from '@/ui/picture'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import styles from './CallRecord.module.css'
+import { PersonRow } from './PersonRow'
 
 const PAGE_LENGTH = 15
 const ALL = 1
 const UNANSWERED = 2
 /** In these rows only. */
 const VIDEO = 2
-const NORMAL = 1
 
 /** A row has no id of its own: one person may call often. */
 type Row = CallRecordItem & { place: number }
@@ -59,48 +58,40 @@ class CallRecordState {
   }
 }
 
-function Record({ id, avatar, nickname, sex, ...row }: Row) {
+function Record(row: Row) {
+  const { id, avatar, nickname, sex, group_flg, vidp, voip } = row
   const isVideo = row.call_type === VIDEO
-  const [call] = useRunning(() =>
-    startCall({ userId: id, avatar, groupFlg: row.group_flg, vidp: row.vidp, voip: row.voip }),
-  )
-  const toChat = () =>
-    void Navigator.push('CHAT_DIALOG', { userId: id, avatar, nickname, sex, groupFlg: NORMAL })
+  const [call] = useRunning(() => startCall({ userId: id, avatar, groupFlg: group_flg, vidp, voip }))
+  const toChat = () => void Navigator.push('CHAT_DIALOG', { userId: id, avatar, nickname, sex })
+  const toPage = () => void Navigator.push('PERSONAL_PAGE', id)
   return (
-    <article className={styles.row}>
-      <span className={styles.avatar}>
+    <PersonRow
+      user={row}
+      avatar={
         <FramedAvatar
           avatar={avatar}
           avatarFrame={row.avatar_frame}
+          online={row.online === 1}
           size={48}
-          radius={8}
-          onTap={() => void Navigator.push('PERSONAL_PAGE', id)}
+          onTap={toPage}
         />
-        {row.online === 1 && <i className={styles.online} />}
-      </span>
-      <div className={styles.who}>
-        <Nickname
-          style={1}
-          name={nickname}
-          realPerson={row.real_person_auth}
-          realName={row.real_name_auth}
-          groupFlg={row.group_flg ?? NORMAL}
-          memberFlg={row.member_flg}
-        />
-        <p className={styles.tip}>{row.tip}</p>
-      </div>
-      <div className={styles.right}>
-        <time className={styles.time}>{row.time}</time>
-        <div className={styles.buttons}>
-          <button type="button" aria-label={isVideo ? '视频通话' : '语音通话'} onClick={() => call()}>
-            <img src={picture(isVideo ? 'chat/video_call' : 'chat/voice_call')} alt="" />
-          </button>
-          <button type="button" aria-label="聊天" onClick={toChat}>
-            <img src={picture('chat/chat')} alt="" />
-          </button>
-        </div>
-      </div>
-    </article>
+      }
+      end={
+        <>
+          <time className={styles.time}>{row.time}</time>
+          <div className={styles.buttons}>
+            <button type="button" aria-label={isVideo ? '视频通话' : '语音通话'} onClick={() => call()}>
+              <img src={picture(isVideo ? 'chat/video_call' : 'chat/voice_call')} alt="" />
+            </button>
+            <button type="button" aria-label="聊天" onClick={toChat}>
+              <img src={picture('chat/chat')} alt="" />
+            </button>
+          </div>
+        </>
+      }
+    >
+      <p className={styles.tip}>{row.tip}</p>
+    </PersonRow>
   )
 }
 

@@ -1,3 +1,4 @@
+import { MALE, OFFICIAL } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
@@ -6,12 +7,9 @@ import { Conversations } from '@/services/im/conversations'
 import { UserModel } from '@/services/userModel'
 import styles from './ChatMoreBS.module.css'
 
-const ADMINISTRATOR = 3
-const MALE = 2
-
 function maySearch(): boolean {
   const { userInfo } = UserModel
-  return userInfo?.group_flg === ADMINISTRATOR || (userInfo?.sex === MALE && !SystemConfig.isAuditMode)
+  return userInfo?.group_flg === OFFICIAL || (userInfo?.sex === MALE && !SystemConfig.isAuditMode)
 }
 
 /** What can be done with all conversations. */

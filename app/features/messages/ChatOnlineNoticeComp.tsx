@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Notices } from '@/services/im/notices'
-import { ONLINE_NOTICE_ROW } from '@/ui/ChatUserSelectAvatar'
 import { NoticeRow } from './NoticeRow'
 
 export const INVITATION = '刚刚上线,去找TA聊天吧～'
@@ -15,7 +14,6 @@ export const ChatOnlineNoticeComp = observer(function ChatOnlineNoticeComp() {
   return (
     <NoticeRow
       icon="common/online_notice"
-      opens={ONLINE_NOTICE_ROW}
       title="上线通知"
       text={nameList.length > 0 ? nameList.join('、') + INVITATION : undefined}
       onTap={() => void Navigator.push('ONLINE_NOTICE')}

@@ -3,7 +3,6 @@ import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { lastNotice } from '@/services/chat/conversationRow'
 import { Conversations } from '@/services/im/conversations'
-import { SYSTEM_MESSAGE_ROW } from '@/ui/ChatUserSelectAvatar'
 import { NoticeRow } from './NoticeRow'
 import { RowTime } from './RowTime'
 import { isNoticeShown } from './systemNotices'
@@ -16,7 +15,6 @@ export const ChatSystemComp = observer(function ChatSystemComp() {
   return (
     <NoticeRow
       icon="chat/system_notify_avatar"
-      opens={SYSTEM_MESSAGE_ROW}
       unread={systemConversation?.unread_count}
       title="系统消息"
       text={isShown ? notice.content : undefined}

@@ -2,9 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import type { PopupProps } from '@/navigation/present'
-import { LGBtn } from '@/ui/LGBtn'
 import { picture } from '@/ui/picture'
-import { Card } from '@/ui/popup/Card'
+import { Card, CardBtn } from '@/ui/popup/Card'
 import styles from './popupLines.module.css'
 
 interface Props extends PopupProps {
@@ -21,13 +20,8 @@ export default observer(function ConsumeNoticePopup({ chat, voice, video, close 
     void Navigator.push('COIN_RECORD')
     close()
   }
-  const button = (
-    <LGBtn width={225} height={40} titleSize={16} onTap={showRecord}>
-      查看消费记录
-    </LGBtn>
-  )
   return (
-    <Card title="收费提示" tone="dark" buttons={button}>
+    <Card title="收费提示" tone="dark" buttons={<CardBtn onTap={showRecord}>查看消费记录</CardBtn>}>
       <div className={styles.lines}>
         <p>
           1.当前聊天消息收费:<em>{chat}金豆/条</em>

@@ -7,11 +7,11 @@ import { ChatSetting } from '@/services/chat/chatSetting'
 import { lastMsgChatData, type RowTag, rowPreview } from '@/services/chat/conversationRow'
 import { chatParams } from '@/services/chat/openChat'
 import { UserIntimacyModel } from '@/services/chat/peerModels'
-import { ChatUserSelectAvatar } from '@/ui/ChatUserSelectAvatar'
 import { cx } from '@/ui/cx'
 import { Nickname } from '@/ui/Nickname'
 import { picture } from '@/ui/picture'
 import { RockAni } from '@/ui/RockAni'
+import { ChatUserSelectAvatar } from './ChatUserSelectAvatar'
 import styles from './MessageRow.module.css'
 import { RowTime } from './RowTime'
 
@@ -45,15 +45,7 @@ export const ConversationItem = observer(function ConversationItem({
       />
       <div className={styles.lines}>
         <div className={styles.line}>
-          <Nickname
-            style={1}
-            name={remark || (info?.nickname ?? '')}
-            realPerson={info?.real_person_auth}
-            realName={info?.real_name_auth}
-            groupFlg={info?.group_flg}
-            memberFlg={info?.member_flg}
-            newUser={info?.new_flg}
-          />
+          <Nickname user={{ ...info, nickname: remark || (info?.nickname ?? ''), new_user: info?.new_flg }} />
           {info?.stealth === STEALTH && <span className={styles.stealth}>隐身中</span>}
           <RowTime text={message?.create_time} />
         </div>

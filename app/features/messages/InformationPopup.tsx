@@ -1,7 +1,6 @@
 import { Navigator } from '@/navigation/navigator'
 import type { PopupProps } from '@/navigation/present'
-import { LGBtn } from '@/ui/LGBtn'
-import { Card } from '@/ui/popup/Card'
+import { Card, CardBtn } from '@/ui/popup/Card'
 import styles from './popupLines.module.css'
 
 /** The steps to a full profile, and the page of each. */
@@ -45,21 +44,15 @@ export default function InformationPopup({ data, close }: PopupProps & { data: R
     void Navigator.push(step.route)
     close()
   }
-  const button = (
-    <LGBtn width={225} height={40} titleSize={16} onTap={complete}>
-      完善资料
-    </LGBtn>
-  )
   return (
-    <Card title="资料待完成" tone="dark" buttons={button}>
+    <Card title="资料待完成" tone="dark" buttons={<CardBtn onTap={complete}>完善资料</CardBtn>}>
       <p className={styles.label}>完善下面资料获得更多关注</p>
       <div className={styles.lines}>
         {steps.map((step) => (
           <p key={step.key}>
             <b>{step.lead}</b>
             <em>{step.what}</em>
-            {step.why}
-            {isOpen(step) && <span className={styles.open}> [待完善]</span>}
+            {step.why} {isOpen(step) && <span className={styles.open}>[待完善]</span>}
           </p>
         ))}
       </div>

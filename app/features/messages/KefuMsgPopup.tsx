@@ -1,8 +1,7 @@
 import type { ImConversation } from '@contract/relay'
 import type { PopupProps } from '@/navigation/present'
 import { openChat } from '@/services/chat/openChat'
-import { LGBtn } from '@/ui/LGBtn'
-import { Card } from '@/ui/popup/Card'
+import { Card, CardBtn } from '@/ui/popup/Card'
 import { useRunning } from '@/ui/useRunning'
 import { ConversationItem } from './ConversationItem'
 import styles from './KefuMsgPopup.module.css'
@@ -17,11 +16,7 @@ export default function KefuMsgPopup({
     close()
   }
   const [tap] = useRunning(toChat)
-  const button = (
-    <LGBtn width={225} height={40} titleSize={16} onTap={() => toChat(conversations[0]!)}>
-      立即查收
-    </LGBtn>
-  )
+  const button = <CardBtn onTap={() => toChat(conversations[0]!)}>立即查收</CardBtn>
   return (
     <Card title="官方客服消息查收提醒" accent buttons={button}>
       <p className={styles.text}>您还有未读官方客服消息待查收哦</p>

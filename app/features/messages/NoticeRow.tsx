@@ -1,15 +1,13 @@
 import type { ReactNode } from 'react'
-import { ChatUserSelectAvatar } from '@/ui/ChatUserSelectAvatar'
 import { cx } from '@/ui/cx'
 import { Nickname } from '@/ui/Nickname'
 import { picture } from '@/ui/picture'
+import { ChatUserSelectAvatar } from './ChatUserSelectAvatar'
 import styles from './MessageRow.module.css'
 
 interface Props {
   /** A picture of the app. */
   icon: string
-  /** What the avatar opens when it is tapped. */
-  opens: number
   unread?: number
   title: string
   /** Missing while there is nothing to tell. */
@@ -19,12 +17,12 @@ interface Props {
 }
 
 /** A row among the conversations that leads to notices. */
-export const NoticeRow = ({ icon, opens, unread, title, text, time, onTap }: Props) => (
+export const NoticeRow = ({ icon, unread, title, text, time, onTap }: Props) => (
   <div className={styles.row} onClick={onTap}>
-    <ChatUserSelectAvatar avatar={picture(icon)} unread={unread} userId={opens} />
+    <ChatUserSelectAvatar avatar={picture(icon)} unread={unread} />
     <div className={styles.lines}>
       <div className={styles.line}>
-        <Nickname name={title} />
+        <Nickname user={{ nickname: title }} />
         {time}
       </div>
       <div className={styles.line}>

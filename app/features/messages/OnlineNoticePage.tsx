@@ -6,6 +6,8 @@ import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
 import { Notices } from '@/services/im/notices'
 import { AppBar } from '@/ui/AppBar'
+import { NullDataView } from '@/ui/NullDataView'
+import { PageBody } from '@/ui/PageBody'
 import { INVITATION } from './ChatOnlineNoticeComp'
 import styles from './OnlineNoticePage.module.css'
 
@@ -32,11 +34,12 @@ export default observer(function OnlineNoticePage({ close }: PageProps) {
   return (
     <>
       <AppBar title="上线通知" onBack={() => close()} />
-      <main className={styles.list}>
+      <PageBody className={styles.list}>
         {notices.map((notice, index) => (
           <Notice key={notices.length - index} {...notice} />
         ))}
-      </main>
+        {notices.length === 0 && <NullDataView />}
+      </PageBody>
     </>
   )
 })

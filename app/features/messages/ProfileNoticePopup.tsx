@@ -1,15 +1,14 @@
+import { MALE } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import type { PopupProps } from '@/navigation/present'
 import { UserModel } from '@/services/userModel'
-import { LGBtn } from '@/ui/LGBtn'
 import { picture } from '@/ui/picture'
-import { Card } from '@/ui/popup/Card'
+import { Card, CardBtn } from '@/ui/popup/Card'
 import styles from './popupLines.module.css'
 
 const PASSED = 2
-const MALE = 2
 const INCOME = 1
 
 /** Explains how messages and calls turn into points. */
@@ -27,13 +26,8 @@ export default observer(function ProfileNoticePopup({ close }: PopupProps) {
   }
   const points = (key: string) => <em> +{String(setting[key] ?? '')} </em>
   const seconds = (key: string) => <em>{String(setting[key] ?? '')}秒</em>
-  const button = (
-    <LGBtn width={225} height={40} titleSize={16} onTap={showIncome}>
-      查看收益
-    </LGBtn>
-  )
   return (
-    <Card title="积分提示" tone="dark" buttons={button}>
+    <Card title="积分提示" tone="dark" buttons={<CardBtn onTap={showIncome}>查看收益</CardBtn>}>
       <div className={styles.lines}>
         <p>
           1.<em>{String(setting.recv_message_time ?? '')}</em>内回复消息即可获取收益,根据设置的收费{price}

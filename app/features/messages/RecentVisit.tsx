@@ -1,3 +1,4 @@
+import { FEMALE } from '@contract/codes'
 import type { RecentVisitItem } from '@contract/records/discovery'
 import { observer } from 'mobx-react-lite'
 import { byPageNumber, PagedList } from '@/core/pagedList'
@@ -7,16 +8,16 @@ import { Net } from '@/services/net'
 import { AgeBirthdayComp } from '@/ui/AgeBirthdayComp'
 import { AppBar } from '@/ui/AppBar'
 import { CharmWealthTag } from '@/ui/CharmWealthTag'
-import { Nickname } from '@/ui/Nickname'
-import { PagedRows } from '@/ui/PagedListView'
+import { PageBody } from '@/ui/PageBody'
+import { PagedRows } from '@/ui/PagedRows'
 import { CommonUserAvatar } from '@/ui/UserAvatar'
 import { useScreen } from '@/ui/useScreen'
+import { PersonRow } from './PersonRow'
 import styles from './RecentVisit.module.css'
 import { RowTime } from './RowTime'
 
 const PAGE_LENGTH = 15
 const MOST_VISITS = 15
-const FEMALE = 3
 const SMALL = 2
 
 class RecentVisitState {
@@ -36,31 +37,27 @@ const Answer = ({ visit }: RecentVisitItem) => {
 }
 
 function Visitor(visitor: RecentVisitItem) {
-  const { id, avatar, avatar_frame, nickname, birthday, sex, charm_level, look_time, num } = visitor
+  const { id, avatar, avatar_frame, birthday, sex, charm_level, look_time, num } = visitor
   return (
-    <article className={styles.row} onClick={() => void Navigator.push('PERSONAL_PAGE', id)}>
-      <CommonUserAvatar avatar={avatar} avatarFrame={avatar_frame} size={48} />
-      <div className={styles.who}>
-        <Nickname
-          style={1}
-          name={nickname}
-          realPerson={visitor.real_person_auth}
-          realName={visitor.real_name_auth}
-          memberFlg={visitor.member_flg}
-        />
-        <div className={styles.tags}>
-          <AgeBirthdayComp birthday={birthday} sex={sex} chipSize={SMALL} />
-          {sex === FEMALE && <CharmWealthTag charm={charm_level} />}
-        </div>
+    <PersonRow
+      user={visitor}
+      avatar={<CommonUserAvatar avatar={avatar} avatarFrame={avatar_frame} size={48} />}
+      end={
+        <>
+          <Answer {...visitor} />
+          <RowTime text={look_time} />
+          <span className={styles.visits}>
+            最近来访<b>{num > MOST_VISITS ? `${MOST_VISITS}+` : num}</b>次
+          </span>
+        </>
+      }
+      onTap={() => void Navigator.push('PERSONAL_PAGE', id)}
+    >
+      <div className={styles.tags}>
+        <AgeBirthdayComp birthday={birthday} sex={sex} chipSize={SMALL} />
+        {sex === FEMALE && <CharmWealthTag charm={charm_level} />}
       </div>
-      <div className={styles.visits}>
-        <Answer {...visitor} />
-        <RowTime text={look_time} />
-        <span>
-          最近来访<b>{num > MOST_VISITS ? `${MOST_VISITS}+` : num}</b>次
-        </span>
-      </div>
-    </article>
+    </PersonRow>
   )
 }
 
@@ -70,9 +67,9 @@ export default observer(function RecentVisit({ close }: PageProps) {
   return (
     <>
       <AppBar title="谁看过我" onBack={() => close()} />
-      <main className={styles.list}>
+      <PageBody>
         <PagedRows list={visitors} render={(visitor) => <Visitor {...visitor} />} />
-      </main>
+      </PageBody>
     </>
   )
 })

@@ -1,39 +1,34 @@
 import type { SearchUserInfo } from '@contract/records/otherUser'
 import { observer } from 'mobx-react-lite'
-import { type FormEvent, type MouseEvent, useRef, useState } from 'react'
+import { type FormEvent, type MouseEvent, useRef } from 'react'
+import { heightText } from '@/core/bodySize'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
 import { AgeBirthdayComp } from '@/ui/AgeBirthdayComp'
-import { ChatUserSelectAvatar } from '@/ui/ChatUserSelectAvatar'
 import { Icon } from '@/ui/Icon'
 import { limitedText } from '@/ui/limitedText'
 import { Nickname } from '@/ui/Nickname'
+import { PageBody } from '@/ui/PageBody'
 import { useRunning } from '@/ui/useRunning'
+import { useScreen } from '@/ui/useScreen'
+import { ChatUserSelectAvatar } from './ChatUserSelectAvatar'
 import styles from './SearchUserPage.module.css'
 import { SearchUserState } from './searchUserState'
 
 const LONGEST = 12
-/** Heights travel as centimetres above this. */
-const SHORTEST = 140
 
 const keep = (event: MouseEvent) => event.stopPropagation()
 
 function Hit({ user }: { user: SearchUserInfo }) {
-  const { id, avatar, nickname, birthday, sex, height } = user
+  const { id, avatar, birthday, sex, height } = user
   return (
     <article className={styles.row} onClick={() => void Navigator.push('PERSONAL_PAGE', id)}>
       <ChatUserSelectAvatar avatar={avatar} userId={id} />
       <div onClick={keep}>
-        <Nickname
-          style={1}
-          name={nickname}
-          realPerson={user.real_person_auth}
-          realName={user.real_name_auth}
-          groupFlg={user.group_flg}
-        />
+        <Nickname user={user} />
         <div className={styles.chips}>
           <AgeBirthdayComp birthday={birthday} sex={sex} />
-          {height > 0 && <span className={styles.height}>{height + SHORTEST}cm</span>}
+          {height > 0 && <span className={styles.height}>{heightText(height)}</span>}
         </div>
       </div>
     </article>
@@ -41,7 +36,7 @@ function Hit({ user }: { user: SearchUserInfo }) {
 }
 
 export default observer(function SearchUserPage({ close }: PageProps) {
-  const [state] = useState(() => new SearchUserState())
+  const state = useScreen(() => new SearchUserState())
   const { text, results, type, clearInput, search } = state
   const [run, isRunning] = useRunning(search)
   const input = useRef<HTMLInputElement>(null)
@@ -80,11 +75,11 @@ export default observer(function SearchUserPage({ close }: PageProps) {
           搜索
         </button>
       </form>
-      <main className={styles.list}>
+      <PageBody className={styles.list}>
         {results.map((user) => (
           <Hit key={user.id} user={user} />
         ))}
-      </main>
+      </PageBody>
     </>
   )
 })

@@ -8,11 +8,13 @@ import { appState } from '@/services/appState'
 import type { SystemNotice } from '@/services/im/convert'
 import { Conversations } from '@/services/im/conversations'
 import { Notices } from '@/services/im/notices'
+import { relayState } from '@/services/im/relayState'
 import { ServerJumpManager } from '@/services/serverJumpManager'
 import { AppBar } from '@/ui/AppBar'
 import { MarkedText } from '@/ui/MarkedText'
 import { NullDataView } from '@/ui/NullDataView'
-import { ListEnd } from '@/ui/PagedListView'
+import { PageBody } from '@/ui/PageBody'
+import { ListEnd } from '@/ui/PagedRows'
 import { picture } from '@/ui/picture'
 import { useScreen } from '@/ui/useScreen'
 import styles from './SystemMessage.module.css'
@@ -33,7 +35,7 @@ class SystemMessageState {
   start(): void {
     void Notices.systemNotifyList.refresh()
     this.#stopReading = reaction(
-      () => appState.isVisible && (Notices.systemNotifyList.list.at(-1)?.seq ?? 0),
+      () => appState.isVisible && relayState.isReachable && (Notices.systemNotifyList.list.at(-1)?.seq ?? 0),
       (latest) => latest !== false && void Conversations.markC2CMessageAsRead(SystemConfig.getNotifyAccount),
       { fireImmediately: true },
     )
@@ -99,13 +101,13 @@ export default observer(function SystemMessage({ close }: PageProps) {
   return (
     <>
       <AppBar title="系统通知" onBack={() => close()} />
-      <main className={styles.list}>
+      <PageBody className={styles.list}>
         {notices.map((notice, index) => (
           <Notice key={notice.msg_id} notice={notice} newer={notices[index - 1]} />
         ))}
         {systemNotifyList.isLoaded && notices.length === 0 && <NullDataView />}
         <ListEnd list={systemNotifyList} count={notices.length} />
-      </main>
+      </PageBody>
     </>
   )
 })

@@ -1,15 +1,14 @@
 import { observer } from 'mobx-react-lite'
-import type { MouseEvent } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { openChat } from '@/services/chat/openChat'
-import { topBanners } from '@/services/chat/topBanners'
-import { ChatUserAvatar } from '@/ui/ChatUserAvatar'
+import { TopBanners } from '@/services/chat/topBanners'
 import { picture } from '@/ui/picture'
+import { ChatUserAvatar } from './ChatUserAvatar'
 import { SlidingBanner } from './SlidingBanner'
 import styles from './TopBanner.module.css'
 
-type Banner = NonNullable<typeof topBanners.current>
+type Banner = NonNullable<typeof TopBanners.current>
 type ChatBanner = Extract<Banner, { kind: 'chat' }>
 type SystemBanner = Extract<Banner, { kind: 'system' }>
 
@@ -17,9 +16,6 @@ const SLIDES = 500
 const SYSTEM_STAY = 2000
 const PASSED = 2
 const ONLINE = 1
-
-/** The avatar has taps of its own, which leave the banner where it is. */
-const keep = (event: MouseEvent) => event.stopPropagation()
 
 /** Somebody has written. A tap leads to the chat. */
 function ChatTopMsgTip({ message, sender }: ChatBanner) {
@@ -29,16 +25,14 @@ function ChatTopMsgTip({ message, sender }: ChatBanner) {
     <SlidingBanner
       isButton
       stay={SystemConfig.popup_time * 1000 - SLIDES}
-      onGone={topBanners.done}
+      onGone={TopBanners.done}
       icon={
-        <span onClick={keep}>
-          <ChatUserAvatar
-            avatar={avatar}
-            avatarFrame={avatar_frame}
-            online={online === ONLINE}
-            userId={userId}
-          />
-        </span>
+        <ChatUserAvatar
+          avatar={avatar}
+          avatarFrame={avatar_frame}
+          online={online === ONLINE}
+          userId={userId}
+        />
       }
       title={remark || nickname}
       badge={real_person_auth === PASSED && <img src={picture('common/real_people_2')} alt="" />}
@@ -53,7 +47,7 @@ function ChatTopMsgTip({ message, sender }: ChatBanner) {
 const ChatTopSysMsgTip = ({ notice }: SystemBanner) => (
   <SlidingBanner
     stay={SYSTEM_STAY}
-    onGone={topBanners.done}
+    onGone={TopBanners.done}
     icon={<img className={styles.icon} src={picture('chat/system_notify_avatar')} alt="" />}
     title={notice.title}
     text={notice.content}
@@ -64,7 +58,7 @@ const ChatTopSysMsgTip = ({ notice }: SystemBanner) => (
 
 /** The banner whose turn it is, over whatever page is open. It waits while there is a call to look at. */
 export const TopBanner = observer(function TopBanner() {
-  const { current } = topBanners
+  const { current } = TopBanners
   if (Navigator.isCallPageOpen) return null
   if (current?.kind === 'chat') return <ChatTopMsgTip key={current.message.msg_id} {...current} />
   if (current?.kind === 'system') return <ChatTopSysMsgTip key={current.notice.msg_id} {...current} />

@@ -11,12 +11,10 @@ import styles from './TryChatFloat.module.css'
 import { Turning } from './Turning'
 
 const PAUSE = 5000
-const ORDINARY = 1
 
 const Person = observer(function Person({ person }: { person: TryChatItem }) {
   const { id, avatar, nickname, sex } = person
-  const open = () =>
-    void Navigator.push('CHAT_DIALOG', { userId: id, avatar, nickname, sex, groupFlg: ORDINARY })
+  const open = () => void Navigator.push('CHAT_DIALOG', { userId: id, avatar, nickname, sex })
   return (
     <button type="button" className={styles.person} aria-label={`与${nickname}免费畅聊`} onClick={open}>
       <KivImg url={avatar} className={styles.avatar} />

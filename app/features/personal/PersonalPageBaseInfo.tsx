@@ -10,15 +10,7 @@ export function PersonalPageBaseInfo({ user }: { user: ToUserInfo }) {
   return (
     <section>
       <div className={styles.name}>
-        <Nickname
-          style={1}
-          name={user.nickname}
-          realPerson={user.real_person_auth}
-          realName={user.real_name_auth}
-          groupFlg={user.group_flg}
-          newUser={user.new_user}
-          memberFlg={user.member_flg}
-        />
+        <Nickname user={user} />
       </div>
       <div className={styles.line}>
         <AgeBirthdayComp birthday={user.birthday} sex={user.sex} />

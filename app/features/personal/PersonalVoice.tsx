@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import { voicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/voicePlayer'
 import { Icon } from '@/ui/Icon'
 import styles from './PersonalVoice.module.css'
 
@@ -13,18 +13,18 @@ interface Props {
 /** The voice of the user whose page it is. A tap plays it, holds it, plays it on. */
 export const PersonalVoice = observer(function PersonalVoice({ userId, address, seconds }: Props) {
   const owner = `personal_${userId}`
-  const isMine = voicePlayer.playing === owner
-  const { isPaused } = voicePlayer
+  const isMine = VoicePlayer.playing === owner
+  const { isPaused } = VoicePlayer
   useEffect(
     () => () => {
-      if (voicePlayer.playing === owner) voicePlayer.fprStop()
+      if (VoicePlayer.playing === owner) VoicePlayer.fprStop()
     },
     [owner],
   )
   const tap = () => {
-    if (!isMine) voicePlayer.fprPlay(owner, address)
-    else if (isPaused) voicePlayer.fprResume()
-    else voicePlayer.fprPause()
+    if (!isMine) VoicePlayer.fprPlay(owner, address)
+    else if (isPaused) VoicePlayer.fprResume()
+    else VoicePlayer.fprPause()
   }
   const mark = isPaused ? 'pause' : 'stop'
   return (

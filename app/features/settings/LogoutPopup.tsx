@@ -1,20 +1,19 @@
 import type { PopupProps } from '@/navigation/present'
 import { logout } from '@/services/login/logout'
-import { LGBtn } from '@/ui/LGBtn'
 import { picture } from '@/ui/picture'
-import { Card } from '@/ui/popup/Card'
+import { Card, CardBtn } from '@/ui/popup/Card'
 import styles from './LogoutPopup.module.css'
 
 /** Asks before the user signs out. Stays open while the server refuses. */
 export default function LogoutPopup({ close }: PopupProps) {
   const buttons = (
     <>
-      <LGBtn outlined width={112} height={40} titleSize={16} onTap={logout}>
+      <CardBtn outlined width={112} onTap={logout}>
         伤心离开
-      </LGBtn>
-      <LGBtn width={112} height={40} titleSize={16} onTap={close}>
+      </CardBtn>
+      <CardBtn width={112} onTap={close}>
         我再看看
-      </LGBtn>
+      </CardBtn>
     </>
   )
   return (

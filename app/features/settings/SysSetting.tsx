@@ -2,6 +2,7 @@ import { Door } from '@/navigation/door'
 import { present } from '@/navigation/present'
 import type { PageProps } from '@/navigation/routeTable'
 import { AppBar } from '@/ui/AppBar'
+import { PageBody } from '@/ui/PageBody'
 import styles from './SysSetting.module.css'
 
 const logoutPopup = new Door(() => import('./LogoutPopup'))
@@ -11,11 +12,11 @@ export default function SysSetting({ close }: PageProps) {
   return (
     <>
       <AppBar title="设置" onBack={() => close()} />
-      <div className={styles.list}>
+      <PageBody className={styles.list}>
         <button type="button" className={styles.logout} onClick={() => void present(logoutPopup, {})}>
           退出当前账户
         </button>
-      </div>
+      </PageBody>
     </>
   )
 }

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import type { PageProps, VideoViewerCommonParams } from '@/navigation/routeTable'
 import { COSManager } from '@/services/cosManager'
-import { voicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/voicePlayer'
 import { FloatingBack } from '@/ui/FloatingBack'
 import { MediaMark } from '@/ui/MediaMark'
 import { Spinner } from '@/ui/Spinner'
@@ -19,7 +19,7 @@ export default function VideoViewerCommon({ args, close }: PageProps<VideoViewer
   // A browser that wants a tap first refuses: then it stands still, ready for that tap.
   const play = () => void video.current!.play().catch(() => setPlaying(false))
   useEffect(play, [])
-  useEffect(() => voicePlayer.fprStop(), [])
+  useEffect(() => VoicePlayer.fprStop(), [])
 
   return (
     <div className={styles.page} onClick={() => close()}>

@@ -1,5 +1,5 @@
 /** The page of an address: own ones lie under the root of the in-app web pages. */
-export interface WebAddress {
+interface WebAddress {
   href: string
   isOwn: boolean
 }

@@ -1,7 +1,7 @@
 type Colour = readonly [red: number, green: number, blue: number]
 
 /** What a colour filter does at full strength, in this order. */
-export interface ColourFilter {
+interface ColourFilter {
   /** How much lighter the middle tones become; below 0 darker. */
   light: number
   saturation: number

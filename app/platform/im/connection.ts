@@ -1,3 +1,4 @@
+import { bytesToHex, randomBytes } from '@noble/hashes/utils.js'
 import type { Infer } from '@contract/codec'
 import {
   RelayPush,
@@ -5,6 +6,8 @@ import {
   RelayRequest,
   type RelayCalls,
   type RelayPushes,
+  type ReplyOf,
+  type RequestOf,
   relayCalls,
   relayCodes,
   relayPushes,
@@ -45,9 +48,6 @@ export interface ImEvents extends Pushes {
   sync_finish: void
 }
 
-type Request<K extends keyof RelayCalls> = Infer<RelayCalls[K]['request']>
-type Reply<K extends keyof RelayCalls> = Infer<RelayCalls[K]['reply']>
-
 type Timer = ReturnType<typeof setTimeout> | undefined
 
 interface Pending {
@@ -62,9 +62,8 @@ export class Connection {
   readonly #window = randomName()
   readonly #pending = new Map<number, Pending>()
   #lastRequest = 0
-  /** The last numbered push that came. */
+  /** The last numbered push that came; null when this window is to become the user's one and knows nothing yet. */
   #lastPush: number | null = null
-  #takesOver = true
   #failures = 0
 
   #socket: Socket | null = null
@@ -94,9 +93,14 @@ export class Connection {
     return this.connect()
   }
 
-  /** Tries at once, and tells how that went. `takesOver` ends the window that has taken this one's place. */
-  connect(takesOver = this.#takesOver): Promise<ImResult<null>> {
-    this.#takesOver = takesOver
+  /** Ends the window that has taken this one's place. What happened there was not told here. */
+  takeOver(): Promise<ImResult<null>> {
+    this.#lastPush = null
+    return this.connect()
+  }
+
+  /** Tries at once, and tells how that went. */
+  connect(): Promise<ImResult<null>> {
     this.#isKicked = false
     this.#drop()
     this.#tellOutcome(relayCodes.notConnected, '重新连接')
@@ -113,7 +117,7 @@ export class Connection {
   }
 
   /** Asks the relay, after the next login if need be. A request that was under way when the line broke is repeated. */
-  call<K extends keyof RelayCalls>(call: K, request: Request<K>): Promise<ImResult<Reply<K>>> {
+  call<K extends keyof RelayCalls>(call: K, request: RequestOf<K>): Promise<ImResult<ReplyOf<K>>> {
     if (this.#isKicked) return Promise.resolve({ code: relayCodes.kickedOffline, desc: REPLACED, data: null })
     return new Promise((resolve) => {
       const id = ++this.#lastRequest
@@ -145,7 +149,7 @@ export class Connection {
       user_id: this.userId,
       user_sig: this.userSig,
       window: this.#window,
-      takes_over: this.#takesOver,
+      takes_over: this.#lastPush === null,
       last_push: this.#lastPush,
     }
     this.#socket?.send(write(LOGIN, 'login', login))
@@ -164,11 +168,10 @@ export class Connection {
     if (code === relayCodes.signatureExpired) this.emit('user_sig_expired', undefined)
   }
 
-  #loggedIn({ push, missed_lost }: Reply<'login'>): void {
+  #loggedIn({ push, missed_lost }: ReplyOf<'login'>): void {
     const isFirst = this.#lastPush === null
     clearTimeout(this.#deadline)
     this.#lastPush = push
-    this.#takesOver = false
     this.#failures = 0
     this.#isLoggedIn = true
     this.#startPulse()
@@ -270,19 +273,15 @@ export class Connection {
   }
 }
 
-const write = <K extends keyof RelayCalls>(id: number, call: K, request: Request<K>) =>
+const write = <K extends keyof RelayCalls>(id: number, call: K, request: RequestOf<K>) =>
   JSON.stringify(RelayRequest.write({ id, call, body: relayCalls[call].request.write(request as never) }))
 
-function readReply<K extends keyof RelayCalls>(call: K, body: unknown): ImResult<Reply<K>> {
+function readReply<K extends keyof RelayCalls>(call: K, body: unknown): ImResult<ReplyOf<K>> {
   try {
-    return { code: 0, desc: '', data: relayCalls[call].reply.read(body) as Reply<K> }
+    return { code: 0, desc: '', data: relayCalls[call].reply.read(body) as ReplyOf<K> }
   } catch (error) {
     return { code: relayCodes.badRequest, desc: String(error), data: null }
   }
 }
 
-/** Where a page is not served securely there are no ready-made ids. */
-export const randomName = () =>
-  Array.from(crypto.getRandomValues(new Uint8Array(12)), (byte) => byte.toString(16).padStart(2, '0')).join(
-    '',
-  )
+export const randomName = () => bytesToHex(randomBytes(12))

@@ -153,7 +153,7 @@ test('a window that was replaced stays away until its user takes over', async ()
   expect(kicked).toHaveBeenCalledOnce()
   void client.takeOver()
   relay.acceptLogin()
-  expect(relay.line.requests[0]!.body).toMatchObject({ takes_over: true })
+  expect(relay.line.requests[0]!.body).toMatchObject({ takes_over: true, last_push: null })
 })
 
 test('a silent line is given up, an unanswered request fails, and a logout stops everything', async () => {

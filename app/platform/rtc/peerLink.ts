@@ -7,9 +7,9 @@ const REPEAT = 1000
 const PATIENCE = 4000
 
 type Kind = 'audio' | 'video'
-export type Negotiation = Pick<RtcSignal, 'round' | 'description' | 'candidate'>
+type Negotiation = Pick<RtcSignal, 'round' | 'description' | 'candidate'>
 
-export interface LinkEvents {
+interface LinkEvents {
   /** Resolves when the relay has taken the signal, or given up on it. */
   send(signal: Negotiation): Promise<unknown>
   track(track: MediaStreamTrack): void

@@ -1,10 +1,10 @@
+import { Emitter } from '../emitter'
 import type { ImClient, ImEvents } from '../im/imClient'
 import { Capture, type VideoProcess } from './capture'
 import { PeerLink } from './peerLink'
 import { type Quality, QualityMeter } from './quality'
 import { videoPreset } from './settings'
 
-export type { Processed, VideoProcess } from './capture'
 export type { Quality } from './quality'
 
 export interface RtcRoom {
@@ -19,7 +19,7 @@ export interface RtcRoom {
   videoQuality?: number
 }
 
-export interface RtcEvents {
+interface RtcEvents {
   roomStateUpdate: RTCPeerConnectionState
   /** The connection to the peer's stream stands, or stands again after a break. A picture may still be missing. */
   playerStreamEvent: 'PlaySuccess' | 'RetryPlaySuccess'
@@ -35,7 +35,6 @@ export interface RtcEvents {
 
 const QUALITY_PAUSE = 2000
 
-type Listener<K extends keyof RtcEvents> = (value: RtcEvents[K]) => void
 type RelayPush = ImEvents['rtc']
 
 /**
@@ -43,6 +42,8 @@ type RelayPush = ImEvents['rtc']
  * sides exchange nothing, and before `startPublishingStream` no device opens.
  */
 export class RtcEngine {
+  readonly #events = new Emitter<RtcEvents>()
+  readonly on = this.#events.on
   /** The own picture. */
   readonly #preview = new MediaStream()
   /** The peer's picture. */
@@ -51,7 +52,6 @@ export class RtcEngine {
   readonly #speaker = new Audio()
   readonly #camera = new Capture('video', (track) => this.#cameraChanged(track))
   readonly #microphone = new Capture('audio', (track) => this.#microphoneChanged(track))
-  readonly #listeners = new Map<keyof RtcEvents, Set<Listener<never>>>()
   readonly #link: PeerLink
   readonly #stopListening: () => void
   #token = ''
@@ -83,13 +83,6 @@ export class RtcEngine {
       told: (message) => this.#peerChanged(message),
     })
     this.#tellDevices()
-  }
-
-  /** Returns how to stop listening. */
-  on<K extends keyof RtcEvents>(event: K, listener: Listener<K>): () => void {
-    const listeners = this.#listeners.get(event) ?? new Set()
-    this.#listeners.set(event, listeners.add(listener))
-    return () => void listeners.delete(listener)
   }
 
   /** The call was answered: connects to the peer. */
@@ -157,7 +150,7 @@ export class RtcEngine {
   destroy(): void {
     this.#isOver = true
     this.#isPublishing = false
-    this.#listeners.clear()
+    this.#events.clear()
     this.#stopListening()
     clearInterval(this.#qualityTimer)
     this.#link.close()
@@ -183,7 +176,7 @@ export class RtcEngine {
     this.#isCameraOn = track !== null
     this.#link.publish('video', track)
     this.#tellDevices()
-    this.#emit('localCameraStateUpdate', this.#isCameraOn)
+    this.#events.emit('localCameraStateUpdate', this.#isCameraOn)
   }
 
   #microphoneChanged(track: MediaStreamTrack | null): void {
@@ -191,7 +184,7 @@ export class RtcEngine {
     else this.#isMicMute = true
     this.#link.publish('audio', track)
     this.#tellDevices()
-    this.#emit('localMicStateUpdate', !this.#isMicMute)
+    this.#events.emit('localMicStateUpdate', !this.#isMicMute)
   }
 
   #tellDevices(): void {
@@ -200,8 +193,8 @@ export class RtcEngine {
 
   #peerChanged(message: unknown): void {
     const { camera, microphone } = Object(message) as Record<string, unknown>
-    this.#emit('remoteCameraStateUpdate', camera === true)
-    this.#emit('remoteMicStateUpdate', microphone === true)
+    this.#events.emit('remoteCameraStateUpdate', camera === true)
+    this.#events.emit('remoteMicStateUpdate', microphone === true)
   }
 
   #receive(push: RelayPush): void {
@@ -217,9 +210,9 @@ export class RtcEngine {
   }
 
   #stateChanged(state: RTCPeerConnectionState): void {
-    this.#emit('roomStateUpdate', state)
+    this.#events.emit('roomStateUpdate', state)
     if (state === 'connected') {
-      this.#emit('playerStreamEvent', this.#hasPlayed ? 'RetryPlaySuccess' : 'PlaySuccess')
+      this.#events.emit('playerStreamEvent', this.#hasPlayed ? 'RetryPlaySuccess' : 'PlaySuccess')
       this.#hasPlayed = true
       this.#qualityTimer ??= setInterval(() => void this.#judgeQuality(), QUALITY_PAUSE)
     }
@@ -232,11 +225,7 @@ export class RtcEngine {
   }
 
   #setQuality(quality: Quality): void {
-    if (quality !== this.#quality) this.#emit('networkQuality', (this.#quality = quality))
-  }
-
-  #emit<K extends keyof RtcEvents>(event: K, value: RtcEvents[K]): void {
-    for (const listener of this.#listeners.get(event) ?? []) (listener as Listener<K>)(value)
+    if (quality !== this.#quality) this.#events.emit('networkQuality', (this.#quality = quality))
   }
 }
 

@@ -1,3 +1,4 @@
+import { VIDEO } from '@contract/codes'
 import type { SendOptions } from '@contract/endpoint'
 import type { CallInfo } from '@contract/records/call'
 import type { CallAnswerInfo, CallFaceDetectionClose, CallTimeResetInfo } from '@contract/records/signals'
@@ -14,6 +15,7 @@ import { Net } from '../net'
 import { SoundManager } from '../soundManager'
 import { tellFailure } from '../tellFailure'
 import { UserStatusManager } from '../userStatusManager'
+import { VoicePlayer } from '../voicePlayer'
 import { CallChat } from './callChat'
 import { CallClock } from './callClock'
 import { CallMedia } from './callMedia'
@@ -33,13 +35,12 @@ export interface Arrival {
   isGrab?: boolean
 }
 
-export interface CallPeer {
+interface CallPeer {
   id: number
   nickname: string
   avatar: string
 }
 
-const VIDEO = 1
 const ORDINARY = 1
 const MATCHED = 2
 const FREE_TIME = 2
@@ -106,6 +107,7 @@ export class Call {
       onLifecycle((state) => state === 'detached' && this.#leaveAtOnce()),
       imClient.on('kicked_offline', this.end),
     ]
+    VoicePlayer.fprStop()
     if (isGrab) this.#connect()
     else SoundManager.playRing((isBlocked) => (this.isRingBlocked = isBlocked))
   }

@@ -1,3 +1,4 @@
+import { MessageKind } from '@contract/codes'
 import type { IMChatData } from '@contract/records/im'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { EventManager } from '@/core/events'
@@ -5,8 +6,8 @@ import { Toast } from '@/navigation/toast'
 import { sendLimits } from '../chat/sendLimits'
 import { TIM } from '../im/tim'
 
-const TEXT = 1
-const GIFTS = [11, 22, 30]
+const { TEXT, GIFT, BLIND_BOX, GREETING_GIFT } = MessageKind
+const SHOWN: number[] = [TEXT, GIFT, BLIND_BOX, GREETING_GIFT]
 
 /** What the two write and give each other while they are connected. */
 export class CallChat {
@@ -44,7 +45,7 @@ export class CallChat {
   readonly #take = (message: IMChatData): void => {
     const { isSelf, recv_user_id, send_user_id, message_type: kind, msg_id } = message
     if ((isSelf ? recv_user_id : send_user_id) !== this.peerId) return
-    if (kind !== TEXT && !GIFTS.includes(kind)) return
+    if (!SHOWN.includes(kind)) return
     const isKnown = this.list.some((line) => line.msg_id === msg_id)
     this.list = isKnown
       ? this.list.map((line) => (line.msg_id === msg_id ? message : line))

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { SystemConfig } from '@/core/systemConfig'
 import { Toast } from '@/navigation/toast'
 import { type Quality, RtcEngine, type RtcRoom } from '@/platform/rtc/rtcEngine'
-import { beautyManager } from '../beautyManager'
+import { BeautyManager } from '../beautyManager'
 import { imClient } from '../im/imClient'
 import { Net } from '../net'
 import { explainClosed } from './devices'
@@ -33,7 +33,7 @@ export class CallMedia {
   constructor(room: RtcRoom, onPlay: () => void) {
     const engine = new RtcEngine(imClient, { ...room, videoQuality: SystemConfig.zego_video_quality })
     this.#engine = engine
-    this.#stopBeauty = room.isVideo ? beautyManager.process(engine) : () => {}
+    this.#stopBeauty = room.isVideo ? BeautyManager.process(engine) : () => {}
     this.isCameraOn = room.isVideo
     this.#token = Net.getZegoToken().then(
       ({ token }) => token,

@@ -1,3 +1,4 @@
+import { FEMALE } from '@contract/codes'
 import { Toast } from '@/navigation/toast'
 import { relayState } from '../im/relayState'
 import { Net } from '../net'
@@ -11,7 +12,6 @@ const SILENCE = 15 * SECOND
 const FACE_REPORT = 3 * SECOND
 const FACE_REPORTS = 6
 
-const FEMALE = 3
 /** Women whose picture the server looks at. */
 const CHECKED = 1
 

@@ -1,3 +1,4 @@
+import { MALE, VIDEO, VOICE } from '@contract/codes'
 import { ReportEnum } from '@/core/enums'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
@@ -13,26 +14,21 @@ import { CallManager } from './callManager'
 import { requestForPlacing } from './devices'
 
 /** Whom to call, as pages and lists show him. */
-export interface Callee {
+interface Callee {
   userId: number
   avatar: string
   /** 3: official. */
-  groupFlg: number | null
+  groupFlg?: number | null
   /** What a minute of video and of voice costs in coins; 0 when nothing is known. */
   vidp: number
   voip: number
 }
 
-const OFFICIAL = 3
-const MALE = 2
-const VIDEO = 1
-const VOICE = 2
 const ORDINARY = 1
 const REWARD = '通过此按钮拨打有奖励'
 
 /** Those who help, and those who are helped, call whom they like. */
-const isExempt = ({ groupFlg }: Callee) =>
-  SystemConfig.isAuditMode || groupFlg === OFFICIAL || UserModel.userInfo?.group_flg === OFFICIAL
+const isExempt = ({ groupFlg }: Callee) => SystemConfig.isAuditMode || UserModel.isServicePair(groupFlg)
 
 function priceText(callee: Callee, price: number, isFree: boolean): string {
   if (price === 0 || isExempt(callee)) return ''

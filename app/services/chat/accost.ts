@@ -1,3 +1,4 @@
+import { MALE } from '@contract/codes'
 import type { AccostDataRsp } from '@contract/records/chat'
 import { makeAutoObservable, observable } from 'mobx'
 import type { AccostWayEnum } from '@/core/enums'
@@ -13,9 +14,7 @@ import { UserModel } from '../userModel'
 import { UserStatusManager } from '../userStatusManager'
 import { UserAccostRecordModel } from './peerModels'
 
-const OFFICIAL = 3
 const GREETED = 1
-const MALE = 2
 
 /** What the server says about a greeting. */
 const HAS_CHAT = 1
@@ -35,8 +34,7 @@ class Accosting {
 
   /** Whether a button leads to the chat ("私信") instead of greeting ("搭讪"). */
   isGreeted({ userId, groupFlg }: ChatDialogParams): boolean {
-    const isOfficial = groupFlg === OFFICIAL || UserModel.userInfo?.group_flg === OFFICIAL
-    return isOfficial || UserAccostRecordModel.get(userId) !== 0
+    return UserModel.isServicePair(groupFlg) || UserAccostRecordModel.get(userId) !== 0
   }
 
   /**

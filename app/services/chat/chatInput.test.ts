@@ -17,7 +17,7 @@ const relay = vi.hoisted(() => ({ setConversationDraft: vi.fn(), get: () => ({ d
 vi.mock('../im/tim', () => ({ TIM: tim }))
 vi.mock('../net', () => ({ Net: server }))
 vi.mock('../im/conversations', () => ({ Conversations: relay }))
-vi.mock('../voicePlayer', () => ({ voicePlayer: {} }))
+vi.mock('../voicePlayer', () => ({ VoicePlayer: {} }))
 vi.mock('../soundManager', () => ({ SoundManager: {} }))
 vi.mock('../userStatusManager', () => ({ UserStatusManager: {} }))
 vi.mock('@/platform/filePicker', () => ({ pickFiles: async () => [] }))

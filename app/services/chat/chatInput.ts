@@ -1,3 +1,4 @@
+import { MessageKind } from '@contract/codes'
 import type { CommonWordItem, QuickTextItem } from '@contract/records/chat'
 import type { IMChatData, SendMediaMsgReq, SendMediaMsgRsp } from '@contract/records/im'
 import type { ImMessage } from '@contract/relay'
@@ -20,8 +21,6 @@ import type { ChatRoom } from './chatRoom'
 import { hasIntimacy } from './intimacyGate'
 import { sendLimits } from './sendLimits'
 
-const VOICE = 3
-const PICTURE = 5
 /** Below it the prepared sentences help to begin. */
 const ACQUAINTED = 5
 const DRAFT_DELAY = 1000
@@ -128,7 +127,7 @@ export class ChatInput {
     const [file] = await pickFiles('image', 1)
     if (!file) return
     await this.#sendMedia('Image', async () => ({
-      message_type: PICTURE,
+      message_type: MessageKind.PICTURE,
       link: await upload(file, 'PIC', 'CHAT_PIC'),
     }))
   }
@@ -140,7 +139,7 @@ export class ChatInput {
 
   async sendVoice(file: Blob, duration: number): Promise<void> {
     await this.#sendMedia('Voice', async () => ({
-      message_type: VOICE,
+      message_type: MessageKind.VOICE,
       link: await upload(file, 'VOICE', 'USER_VOICE'),
       duration,
     }))

@@ -2,6 +2,7 @@ import type { IMChatDialogInfo } from '@contract/records/im'
 import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
+import { relayState } from '../im/relayState'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { ChatRoom } from './chatRoom'
 
@@ -9,16 +10,22 @@ configure({ enforceActions: 'never' })
 
 const server = vi.hoisted(() => ({ toChatUserInfo: vi.fn(), getChatDialogInfo: async () => {} }))
 const relay = vi.hoisted(() => ({ markC2CMessageAsRead: vi.fn(), tryToDeleteConversation: vi.fn() }))
+const history = vi.hoisted(() => vi.fn())
 vi.mock('../net', () => ({ Net: server }))
 vi.mock('../im/conversations', () => ({ Conversations: relay }))
 vi.mock('../im/imClient', () => ({
-  imClient: { history: async () => ({ code: 0, data: [] }) },
-  isDone: () => true,
+  imClient: { history },
+  isDone: ({ code }: { code: number }) => code === 0,
 }))
-vi.mock('../voicePlayer', () => ({ voicePlayer: {} }))
+vi.mock('../voicePlayer', () => ({ VoicePlayer: {} }))
 vi.mock('../soundManager', () => ({ SoundManager: {} }))
 
-beforeEach(() => vi.clearAllMocks())
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  history.mockResolvedValue({ code: 0, data: [] })
+})
 
 const GONE = 2
 
@@ -35,8 +42,21 @@ test.each([
   const close = vi.fn()
   const room = new ChatRoom({ userId, avatar: '', nickname: '', sex: 3, groupFlg: 1 }, close)
   room.start()
-  await new Promise((resolve) => setTimeout(resolve))
+  await settled()
   for (const end of [relay.tryToDeleteConversation, close])
     expect(end).toHaveBeenCalledTimes(isDeleted ? 1 : 0)
+  room.dispose()
+})
+
+test('a chat that opened without a connection loads and is read once there is one', async () => {
+  relayState.isReachable = false
+  history.mockResolvedValueOnce({ code: 6014, data: null })
+  const room = new ChatRoom({ userId: 80, avatar: '', nickname: '', sex: 3, groupFlg: 1 }, () => {})
+  room.start()
+  await settled()
+  expect([room.messages.hasFailed, relay.markC2CMessageAsRead.mock.calls]).toEqual([true, []])
+  relayState.isReachable = true
+  await settled()
+  expect([room.messages.isLoaded, relay.markC2CMessageAsRead.mock.calls]).toEqual([true, [[80]]])
   room.dispose()
 })

@@ -5,13 +5,14 @@ import { ServerRefusal } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import type { ChatDialogParams } from '@/navigation/routeTable'
 import { appState } from '../appState'
+import { isSessionOver } from '../errorCodes'
 import { type ChatMessages, ChatStore } from '../im/chatStore'
 import { type ChatMessage, getRoomFlagByUserID } from '../im/convert'
 import { Conversations } from '../im/conversations'
 import { relayState } from '../im/relayState'
 import { tellFailure } from '../tellFailure'
 import { UserModel } from '../userModel'
-import { voicePlayer } from '../voicePlayer'
+import { VoicePlayer } from '../voicePlayer'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { ChatSetting } from './chatSetting'
 import { ChatUserInfoData } from './chatUserInfoData'
@@ -19,12 +20,9 @@ import { RowChoice } from './messageRows'
 import { getUserChatDialogInfo } from './openChat'
 import { UserIntimacyModel } from './peerModels'
 import { Stickers } from './stickers'
-import { topBanners } from './topBanners'
+import { TopBanners } from './topBanners'
 
-const OFFICIAL = 3
 const NORMAL = 1
-/** Refusals of the session, which tell nothing of the peer. */
-const SIGNED_OUT = [20205, 20208, 10102]
 
 /** One open chat: whom it is with, what it shows, and what is read. Lives as long as its page. */
 export class ChatRoom {
@@ -52,7 +50,7 @@ export class ChatRoom {
 
   /** An official account takes part: no gates, no warning, no card. */
   get isServicePair(): boolean {
-    return this.peer.groupFlg === OFFICIAL || UserModel.userInfo?.group_flg === OFFICIAL
+    return UserModel.isServicePair(this.peer.groupFlg)
   }
 
   /** The peer's card; null until it has come. */
@@ -88,19 +86,22 @@ export class ChatRoom {
     this.#ends = [
       ChatStore.open(this.userId),
       reaction(
-        () => appState.isVisible && (this.messages.list.findLast(({ isSelf }) => !isSelf)?.seq ?? 0),
+        () =>
+          appState.isVisible &&
+          relayState.isReachable &&
+          (this.messages.list.findLast(({ isSelf }) => !isSelf)?.seq ?? 0),
         (latest) => latest !== false && void Conversations.markC2CMessageAsRead(this.userId),
         { fireImmediately: true },
       ),
       reaction(
         () => relayState.isReachable,
-        (isReachable) => isReachable && !this.card && void this.#loadCard(),
+        (isReachable) => isReachable && this.#catchUp(),
       ),
     ]
     // What is not yet held, so that no tap has to wait for it.
     const { getIntimacyData, getCommonWordData } = ChatSetting
     for (const load of [getIntimacyData, getCommonWordData, Stickers.load]) void load().catch(() => {})
-    topBanners.chatOpened()
+    TopBanners.chatOpened()
     if (!this.messages.isLoaded) void this.loadMore()
     void this.#loadCard()
   }
@@ -108,7 +109,7 @@ export class ChatRoom {
   dispose(): void {
     for (const end of this.#ends) end()
     this.#ends = []
-    if (voicePlayer.playing && this.messages.find(voicePlayer.playing)) voicePlayer.fprStop()
+    if (VoicePlayer.playing && this.messages.find(VoicePlayer.playing)) VoicePlayer.fprStop()
   }
 
   /** The peer's card for a tap that needs it, asked for once more where it has not come. */
@@ -127,12 +128,18 @@ export class ChatRoom {
     while (this.rows.length === before && !isDone())
   }
 
+  /** The message service can be reached again: loads what has failed meanwhile. */
+  #catchUp(): void {
+    if (!this.card) void this.#loadCard()
+    if (this.messages.hasFailed) void this.loadMore()
+  }
+
   /** The server refuses the card of somebody who is gone: then the chat goes too. */
   async #loadCard(): Promise<void> {
     try {
       await ChatUserInfoData.load(this.userId)
     } catch (error) {
-      if (!(error instanceof ServerRefusal) || SIGNED_OUT.includes(error.code)) return
+      if (!(error instanceof ServerRefusal) || isSessionOver(error.code)) return
       const info = await getUserChatDialogInfo(this.userId)
       if (!info || info.status === NORMAL) return
       await Conversations.tryToDeleteConversation(this.userId)

@@ -4,7 +4,7 @@ import type {
   IntimacyConfigRsp,
   QuickTextItem,
 } from '@contract/records/chat'
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Net } from '../net'
 import { UserIntimacyModel } from './peerModels'
@@ -36,21 +36,15 @@ class ChatSettingStore {
   }
 
   async getIntimacyData(): Promise<void> {
-    if (this.intimacyConfig) return
-    const config = await Net.chatIntimacyConfig()
-    runInAction(() => (this.intimacyConfig = config))
+    this.intimacyConfig ??= await Net.chatIntimacyConfig()
   }
 
   async getQuickTextData(): Promise<void> {
-    if (this.quickTexts) return
-    const { list } = await Net.quickText()
-    runInAction(() => (this.quickTexts = list))
+    this.quickTexts ??= (await Net.quickText()).list
   }
 
   async getCommonWordData(): Promise<void> {
-    if (this.commonWords) return
-    const { list } = await Net.getCommonWord()
-    runInAction(() => (this.commonWords = list))
+    this.commonWords ??= (await Net.getCommonWord()).list
   }
 
   /** The name of the level that the user has reached with somebody; empty while the levels are not known. */

@@ -1,3 +1,4 @@
+import { MessageKind, REVOKED } from '@contract/codes'
 import type { ImConversation } from '@contract/relay'
 import { layers } from '@/navigation/layers'
 import {
@@ -5,7 +6,6 @@ import {
   originMsgDataToChatData,
   originMsgDataToNotifyData,
   readOrDrop,
-  REVOKED,
   type SystemNotice,
 } from '../im/convert'
 import { Conversations } from '../im/conversations'
@@ -20,9 +20,19 @@ interface RowPreview {
   isShown: boolean
 }
 
-const CALLS = [4, 19]
+const CALLS: number[] = [MessageKind.VIDEO_CALL, MessageKind.VOICE_CALL]
 /** Kinds that are told of while the server hides paid and matching entries. */
-const shownInAuditMode = [1, 3, 5, 6, 7, 11, 16, 17, 25]
+const shownInAuditMode: number[] = [
+  MessageKind.TEXT,
+  MessageKind.VOICE,
+  MessageKind.PICTURE,
+  MessageKind.GREETING,
+  MessageKind.SYSTEM_GREETING,
+  MessageKind.GIFT,
+  MessageKind.TOPIC,
+  MessageKind.TOPIC_REPLY,
+  MessageKind.SYSTEM_GREETING_3,
+]
 
 /** The last message of a conversation, where it can be read. */
 export const lastMsgChatData = ({ last_message }: ImConversation): ChatMessage | null =>

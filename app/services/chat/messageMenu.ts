@@ -1,3 +1,4 @@
+import { MessageKind, SENT } from '@contract/codes'
 import { atLogout } from '@/core/account'
 import type { ChatMsgMenuEnum } from '@/core/enums'
 import { Global } from '@/core/global'
@@ -9,8 +10,6 @@ import type { ChatMessage } from '../im/convert'
 import { TIM } from '../im/tim'
 import { Net } from '../net'
 
-const SENT = 2
-const TEXT = 1
 const REVOKABLE = 120_000
 
 interface Window {
@@ -59,7 +58,7 @@ function isRevokable({ isSelf, status, create_time }: ChatMessage, now: number):
 /** What a long press on a message offers. */
 export function menuActions(message: ChatMessage, now = Date.now()): ChatMsgMenuEnum[] {
   const actions: ChatMsgMenuEnum[] = []
-  if (message.message_type === TEXT) actions.push('COPY')
+  if (message.message_type === MessageKind.TEXT) actions.push('COPY')
   if (isRevokable(message, now)) actions.push('REVOKE')
   return actions
 }

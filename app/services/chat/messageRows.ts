@@ -1,23 +1,27 @@
+import { MessageKind, REVOKED } from '@contract/codes'
 import { parseTime } from '@/core/time'
-import { type ChatMessage, REVOKED } from '../im/convert'
+import type { ChatMessage } from '../im/convert'
 import { noticeLines } from './noticeLines'
 
-const NOTICE = 2
-const PROFILE_VIDEO = 23
-const LATEST_POST = 24
-const ONLINE_NOTICE = 31
-const BLIND_BOX = 22
-const VIDEO_CALL = 4
-const VOICE_CALL = 19
+const { NOTICE, VIDEO_CALL, VOICE_CALL, BLIND_BOX, PROFILE_VIDEO, LATEST_POST, ONLINE_NOTICE } = MessageKind
 
-/** The kinds that a chat shows on both sides. */
-const shown = new Set([1, NOTICE, 3, 4, 5, 6, 7, 8, 11, 14, 16, 17, 19, 20, 21, 22, 25, 26, 27, 28, 30])
-/** Those of them that the server hides together with its paid entries. */
-const paid = new Set([NOTICE, VIDEO_CALL, VOICE_CALL, BLIND_BOX])
-/** Those that only their receiver sees. */
-const received = new Set([PROFILE_VIDEO, LATEST_POST, ONLINE_NOTICE])
+const known = new Set<number>(Object.values(MessageKind))
+/** What the server hides together with its paid entries. */
+const paid = new Set<number>([NOTICE, VIDEO_CALL, VOICE_CALL, BLIND_BOX])
+/** What only its receiver sees. */
+const received = new Set<number>([PROFILE_VIDEO, LATEST_POST, ONLINE_NOTICE])
 /** Greetings, of which a chat shows one of each kind. */
-const once = new Set([6, 7, 8, 20, 21, PROFILE_VIDEO, LATEST_POST, 25, 30])
+const once = new Set<number>([
+  MessageKind.GREETING,
+  MessageKind.SYSTEM_GREETING,
+  MessageKind.SYSTEM_GREETING_2,
+  MessageKind.SYSTEM_GREETING_3,
+  MessageKind.VOICE_GREETING,
+  MessageKind.PICTURE_GREETING,
+  MessageKind.GREETING_GIFT,
+  PROFILE_VIDEO,
+  LATEST_POST,
+])
 
 const TIME_APART = 300_000
 
@@ -26,7 +30,7 @@ function isShown(message: ChatMessage, isAuditMode: boolean): boolean {
   if (status === REVOKED) return true
   if (isAuditMode && paid.has(kind)) return false
   if (kind === NOTICE) return noticeLines(message).length > 0
-  return shown.has(kind) || (received.has(kind) && !isSelf)
+  return known.has(kind) && !(isSelf && received.has(kind))
 }
 
 /** The matchmaker's notices count as greetings too. */

@@ -4,7 +4,7 @@ import type { ChatMessage } from '../im/convert'
 import { ServerJumpManager } from '../serverJumpManager'
 
 /** One line of a notice within a chat. Square brackets mark what is highlighted. */
-export interface NoticeLine {
+interface NoticeLine {
   content: string
   /** 1 opens a page, 2 a web page, 3 puts a text into the input. */
   click_type?: unknown

@@ -1,3 +1,4 @@
+import { FEMALE, MALE } from '@contract/codes'
 import type { IMChatDialogInfo } from '@contract/records/im'
 import { Global } from '@/core/global'
 import { Navigator } from '@/navigation/navigator'
@@ -5,16 +6,14 @@ import type { ChatDialogParams } from '@/navigation/routeTable'
 import { Net } from '../net'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 
-const ORDINARY = 1
-
 /** What a chat shows of somebody, asked for where nothing is held; null when the server tells nothing. */
 export async function getUserChatDialogInfo(userId: number): Promise<IMChatDialogInfo | null> {
   if (!ChatDialogInfoModel.getInfoByUserId(userId)) await Net.getChatDialogInfo([userId]).catch(() => {})
   return ChatDialogInfoModel.getInfoByUserId(userId)
 }
 
-/** The sex of the people that the user is shown: 2 male, 3 female. */
-const getOppositeSex = (): number => (Global.sex === 2 ? 3 : 2)
+/** The sex of the people that the user is shown. */
+const getOppositeSex = (): number => (Global.sex === MALE ? FEMALE : MALE)
 
 /** What the chat page needs to know of somebody, from what is held of him. */
 export function chatParams(userId: number): ChatDialogParams {
@@ -24,7 +23,7 @@ export function chatParams(userId: number): ChatDialogParams {
     avatar: info?.avatar ?? '',
     nickname: info?.nickname ?? '',
     sex: info?.sex ?? getOppositeSex(),
-    groupFlg: info?.group_flg ?? ORDINARY,
+    groupFlg: info?.group_flg,
   }
 }
 

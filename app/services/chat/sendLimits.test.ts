@@ -13,6 +13,7 @@ test('a kind of message waits for its answer and a second more, other kinds do n
   answer(true)
   await first
   vi.advanceTimersByTime(1000)
+  vi.setSystemTime(0)
   expect(limits.checkMsgTimeLimit('Text')).toBe(false)
   vi.advanceTimersByTime(1)
   // What was refused holds up nothing.

@@ -7,7 +7,8 @@ export class SendLimits {
   readonly #busy = new Set<MsgSendType>()
   readonly #last = new Map<MsgSendType, number>()
 
-  checkMsgTimeLimit(kind: MsgSendType, now = Date.now()): boolean {
+  // By a clock that nobody sets: one that is put back would hold up every message for as long.
+  checkMsgTimeLimit(kind: MsgSendType, now = performance.now()): boolean {
     return !this.#busy.has(kind) && now - (this.#last.get(kind) ?? -Infinity) > PAUSE
   }
 
@@ -20,7 +21,7 @@ export class SendLimits {
     this.#busy.add(kind)
     try {
       const isSent = await send()
-      if (isSent) this.#last.set(kind, Date.now())
+      if (isSent) this.#last.set(kind, performance.now())
       return isSent
     } finally {
       this.#busy.delete(kind)

@@ -4,7 +4,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { ChatStore } from '../im/chatStore'
 import type { ChatMessage, SystemNotice } from '../im/convert'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
-import { topBanners } from './topBanners'
+import { TopBanners } from './topBanners'
 
 vi.mock('../soundManager', () => ({ SoundManager: { playMsg() {} } }))
 
@@ -22,12 +22,12 @@ const message = (send_user_id: number, changes: Partial<ChatMessage> = {}) =>
 
 /** Whose banner shows, or that of a notice. */
 function shown() {
-  const { current } = topBanners
+  const { current } = TopBanners
   return current?.kind === 'chat' ? current.sender.id : current?.kind
 }
 
 beforeEach(() => {
-  topBanners.clear()
+  TopBanners.clear()
   SystemConfig.isAuditMode = false
   ChatDialogInfoModel.parseInfo([1, 2].map((id) => ({ id, intimacy: 0, online: 0 }) as IMChatDialogInfo))
 })
@@ -39,29 +39,30 @@ test.each([
   ['a message of 60 s ago', {}, 60_000, 1],
   ['a message of 61 s ago', {}, 61_000, undefined],
 ])('%s', async (_, changes, later, expected) => {
-  topBanners.showTopMsg(message(1, changes), NOW + later)
+  TopBanners.showTopMsg(message(1, changes), NOW + later)
   await settled()
   expect(shown()).toBe(expected)
 })
 
 test('banners follow one another, one for each sender in ten seconds, and none while the user chats', async () => {
-  topBanners.showTopMsg(message(1), NOW)
-  topBanners.showTopMsg(message(1), NOW + 9999)
-  topBanners.showTopMsg(message(2), NOW)
-  topBanners.showTopSysMsg({ title: '' } as SystemNotice)
+  TopBanners.showTopMsg(message(1), NOW)
+  TopBanners.showTopMsg(message(1), NOW + 9999)
+  TopBanners.showTopMsg(message(2), NOW)
+  TopBanners.showTopSysMsg({ title: '' } as SystemNotice)
   const order = []
   for (let banner = 0; banner < 4; banner++) {
     await settled()
     order.push(shown())
-    topBanners.done()
+    TopBanners.done()
   }
   expect(order).toEqual([1, 2, 'system', undefined])
 
-  topBanners.showTopMsg(message(1), NOW + 10_000)
-  topBanners.showTopMsg(message(2), NOW + 10_000)
+  TopBanners.showTopMsg(message(1), NOW + 10_000)
+  TopBanners.showTopMsg(message(2), NOW + 10_000)
   const leave = ChatStore.open(9)
   await settled()
-  topBanners.done()
+  expect(shown(), 'its sender was still being asked for').toBeUndefined()
+  TopBanners.done()
   await settled()
   expect(shown()).toBeUndefined()
   leave()

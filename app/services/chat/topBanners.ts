@@ -1,3 +1,4 @@
+import { MessageKind } from '@contract/codes'
 import type { IMChatDialogInfo } from '@contract/records/im'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
@@ -14,7 +15,6 @@ type TopBanner =
   | { kind: 'chat'; message: ChatMessage; sender: IMChatDialogInfo }
   | { kind: 'system'; notice: SystemNotice }
 
-const NOTICE_LINE = 2
 const TOO_OLD = 60_000
 const PAUSE_PER_SENDER = 10_000
 
@@ -39,7 +39,7 @@ class TopBannerQueue {
 
   showTopMsg(message: ChatMessage, now = Date.now()): void {
     if (!isPermitted() || SystemConfig.isAuditMode || !this.#canShowMsg) return
-    if (message.isSelf || message.message_type === NOTICE_LINE || !isRecent(message, now)) return
+    if (message.isSelf || message.message_type === MessageKind.NOTICE || !isRecent(message, now)) return
     if (now - (this.#shown.get(message.send_user_id) ?? -Infinity) < PAUSE_PER_SENDER) return
     this.#shown.set(message.send_user_id, now)
     this.#messages.push(message)
@@ -88,7 +88,7 @@ class TopBannerQueue {
     const { session } = Global
     const sender = await getUserChatDialogInfo(message.send_user_id)
     if (session !== Global.session) return
-    if (sender) this.#show({ kind: 'chat', message, sender })
+    if (sender && this.#canShowMsg) this.#show({ kind: 'chat', message, sender })
     else void this.#next('chat')
   }
 
@@ -98,6 +98,6 @@ class TopBannerQueue {
   }
 }
 
-export const topBanners = new TopBannerQueue()
+export const TopBanners = new TopBannerQueue()
 
-atLogout(topBanners.clear)
+atLogout(TopBanners.clear)

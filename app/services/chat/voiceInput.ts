@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { Toast } from '@/navigation/toast'
 import { type Recording, startRecording } from '@/platform/voiceRecorder'
 import { PermissionManager, PermissionRefused } from '../permissionManager'
-import { voicePlayer } from '../voicePlayer'
+import { VoicePlayer } from '../voicePlayer'
 
 const LONGEST = 30
 const COUNTDOWN = 10
@@ -54,7 +54,7 @@ export class VoiceInput {
     const press = ++this.#press
     this.isPressed = true
     this.seconds = 0
-    voicePlayer.fprStop()
+    VoicePlayer.fprStop()
     try {
       await PermissionManager.request('microphone', { previewDesc: PREVIEW })
       const recording = await startRecording(this.#progress)

@@ -1,6 +1,7 @@
+import { REVOKED } from '@contract/codes'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
-import { type ChatMessage, originMsgDataToChatData, REVOKED } from './convert'
+import { type ChatMessage, originMsgDataToChatData } from './convert'
 import { MessageList } from './messageList'
 
 export type ChatMessages = MessageList<ChatMessage>

@@ -1,17 +1,23 @@
 import type { ImConversation } from '@contract/relay'
 import { configure } from 'mobx'
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { Conversations } from './conversations'
 
 configure({ enforceActions: 'never' })
 
 const relay = vi.hoisted(() => ({ call: vi.fn() }))
 vi.mock('./imClient', () => ({ imClient: relay, isDone: ({ code }: { code: number }) => code === 0 }))
-vi.mock('../net', () => ({ Net: { getChatDialogInfo: async () => {} } }))
+const server = vi.hoisted(() => ({ getChatDialogInfo: vi.fn() }))
+vi.mock('../net', () => ({ Net: server }))
 vi.mock('../chat/chatDialogInfoModel', () => ({ ChatDialogInfoModel: { getInfoByUserId: () => ({}) } }))
 vi.mock('./chatStore', () => ({ ChatStore: {} }))
 
 const conversation = (order_key: number) => ({ user_id: String(order_key), order_key }) as ImConversation
+
+beforeEach(() => {
+  Conversations.clear()
+  relay.call.mockReset()
+})
 
 test('a page of conversations that are listed already brings the next one', async () => {
   const pages = [[9, 8], [7, 6], [5, 4], [3]].map((page) => page.map(conversation))
@@ -24,4 +30,38 @@ test('a page of conversations that are listed already brings the next one', asyn
   await Conversations.more()
   expect(Conversations.conversationList.map(({ order_key }) => order_key)).toEqual([9, 8, 7, 6, 5, 4, 3])
   expect([relay.call.mock.calls.length, Conversations.hasMore]).toEqual([4, false])
+
+  await Conversations.refresh()
+  expect(Conversations.conversationList.map(({ order_key }) => order_key)).toEqual([9, 8])
+})
+
+test('a page whose people the server does not tell has failed, and is asked for again', async () => {
+  const page = { list: [conversation(1)], next: '1', is_finished: true }
+  relay.call.mockResolvedValue({ code: 0, data: page })
+  server.getChatDialogInfo.mockRejectedValueOnce(new Error())
+  await Conversations.more()
+  expect([Conversations.isLoaded, Conversations.hasFailed]).toEqual([false, true])
+  await Conversations.more()
+  expect([Conversations.isLoaded, Conversations.hasFailed]).toEqual([true, false])
+  expect(Conversations.conversationList).toHaveLength(1)
+})
+
+test('a draft shows at once and stays until the relay has taken it', async () => {
+  const told = (draft_text: string | null) =>
+    Conversations.updateConversations([{ ...conversation(1), draft_text }])
+  const draft = () => Conversations.get(1)?.draft_text
+  await told('旧的')
+  relay.call.mockResolvedValueOnce({ code: 6014 })
+  const saving = Conversations.setConversationDraft(1, '新的')
+  expect(draft()).toBe('新的')
+  await saving
+  await told('旧的')
+  expect(draft()).toBe('新的')
+
+  relay.call.mockResolvedValueOnce({ code: 0 })
+  Conversations.catchUp()
+  expect(relay.call).toHaveBeenLastCalledWith('set_draft', { conversation_id: 'c2c_1', draft_text: '新的' })
+  await Promise.resolve()
+  await told('在别处写的')
+  expect(draft()).toBe('在别处写的')
 })

@@ -30,6 +30,8 @@ class ConversationStore {
   readonly #held = observable(new Map<string, ImConversation>(), { deep: false })
   /** The peers that have a row. */
   readonly #listed = observable(new Set<string>())
+  /** Drafts that the relay has yet to take, by peer. */
+  readonly #drafts = new Map<string, string>()
   #next = START
   #request: Promise<boolean> | null = null
 
@@ -79,7 +81,8 @@ class ConversationStore {
   /** Loads pages until there is something new to see. */
   async more(): Promise<void> {
     const before = this.#listed.size
-    while (this.hasMore && this.#listed.size === before) {
+    const { session } = Global
+    while (this.hasMore && this.#listed.size === before && session === Global.session) {
       await (this.#request ?? this.#load())
       if (this.hasFailed) return
     }
@@ -92,14 +95,13 @@ class ConversationStore {
     return data ?? []
   }
 
-  /** Lists those whose peers the server knows. False when the account has changed meanwhile. */
+  /** Lists those whose peers the server knows. False when it has not answered. */
   async addConversations(conversations: ImConversation[]): Promise<boolean> {
     this.#hold(conversations)
     const peers = conversations.filter((one) => !this.#isNotice(one)).map((one) => one.user_id)
-    const isCurrent = await this.#getInfo(peers)
-    const known = peers.filter((peer) => ChatDialogInfoModel.getInfoByUserId(Number(peer)))
-    if (isCurrent) this.#list(known)
-    return isCurrent
+    if (!(await this.#getInfo(peers))) return false
+    this.#list(peers.filter((peer) => ChatDialogInfoModel.getInfoByUserId(Number(peer))))
+    return true
   }
 
   /** Something has happened in these: they are listed whatever is known of their peers. */
@@ -107,7 +109,9 @@ class ConversationStore {
     this.#hold(conversations)
     const peers = conversations.filter((one) => !this.#isNotice(one)).map((one) => one.user_id)
     const unknown = peers.filter((peer) => !ChatDialogInfoModel.getInfoByUserId(Number(peer)))
-    if (await this.#getInfo(unknown)) this.#list(peers)
+    const { session } = Global
+    await this.#getInfo(unknown)
+    if (session === Global.session) this.#list(peers)
   }
 
   async pinConversation(peer: Peer, isPinned: boolean): Promise<boolean> {
@@ -124,10 +128,14 @@ class ConversationStore {
   /** Deletes the conversation with all its messages. */
   async tryToDeleteConversation(peer: Peer, { showToast = false } = {}): Promise<boolean> {
     const result = await imClient.call('delete_conversation', { conversation_id: idOf(peer) })
-    if (!isDone(result, '删除会话')) return false
+    if (!isDone(result, '删除会话')) {
+      if (showToast) Toast.show('删除失败,请稍后重试')
+      return false
+    }
     runInAction(() => {
       this.#held.delete(String(peer))
       this.#listed.delete(String(peer))
+      this.#drafts.delete(String(peer))
       ChatStore.deleteChatList(Number(peer))
     })
     if (showToast) Toast.show('已删除')
@@ -136,15 +144,26 @@ class ConversationStore {
 
   async clearC2CHistoryMsg(peer: Peer): Promise<boolean> {
     const result = await imClient.call('clear_history', { peer: String(peer) })
-    if (!isDone(result, '删除消息')) return false
-    ChatStore.deleteChatList(Number(peer))
-    Toast.show('已清空')
-    return true
+    const isCleared = isDone(result, '删除消息')
+    if (isCleared) ChatStore.deleteChatList(Number(peer))
+    Toast.show(isCleared ? '已清空' : '清空失败,请稍后重试')
+    return isCleared
   }
 
+  /** Keeps a draft here until the relay has taken it. */
   async setConversationDraft(peer: Peer, text: string): Promise<void> {
-    const draft = { conversation_id: idOf(peer), draft_text: text.trim() }
-    isDone(await imClient.call('set_draft', draft), '保存会话草稿')
+    const [key, draft_text] = [String(peer), text.trim()]
+    const held = this.get(peer)
+    this.#drafts.set(key, draft_text)
+    if (held) this.#hold([held])
+    const result = await imClient.call('set_draft', { conversation_id: idOf(peer), draft_text })
+    if (isDone(result, '保存会话草稿') && this.#drafts.get(key) === draft_text) this.#drafts.delete(key)
+  }
+
+  /** The relay can be reached again: does what has failed meanwhile. */
+  catchUp(): void {
+    for (const [peer, text] of this.#drafts) void this.setConversationDraft(peer, text)
+    if (this.hasFailed) void this.refresh()
   }
 
   async markC2CMessageAsRead(peer: Peer): Promise<void> {
@@ -158,6 +177,7 @@ class ConversationStore {
   clear(): void {
     this.#held.clear()
     this.#listed.clear()
+    this.#drafts.clear()
     this.#request = null
     this.#next = START
     this.converTotalUnreadMsgCount = 0
@@ -167,28 +187,43 @@ class ConversationStore {
 
   #load(): Promise<boolean> {
     this.hasFailed = false
-    const request = this.#loadPage().finally(() => {
+    const request: Promise<boolean> = this.#loadPage(() => this.#request === request).finally(() => {
       if (this.#request === request) this.#request = null
     })
     return (this.#request = request)
   }
 
-  async #loadPage(): Promise<boolean> {
+  async #loadPage(isCurrent: () => boolean): Promise<boolean> {
     const after = this.#next
     const result = await imClient.call('conversations', { after })
-    // A refresh has begun meanwhile.
-    if (after !== this.#next) return true
-    this.hasFailed = !isDone(result, '获取会话列表')
-    if (!result.data) return false
-    const { list, next, is_finished } = result.data
-    this.#next = next
-    this.hasMore = !is_finished
-    if (await this.addConversations(list)) this.isLoaded = true
+    const page = isDone(result, '获取会话列表') ? result.data : null
+    if (page && after === START && isCurrent()) this.#dropAllBut(page.list)
+    const isListed = page !== null && (await this.addConversations(page.list))
+    // A refresh has begun meanwhile, or the account has changed.
+    if (!isCurrent()) return true
+    this.hasFailed = !isListed
+    if (!isListed) return false
+    this.#next = page.next
+    this.hasMore = !page.is_finished
+    this.isLoaded = true
     return true
   }
 
+  /** The first page takes the place of all rows: some may have been deleted in another window. */
+  #dropAllBut(conversations: ImConversation[]): void {
+    const kept = new Set(conversations.map((one) => one.user_id))
+    const dropped = [...this.#listed].filter((peer) => !kept.has(peer))
+    runInAction(() => {
+      for (const peers of [this.#listed, this.#held]) dropped.forEach((peer) => peers.delete(peer))
+    })
+  }
+
   #hold(conversations: ImConversation[]): void {
-    this.#held.merge(conversations.map((one) => [one.user_id, one]))
+    const withDraft = (one: ImConversation) => ({
+      ...one,
+      draft_text: this.#drafts.get(one.user_id) ?? one.draft_text,
+    })
+    this.#held.merge(conversations.map((one) => [one.user_id, withDraft(one)]))
   }
 
   #list(peers: string[]): void {
@@ -199,11 +234,14 @@ class ConversationStore {
     return user_id === SystemConfig.getNotifyAccount || user_id === SystemConfig.getDynamicAccount
   }
 
-  /** Asks for what the rows show of these people. False when the account has changed meanwhile. */
+  /** Asks for what the rows show of these people. False when that fails. */
   async #getInfo(peers: string[]): Promise<boolean> {
-    const { session } = Global
-    if (peers.length > 0) await Net.getChatDialogInfo(peers).catch(() => {})
-    return session === Global.session
+    try {
+      if (peers.length > 0) await Net.getChatDialogInfo(peers)
+      return true
+    } catch {
+      return false
+    }
   }
 }
 

@@ -6,7 +6,7 @@ import { roomFlg } from '@/core/text'
 import { formatDateTime } from '@/core/time'
 
 /** What a message of the relay adds to its record. */
-interface Placed {
+export interface Placed {
   msg_id: string
   /** Grows with every message: the order of a conversation. */
   seq: number
@@ -15,8 +15,6 @@ interface Placed {
 export type ChatMessage = IMChatData & Placed
 export type SystemNotice = IMSystemNotifyData & Placed
 export type FeedNotice = DynamicCommentListItem & Placed
-
-export const REVOKED = 6
 
 /** The envelope that every message carries. */
 export const readEnvelope = ({ data }: ImMessage): IMMsgData => IMMsgData.read(JSON.parse(data))

@@ -1,4 +1,3 @@
-import { runInAction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
 import { ServerRefusal, StaleReply } from '@/core/net/failures'
@@ -45,7 +44,7 @@ const inOrder: Handlers = {
   read_receipt: ({ user_id }) => ChatStore.markPeerRead(Number(user_id)),
   new_conversations: Conversations.addConversations,
   conversations_changed: Conversations.updateConversations,
-  total_unread: (count) => runInAction(() => (Conversations.converTotalUnreadMsgCount = count)),
+  total_unread: (count) => (Conversations.converTotalUnreadMsgCount = count),
   sync_finish() {
     ChatStore.startAnew()
     void Conversations.refresh()
@@ -58,7 +57,7 @@ const inOrder: Handlers = {
 const atOnce: Handlers = {
   connected() {
     relayState.isReachable = true
-    if (Conversations.hasFailed) void Conversations.refresh()
+    Conversations.catchUp()
   },
   connect_failed: () => (relayState.isReachable = false),
   user_sig_expired: () => void reLogin().catch(() => {}),

@@ -1,12 +1,7 @@
 import type { ImMessage } from '@contract/relay'
 import { makeAutoObservable, observableShallow, runInAction } from 'mobx'
-import { readOrDrop } from './convert'
+import { type Placed, readOrDrop } from './convert'
 import { imClient, isDone } from './imClient'
-
-interface Placed {
-  msg_id: string
-  seq: number
-}
 
 interface MessageListOptions<T> {
   /** Whose conversation it is: a user id or a notice account. Asked for each page. */
@@ -75,13 +70,19 @@ export class MessageList<T extends Placed> {
     const { peer, pageLength, read } = this.#options
     this.isLoading = true
     this.hasFailed = false
+    const newest = this.list.at(-1)?.seq ?? 0
     const result = await imClient.history(peer(), pageLength, before)
     if (round !== this.#round) return
     runInAction(() => {
       this.isLoading = false
       this.hasFailed = !isDone(result, '获取历史消息')
-      if (!result.data) return
-      if (before === null) this.#dropUpTo(result.data[0]?.seq ?? 0)
+      if (!result.data) {
+        // The next try asks for the same.
+        this.#cursor = before
+        this.hasMore = true
+        return
+      }
+      if (before === null) this.#dropUpTo(result.data[0]?.seq ?? newest)
       for (const message of result.data) {
         const item = readOrDrop(read, message)
         if (item) this.add(item)

@@ -104,6 +104,10 @@ test('after a gap the newest page takes the place of what came before it', async
   chat.add(chatText(10))
   await refresh
   expect(seqs(chat)).toEqual([7, 8, 9, 10])
+
+  holds()
+  await chat.refresh()
+  expect(seqs(chat), 'cleared in another window').toEqual([])
 })
 
 test('only chats that were opened keep what arrives', () => {

@@ -1,14 +1,13 @@
+import { MessageKind } from '@contract/codes'
 import type { ImMessage } from '@contract/relay'
 import { EventManager } from '@/core/events'
 import { showNotification } from '@/platform/notifications'
 import { appState } from '../appState'
 import { getUserChatDialogInfo } from '../chat/openChat'
-import { topBanners } from '../chat/topBanners'
+import { TopBanners } from '../chat/topBanners'
 import { UserStatusManager } from '../userStatusManager'
 import { ChatStore } from './chatStore'
 import { originMsgDataToChatData, readEnvelope } from './convert'
-
-const NOTICE_LINE = 2
 
 /** A chat message has come in, or the finished form of an own one. */
 export function receiveChat(message: ImMessage): void {
@@ -18,8 +17,8 @@ export function receiveChat(message: ImMessage): void {
   if (chat.isSelf) {
     if (chat.coin) UserStatusManager.resetAccountInfo()
   } else if (!appState.isVisible) {
-    if (chat.message_type !== NOTICE_LINE) void notify(message)
-  } else if (!ChatStore.isChatting) topBanners.showTopMsg(chat)
+    if (chat.message_type !== MessageKind.NOTICE) void notify(message)
+  } else if (!ChatStore.isChatting) TopBanners.showTopMsg(chat)
 }
 
 async function notify(message: ImMessage): Promise<void> {

@@ -1,12 +1,4 @@
-import { makeAutoObservable } from 'mobx'
+import { observable } from 'mobx'
 
 /** Whether the message service can be reached. */
-class RelayState {
-  isReachable = true
-
-  constructor() {
-    makeAutoObservable(this)
-  }
-}
-
-export const relayState = new RelayState()
+export const relayState = observable({ isReachable: true })

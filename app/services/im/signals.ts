@@ -7,7 +7,7 @@ import { Toast } from '@/navigation/toast'
 import { CallManager } from '../call/callManager'
 import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
 import { noticeBookOnline } from '../chat/onlineNotice'
-import { topBanners } from '../chat/topBanners'
+import { TopBanners } from '../chat/topBanners'
 import { TryChatData } from '../chat/tryChatData'
 import { handleErrCode } from '../errorCodes'
 import { PopupManager } from '../popupManager'
@@ -42,7 +42,7 @@ const handlers: Handlers = {
     if (change_set) UserStatusManager.emitChangeInfo(change_set)
     const notice = originMsgDataToNotifyData(message)
     Notices.systemNotifyList.add(notice)
-    if (!SystemConfig.isAuditMode) topBanners.showTopSysMsg(notice)
+    if (!SystemConfig.isAuditMode) TopBanners.showTopSysMsg(notice)
   },
   send_dynamic_notify: (_, message) =>
     Notices.dynamicNotifyList.add(originMsgDataToDynamicNotifyData(message)),

@@ -1,7 +1,9 @@
 import type { Draft } from '@contract/codec'
+import { MessageKind } from '@contract/codes'
 import type { CommonWordItem, QuickTextItem } from '@contract/records/chat'
 import { IMChatAttr, IMMsgData, IMSendMsg, type IMChatData } from '@contract/records/im'
 import { type ImMessage, relayCodes } from '@contract/relay'
+import { ChannelManager } from '@/core/channel'
 import { ReportEnum, type SendMsgWayEnum } from '@/core/enums'
 import { Global } from '@/core/global'
 import { Toast } from '@/navigation/toast'
@@ -18,8 +20,8 @@ interface SendOptions {
 }
 
 const DEFAULT_LINE = '发来一条消息'
-const TEXT = 1
-const GIFTS = [10, 11, 22]
+/** What reports count as a gift; 10 has no bubble of its own. */
+const GIFTS: number[] = [10, MessageKind.GIFT, MessageKind.BLIND_BOX]
 
 /** What a topic asks when nobody but its sender gets to see it. */
 const localSubjects = [
@@ -41,7 +43,7 @@ const envelope = (data: unknown, msg: string) =>
   JSON.stringify(IMMsgData.write({ type: 'send_message', msg, data }))
 
 function reportSendSuccess(kind: number, way: SendMsgWayEnum): void {
-  if (kind === TEXT && way !== 'ONLINE_NOTICE') ReportManager.report(ReportEnum.CHAT_TEXT)
+  if (kind === MessageKind.TEXT && way !== 'ONLINE_NOTICE') ReportManager.report(ReportEnum.CHAT_TEXT)
   if (GIFTS.includes(kind)) ReportManager.report(ReportEnum.CHAT_GIFT)
 }
 
@@ -80,7 +82,7 @@ const write = (peer: number, { kind, content, attr }: Written, options?: SendOpt
       attr: IMChatAttr.write({
         ...attr,
         version: packageInfo.version,
-        platform: '5',
+        platform: ChannelManager.market,
         device_type: 1,
       } as IMChatAttr) as Record<string, unknown>,
     },
@@ -99,22 +101,30 @@ function passOn(record: IMChatData, options?: SendOptions): Promise<ImMessage | 
 /** Everything that the user can send. Each resolves with the message as the relay took it, or with null. */
 export const TIM = {
   sendTextMsg: (peer: number, text: string, way: SendMsgWayEnum) =>
-    write(peer, { kind: TEXT, content: text }, { way }),
+    write(peer, { kind: MessageKind.TEXT, content: text }, { way }),
 
   sendQuickTextMsg: (peer: number, { id, content }: QuickTextItem) =>
-    write(peer, { kind: TEXT, content, attr: { type: 2, select: id } }, { way: 'CHATDIALOG' }),
+    write(peer, { kind: MessageKind.TEXT, content, attr: { type: 2, select: id } }, { way: 'CHATDIALOG' }),
 
   sendCommonWordTextMsg: (peer: number, { id, content, category }: CommonWordItem) =>
-    write(peer, { kind: TEXT, content, attr: { type: 1, select: id, category } }, { way: 'CHATDIALOG' }),
+    write(
+      peer,
+      { kind: MessageKind.TEXT, content, attr: { type: 1, select: id, category } },
+      { way: 'CHATDIALOG' },
+    ),
 
   /** A sticker of a pack, by its id. */
   sendEmojiMsg: (peer: number, id: number) =>
-    write(peer, { kind: 14, attr: { select: id } }, { pushDesc: '给你发来了一个表情' }),
+    write(peer, { kind: MessageKind.STICKER, attr: { select: id } }, { pushDesc: '给你发来了一个表情' }),
 
   sendSubject: (peer: number) =>
     write(
       peer,
-      { kind: 16, content: '[话题]', attr: { title: Global.isBlackStatus ? getALocalSubject() : null } },
+      {
+        kind: MessageKind.TOPIC,
+        content: '[话题]',
+        attr: { title: Global.isBlackStatus ? getALocalSubject() : null },
+      },
       { pushDesc: '发来一个话题' },
     ),
 
@@ -123,20 +133,21 @@ export const TIM = {
     const { title, option } = topic.attr as { title: string; option: string[] }
     const shown = Global.isBlackStatus ? { title, option: option[select - 1] } : {}
     const attr = { chat_id: topic.id, select, ...shown }
-    return write(topic.send_user_id, { kind: 17, attr }, { pushDesc: '回复了你的话题' })
+    return write(topic.send_user_id, { kind: MessageKind.TOPIC_REPLY, attr }, { pushDesc: '回复了你的话题' })
   },
 
   sendTruthOrDareReply: (challenge: IMChatData) =>
     write(
       challenge.send_user_id,
-      { kind: 27, attr: { chat_id: challenge.id } },
+      { kind: MessageKind.CHALLENGE_REPLY, attr: { chat_id: challenge.id } },
       { pushDesc: '接受了你发起的真心话大冒险挑战' },
     ),
 
-  sendDailyWiring: (peer: number) => write(peer, { kind: 30 }, { pushDesc: '送你一个搭讪礼物' }),
+  sendDailyWiring: (peer: number) =>
+    write(peer, { kind: MessageKind.GREETING_GIFT }, { pushDesc: '送你一个搭讪礼物' }),
 
   sendOnlineNoticeMsg: (peer: number, text: string) =>
-    write(peer, { kind: 31, content: text }, { way: 'ONLINE_NOTICE' }),
+    write(peer, { kind: MessageKind.ONLINE_NOTICE, content: text }, { way: 'ONLINE_NOTICE' }),
 
   sendAccostMsg: (record: IMChatData) => passOn(record, { pushDesc: '搭讪了你' }),
   sendGift: (record: IMChatData, way: SendMsgWayEnum) => passOn(record, { pushDesc: '给你送了礼物', way }),

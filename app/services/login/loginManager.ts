@@ -8,7 +8,6 @@ import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 import { WxManager } from '../wxManager'
 import { enterAfterLogin } from './enter'
-import { initSYLogin } from './oneKey'
 
 const OPENING = 500
 const LEAVING = 200
@@ -29,17 +28,11 @@ class LoginService {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** The login page has opened. */
-  initLogin(): void {
-    this.#startAnew()
-    if (oneKeyLogin.isAvailable()) this.#startOpenSYLoginAuth()
-  }
-
-  /** The login page is on top again. */
-  async resumeLogin(): Promise<void> {
-    this.#startAnew()
-    if (this.canOnekeyLogin) return
-    if (await initSYLogin()) this.#startOpenSYLoginAuth()
+  /** The login page has opened, or is on top again. */
+  async initLogin(): Promise<void> {
+    this.loginPrivacyAgree = false
+    this.oneKeyPrivacyChecked = false
+    if (!this.canOnekeyLogin && (await oneKeyLogin.prepare())) this.#startOpenSYLoginAuth()
   }
 
   /** The login page is gone. */
@@ -99,11 +92,6 @@ class LoginService {
     } catch (error) {
       tellFailure(error)
     }
-  }
-
-  #startAnew(): void {
-    this.loginPrivacyAgree = false
-    this.oneKeyPrivacyChecked = false
   }
 
   #startOpenSYLoginAuth(): void {

@@ -1,9 +1,10 @@
+// Takes the token from the web pages at a logout, even if none was opened since the start.
 import '../webToken'
 import { clearLoginInfo } from '@/core/account'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
-import { initSYLogin } from './oneKey'
+import { oneKeyLogin } from '@/platform/oneKeyLogin'
 
 let running: Promise<void> | null = null
 
@@ -14,7 +15,7 @@ async function leave(desc: string): Promise<void> {
   if (!wasSigningIn) Popup.showLoading(desc)
   clearLoginInfo()
   if (wasSigningIn) return Popup.closeLoading()
-  if (!SystemConfig.isAuditMode) await initSYLogin().catch(() => false)
+  if (!SystemConfig.isAuditMode) await oneKeyLogin.prepare().catch(() => false)
   Popup.closeLoading()
   if (!isSigningIn()) Navigator.replaceAll('LOGIN')
 }

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import { cx } from '../cx'
+import { LGBtn } from '../LGBtn'
 import styles from './Card.module.css'
 
 interface Props {
@@ -20,4 +21,9 @@ export const Card = ({ title, accent, tone, buttons, children }: Props) => (
     <div className={cx(styles.body, tone && styles[tone])}>{children}</div>
     <div className={styles.buttons}>{buttons}</div>
   </div>
+)
+
+/** A button of a card, as wide as one that stands alone. */
+export const CardBtn = (props: ComponentProps<typeof LGBtn>) => (
+  <LGBtn width={225} height={40} titleSize={16} {...props} />
 )

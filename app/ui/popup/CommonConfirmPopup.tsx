@@ -1,6 +1,5 @@
 import type { PopupProps } from '@/navigation/present'
-import { LGBtn } from '../LGBtn'
-import { Card } from './Card'
+import { Card, CardBtn } from './Card'
 
 interface Props extends PopupProps<boolean> {
   /** May be empty. */
@@ -13,12 +12,12 @@ interface Props extends PopupProps<boolean> {
 export default function CommonConfirmPopup({ title, content, confirmText, close }: Props) {
   const buttons = (
     <>
-      <LGBtn outlined width={112} height={40} titleSize={16} onTap={() => close(false)}>
+      <CardBtn outlined width={112} onTap={() => close(false)}>
         取消
-      </LGBtn>
-      <LGBtn width={112} height={40} titleSize={16} onTap={() => close(true)}>
+      </CardBtn>
+      <CardBtn width={112} onTap={() => close(true)}>
         {confirmText}
-      </LGBtn>
+      </CardBtn>
     </>
   )
   return (

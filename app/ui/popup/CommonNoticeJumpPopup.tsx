@@ -2,9 +2,8 @@ import type { NoticeJumpData } from '@contract/records/signals'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
 import { ServerJumpManager } from '@/services/serverJumpManager'
-import { LGBtn } from '../LGBtn'
 import { MarkedText } from '../MarkedText'
-import { Card } from './Card'
+import { Card, CardBtn } from './Card'
 
 const PAGE = 1
 const WEB = 2
@@ -20,12 +19,12 @@ export default function CommonNoticeJumpPopup({ data, close }: PopupProps & { da
   }
   const buttons = (
     <>
-      <LGBtn width={112} height={40} titleSize={16} colors={['#ba7fff', '#7c8aff']} onTap={() => close()}>
+      <CardBtn width={112} colors={['#ba7fff', '#7c8aff']} onTap={() => close()}>
         我知道了
-      </LGBtn>
-      <LGBtn width={112} height={40} titleSize={16} colors={['#ff74cb', '#ff6082']} onTap={jump}>
+      </CardBtn>
+      <CardBtn width={112} colors={['#ff74cb', '#ff6082']} onTap={jump}>
         {jump_desc}
-      </LGBtn>
+      </CardBtn>
     </>
   )
   return (

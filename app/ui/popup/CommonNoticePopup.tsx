@@ -1,7 +1,6 @@
 import type { PopupProps } from '@/navigation/present'
-import { LGBtn } from '../LGBtn'
 import { MarkedLines } from '../MarkedText'
-import { Card } from './Card'
+import { Card, CardBtn } from './Card'
 
 interface Props extends PopupProps {
   title: string
@@ -11,13 +10,8 @@ interface Props extends PopupProps {
 
 /** A notice with one button. */
 export default function CommonNoticePopup({ title, content, btnText, close }: Props) {
-  const button = (
-    <LGBtn width={225} height={40} titleSize={16} onTap={() => close()}>
-      {btnText}
-    </LGBtn>
-  )
   return (
-    <Card title={title} tone="dark" buttons={button}>
+    <Card title={title} tone="dark" buttons={<CardBtn onTap={() => close()}>{btnText}</CardBtn>}>
       <MarkedLines text={content} />
     </Card>
   )

@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import type { PopupProps } from '@/navigation/present'
-import { LGBtn } from '../LGBtn'
-import { Card } from './Card'
+import { Card, CardBtn } from './Card'
 import styles from './PermissionSetting.module.css'
 
 /** The address bar with its lock, as the user finds it in the browser. */
@@ -30,9 +29,9 @@ export default function PermissionSetting({ title, hint, close }: Props) {
         accent
         tone="faint"
         buttons={
-          <LGBtn width={100} height={40} titleSize={16} onTap={() => close(true)}>
+          <CardBtn width={100} onTap={() => close(true)}>
             知道了
-          </LGBtn>
+          </CardBtn>
         }
       >
         <AddressBar />
@@ -41,12 +40,12 @@ export default function PermissionSetting({ title, hint, close }: Props) {
     )
   const buttons = (
     <>
-      <LGBtn outlined width={100} height={40} titleSize={16} onTap={() => close()}>
+      <CardBtn outlined width={100} onTap={() => close()}>
         取消
-      </LGBtn>
-      <LGBtn width={100} height={40} titleSize={16} onTap={() => setExplaining(true)}>
+      </CardBtn>
+      <CardBtn width={100} onTap={() => setExplaining(true)}>
         去设置
-      </LGBtn>
+      </CardBtn>
     </>
   )
   return (

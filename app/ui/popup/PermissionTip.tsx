@@ -1,13 +1,12 @@
 import type { PopupProps } from '@/navigation/present'
-import { LGBtn } from '../LGBtn'
-import { Card } from './Card'
+import { Card, CardBtn } from './Card'
 
 /** Says what a permission is for before the device asks for it. */
 export default function PermissionTip({ text, close }: PopupProps & { text: string }) {
   const button = (
-    <LGBtn width={100} height={40} titleSize={16} onTap={() => close()}>
+    <CardBtn width={100} onTap={() => close()}>
       继续
-    </LGBtn>
+    </CardBtn>
   )
   return (
     <Card title="权限提示" accent tone="faint" buttons={button}>

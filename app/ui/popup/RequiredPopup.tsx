@@ -1,8 +1,7 @@
 import { Navigator } from '@/navigation/navigator'
 import type { PopupProps } from '@/navigation/present'
-import { LGBtn } from '../LGBtn'
 import { picture } from '../picture'
-import { Card } from './Card'
+import { Card, CardBtn } from './Card'
 import styles from './RequiredPopup.module.css'
 
 /** What features ask for first, and the pages where the user can provide it. */
@@ -47,14 +46,7 @@ export default function RequiredPopup({ missing, leadsToPage = true, close }: Pr
     close()
   }
   return (
-    <Card
-      tone="faint"
-      buttons={
-        <LGBtn width={225} height={40} titleSize={16} onTap={go}>
-          {leadsToPage ? button : '我知道了'}
-        </LGBtn>
-      }
-    >
+    <Card tone="faint" buttons={<CardBtn onTap={go}>{leadsToPage ? button : '我知道了'}</CardBtn>}>
       {missing === 'realName' && (
         <img className={styles.picture} src={picture('common/real_name_1')} alt="" />
       )}

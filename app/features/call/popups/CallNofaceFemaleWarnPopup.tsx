@@ -1,8 +1,7 @@
 import type { CallFaceDetectionClose } from '@contract/records/signals'
 import type { PopupProps } from '@/navigation/present'
 import type { Call } from '@/services/call/call'
-import { LGBtn } from '@/ui/LGBtn'
-import { Card } from '@/ui/popup/Card'
+import { Card, CardBtn } from '@/ui/popup/Card'
 import styles from './popups.module.css'
 import { useEndsWithCall } from './useEndsWithCall'
 
@@ -15,9 +14,9 @@ interface Props extends PopupProps {
 export default function CallNofaceFemaleWarnPopup({ signal, call, close }: Props) {
   useEndsWithCall(call, close)
   const button = (
-    <LGBtn width={160} height={40} titleSize={16} onTap={() => close()}>
+    <CardBtn width={160} onTap={() => close()}>
       我知道了
-    </LGBtn>
+    </CardBtn>
   )
   return (
     <Card title="温馨提示" tone="dark" buttons={button}>

@@ -1,5 +1,5 @@
+import { MessageKind, REVOKED } from '@contract/codes'
 import { type ComponentType, memo } from 'react'
-import { REVOKED } from '@/services/im/convert'
 import { ActiveAccostMessage, SystemAccostMessage } from './AccostMessage'
 import type { BubbleProps } from './bubble'
 import { VideoCallMessage, VoiceCallMessage } from './CallMessage'
@@ -16,30 +16,30 @@ import { TrueOrDareReplyMessage } from './TrueOrDareReplyMessage'
 import { VoiceMessage } from './VoiceMessage'
 
 const bubbles: Record<number, ComponentType<BubbleProps>> = {
-  1: TextMessage,
-  2: NotifyMessage,
-  3: VoiceMessage,
-  4: VideoCallMessage,
-  5: ImageMessage,
-  6: ActiveAccostMessage,
-  7: SystemAccostMessage,
-  8: SystemAccostMessage,
-  11: GiftMessage,
-  14: EmojiMessage,
-  16: SubjectMessage,
-  17: SubjectReplyMessage,
-  19: VoiceCallMessage,
-  20: VoiceMessage,
-  21: ImageMessage,
-  22: BlindBoxMessage,
-  23: HomeVideoMessage,
-  24: RecentDynamicMessage,
-  25: SystemAccostMessage,
-  26: TrueOrDareMessage,
-  27: TrueOrDareReplyMessage,
-  28: TrueOrDareMessage,
-  30: DailyWiringMessage,
-  31: OnlineNoticeMessage,
+  [MessageKind.TEXT]: TextMessage,
+  [MessageKind.NOTICE]: NotifyMessage,
+  [MessageKind.VOICE]: VoiceMessage,
+  [MessageKind.VIDEO_CALL]: VideoCallMessage,
+  [MessageKind.PICTURE]: ImageMessage,
+  [MessageKind.GREETING]: ActiveAccostMessage,
+  [MessageKind.SYSTEM_GREETING]: SystemAccostMessage,
+  [MessageKind.SYSTEM_GREETING_2]: SystemAccostMessage,
+  [MessageKind.GIFT]: GiftMessage,
+  [MessageKind.STICKER]: EmojiMessage,
+  [MessageKind.TOPIC]: SubjectMessage,
+  [MessageKind.TOPIC_REPLY]: SubjectReplyMessage,
+  [MessageKind.VOICE_CALL]: VoiceCallMessage,
+  [MessageKind.VOICE_GREETING]: VoiceMessage,
+  [MessageKind.PICTURE_GREETING]: ImageMessage,
+  [MessageKind.BLIND_BOX]: BlindBoxMessage,
+  [MessageKind.PROFILE_VIDEO]: HomeVideoMessage,
+  [MessageKind.LATEST_POST]: RecentDynamicMessage,
+  [MessageKind.SYSTEM_GREETING_3]: SystemAccostMessage,
+  [MessageKind.DARE]: TrueOrDareMessage,
+  [MessageKind.CHALLENGE_REPLY]: TrueOrDareReplyMessage,
+  [MessageKind.TRUTH]: TrueOrDareMessage,
+  [MessageKind.GREETING_GIFT]: DailyWiringMessage,
+  [MessageKind.ONLINE_NOTICE]: OnlineNoticeMessage,
 }
 
 /** What one message shows in the chat. Drawn anew only when its record is replaced. */

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
-import { voicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/voicePlayer'
 import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
 import { picture } from '@/ui/picture'
@@ -20,14 +20,14 @@ export const HomeVideoMessage = observer(function HomeVideoMessage({ msg }: Bubb
   const { home_video, voice } = msg.attr as { home_video?: Media[]; voice?: Media[] }
   const { resource: url, cover_resource: cover, size } = home_video?.[0] ?? {}
   const { resource: address, cover_resource: seconds } = voice?.[0] ?? {}
-  const isPlaying = voicePlayer.playing === msg.msg_id
+  const isPlaying = VoicePlayer.playing === msg.msg_id
   const watch = () => {
-    voicePlayer.fprStop()
+    VoicePlayer.fprStop()
     view({ url, cover, size })
   }
   const toggle = (event: MouseEvent) => {
     event.stopPropagation()
-    if (address) voicePlayer.toggle(msg.msg_id, address)
+    if (address) VoicePlayer.toggle(msg.msg_id, address)
   }
   return (
     <div className={styles.card} onClick={watch}>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { voicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/voicePlayer'
 import { cx } from '@/ui/cx'
 import { picture } from '@/ui/picture'
 import type { BubbleProps } from './bubble'
@@ -11,10 +11,10 @@ import styles from './VoiceMessage.module.css'
 /** Spoken words. A tap plays them, or stops them. */
 export const VoiceMessage = observer(function VoiceMessage({ msg, room }: BubbleProps) {
   const { isSelf, msg_id, attr } = msg
-  const isPlaying = voicePlayer.playing === msg_id
+  const isPlaying = VoicePlayer.playing === msg_id
   const isWhite = isSelf || skinOf(msg, room) !== null
   const sign = `common/voice${isWhite ? '_white' : ''}${isPlaying ? '_playing' : ''}`
-  const toggle = () => linkOf(msg) !== '' && voicePlayer.toggle(msg_id, linkOf(msg))
+  const toggle = () => linkOf(msg) !== '' && VoicePlayer.toggle(msg_id, linkOf(msg))
   return (
     <Speech
       msg={msg}

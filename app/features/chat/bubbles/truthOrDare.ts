@@ -1,4 +1,4 @@
-const TRUTH = 28
+import { MessageKind } from '@contract/codes'
 
 interface Game {
   name: string
@@ -9,7 +9,7 @@ interface Game {
 const truth: Game = { name: '真心话', task: '回答问题' }
 const dare: Game = { name: '大冒险', task: '做任务' }
 
-export const isTruth = (kind: number): boolean => kind === TRUTH
+export const isTruth = (kind: number): boolean => kind === MessageKind.TRUTH
 
 export const gameOf = (kind: number): Game => (isTruth(kind) ? truth : dare)
 

@@ -6,6 +6,7 @@ import { tellFailure } from '@/services/tellFailure'
 import { AppBar } from '@/ui/AppBar'
 import { LGBtn } from '@/ui/LGBtn'
 import { limitedText } from '@/ui/limitedText'
+import { PageBody } from '@/ui/PageBody'
 import styles from './CommonWordAdd.module.css'
 
 const LONGEST = 64
@@ -24,7 +25,7 @@ export default function CommonWordAdd({ close }: PageProps) {
   return (
     <>
       <AppBar title="自定义常用语" onBack={() => close()} />
-      <main className={styles.page}>
+      <PageBody className={styles.page}>
         <div className={styles.field}>
           <textarea
             rows={3}
@@ -39,7 +40,7 @@ export default function CommonWordAdd({ close }: PageProps) {
         <LGBtn width={200} height={40} titleSize={16} onTap={save}>
           保存
         </LGBtn>
-      </main>
+      </PageBody>
     </>
   )
 }

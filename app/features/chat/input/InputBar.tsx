@@ -1,3 +1,4 @@
+import { FEMALE } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
 import { type MouseEvent, useEffect, useRef } from 'react'
 import { Global } from '@/core/global'
@@ -20,8 +21,6 @@ import styles from './InputBar.module.css'
 import { QuickTexts } from './QuickTexts'
 import { TextField } from './TextField'
 import { VoiceButton } from './VoiceButton'
-
-const FEMALE = 3
 
 const commonWords = new Door(() => import('./CommonWords'))
 

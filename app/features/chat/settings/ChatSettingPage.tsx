@@ -1,5 +1,6 @@
+import { OFFICIAL } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
@@ -11,12 +12,13 @@ import { UserModel } from '@/services/userModel'
 import { AppBar } from '@/ui/AppBar'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
+import { PageBody } from '@/ui/PageBody'
 import { Switch } from '@/ui/Switch'
 import { CommonUserAvatar } from '@/ui/UserAvatar'
+import { useScreen } from '@/ui/useScreen'
 import styles from './ChatSettingPage.module.css'
 import { ChatSettings } from './chatSettings'
 
-const OFFICIAL = 3
 const ON = 1
 const USER_SCENE = 1
 
@@ -48,15 +50,15 @@ export default observer(function ChatSettingPage({ args: userId, close }: PagePr
   const info = ChatDialogInfoModel.getInfoByUserId(userId)
   const card = ChatUserInfoData.card(userId)
   const avatar = card?.avatar ?? info?.avatar ?? ''
-  const [settings] = useState(() => new ChatSettings(userId, avatar))
+  const settings = useScreen(() => new ChatSettings(userId, avatar))
   const { isAuditMode } = SystemConfig
   const isOfficial = info?.group_flg === OFFICIAL
-  const isServicePair = isOfficial || UserModel.userInfo?.group_flg === OFFICIAL
+  const isServicePair = UserModel.isServicePair(info?.group_flg)
   const isFollowed = card?.follow === ON
   return (
     <>
       <AppBar title="聊天设置" onBack={() => close()} />
-      <main className={styles.page}>
+      <PageBody className={styles.page}>
         <div className={styles.person} onClick={() => void Navigator.push('PERSONAL_PAGE', userId)}>
           <CommonUserAvatar avatar={avatar} avatarFrame={card?.avatar_frame} size={48} />
           <b>{info?.remark.trim() || card?.nickname || info?.nickname}</b>
@@ -94,7 +96,7 @@ export default observer(function ChatSettingPage({ args: userId, close }: PagePr
             </LGBtn>
           </div>
         )}
-      </main>
+      </PageBody>
     </>
   )
 })

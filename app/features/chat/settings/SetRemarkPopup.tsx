@@ -5,9 +5,8 @@ import { ChatDialogInfoModel } from '@/services/chat/chatDialogInfoModel'
 import { Net } from '@/services/net'
 import { PersonalUserInfoData } from '@/services/personalUserInfoData'
 import { tellFailure } from '@/services/tellFailure'
-import { LGBtn } from '@/ui/LGBtn'
 import { limitedText } from '@/ui/limitedText'
-import { Card } from '@/ui/popup/Card'
+import { Card, CardBtn } from '@/ui/popup/Card'
 import styles from './SetRemarkPopup.module.css'
 
 const LONGEST = 14
@@ -36,12 +35,12 @@ export default function SetRemarkPopup({ userId, close }: PopupProps<boolean> & 
   }
   const buttons = (
     <>
-      <LGBtn outlined width={112} height={40} titleSize={16} onTap={() => close(false)}>
+      <CardBtn outlined width={112} onTap={() => close(false)}>
         取消
-      </LGBtn>
-      <LGBtn width={112} height={40} titleSize={16} onTap={confirm}>
+      </CardBtn>
+      <CardBtn width={112} onTap={confirm}>
         确定
-      </LGBtn>
+      </CardBtn>
     </>
   )
   return (

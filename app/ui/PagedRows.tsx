@@ -1,11 +1,9 @@
 import { Observer, observer } from 'mobx-react-lite'
 import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react'
 import type { PagedList } from '@/core/pagedList'
-import { cx } from './cx'
+import { LoadingPage } from './LoadingPage'
 import { NullDataView } from './NullDataView'
-import styles from './PagedListView.module.css'
-import { picture } from './picture'
-import { PullToRefresh } from './PullToRefresh'
+import styles from './PagedRows.module.css'
 import { Spinner } from './Spinner'
 
 /** What the rows in sight are ahead of the others. */
@@ -15,8 +13,6 @@ interface Props<Item, Cursor> {
   list: PagedList<Item, Cursor>
   /** Draws a row. Nothing of it may stick out: space around a card belongs to the row. */
   render: (item: Item) => ReactNode
-  /** What stands in place of an empty list. */
-  empty?: ReactNode
   /** What stands in place of the first page until it comes. */
   first?: ReactNode
   /** So many rows fill a screen. They and their pictures come before the others of the first page. */
@@ -61,22 +57,21 @@ interface ListEndProps {
 }
 
 /** What follows the rows: a sign that more is coming, or that it failed. Asks for the next page when it comes near. */
-export const ListEnd = observer(function ListEnd({ list, count, first }: ListEndProps) {
+export const ListEnd = observer(function ListEnd({ list, count, first = <LoadingPage /> }: ListEndProps) {
   const { isLoaded, hasFailed, hasMore, more, refresh } = list
-  const className = cx(styles.end, !isLoaded && styles.first)
+  const retry = () => void (hasMore ? more() : refresh())
+  if (!isLoaded) return hasFailed ? <LoadingPage onRetry={retry} /> : <>{first}</>
   if (hasFailed)
     return (
-      <button type="button" className={className} onClick={() => void (hasMore ? more() : refresh())}>
-        {!isLoaded && <img src={picture('common/network_error')} alt="" />}
+      <button type="button" className={styles.end} onClick={retry}>
         加载失败,点击重试
       </button>
     )
-  if (!isLoaded && first) return <>{first}</>
-  if (isLoaded && !hasMore) return null
+  if (!hasMore) return null
   return (
-    <div className={className}>
+    <div className={styles.end}>
       <Spinner />
-      {hasMore && <NearEnd key={count} onNear={more} />}
+      <NearEnd key={count} onNear={more} />
     </div>
   )
 })
@@ -91,13 +86,7 @@ function Later({ onTime }: { onTime: () => void }) {
 }
 
 /** The rows of a list that loads as it is scrolled, for a page that scrolls as a whole. */
-export function PagedRows<Item, Cursor>({
-  list,
-  render,
-  empty,
-  first,
-  screenful = Infinity,
-}: Props<Item, Cursor>) {
+export function PagedRows<Item, Cursor>({ list, render, first, screenful = Infinity }: Props<Item, Cursor>) {
   const [limit, setLimit] = useState(screenful)
   const drawAll = useCallback(() => setLimit(Infinity), [])
   return (
@@ -107,7 +96,7 @@ export function PagedRows<Item, Cursor>({
           {list.items.slice(0, limit).map((item) => (
             <Row key={list.keyOf(item)} item={item} render={render} />
           ))}
-          {list.isEmpty && !list.hasFailed && (empty ?? <NullDataView />)}
+          {list.isEmpty && !list.hasFailed && <NullDataView />}
           {list.items.length > limit ? (
             <Later onTime={drawAll} />
           ) : (
@@ -116,17 +105,5 @@ export function PagedRows<Item, Cursor>({
         </>
       )}
     </Observer>
-  )
-}
-
-/** A list that loads as it is scrolled and is refreshed by pulling it down. */
-export function PagedListView<Item, Cursor>({
-  className,
-  ...rows
-}: Props<Item, Cursor> & { className?: string }) {
-  return (
-    <PullToRefresh onRefresh={rows.list.refresh} className={className}>
-      <PagedRows {...rows} />
-    </PullToRefresh>
   )
 }

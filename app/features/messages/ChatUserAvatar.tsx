@@ -1,7 +1,8 @@
+import type { MouseEvent } from 'react'
 import { Navigator } from '@/navigation/navigator'
-import { cx } from './cx'
+import { cx } from '@/ui/cx'
+import { FramedAvatar } from '@/ui/FramedAvatar'
 import styles from './ChatUserAvatar.module.css'
-import { FramedAvatar } from './FramedAvatar'
 
 interface Props {
   avatar: string
@@ -12,10 +13,16 @@ interface Props {
   userId: number
 }
 
-/** The sender's avatar in the banner of a new message. A tap on the picture shows it large, one beside it his page. */
+/**
+ * The sender's avatar in the banner of a new message, which stays when it is tapped. A tap on the picture shows it
+ * large, one beside it his page.
+ */
 export function ChatUserAvatar({ avatar, avatarFrame, online, userId }: Props) {
   const view = () => void Navigator.push('IMAGE_VIEWER', { index: 0, urls: [avatar] })
-  const open = () => userId !== 0 && void Navigator.push('PERSONAL_PAGE', userId)
+  const open = (event: MouseEvent) => {
+    event.stopPropagation()
+    if (userId !== 0) void Navigator.push('PERSONAL_PAGE', userId)
+  }
   return (
     <span className={cx(styles.area, styles.low)} onClick={open}>
       <FramedAvatar avatar={avatar} avatarFrame={avatarFrame} size={58} inset={5} radius={10} onTap={view} />

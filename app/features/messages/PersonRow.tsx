@@ -1,0 +1,26 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { cx } from '@/ui/cx'
+import { Nickname } from '@/ui/Nickname'
+import styles from './PersonRow.module.css'
+
+interface Props {
+  user: ComponentProps<typeof Nickname>['user']
+  avatar: ReactNode
+  /** Stands at the right, one below the other. */
+  end: ReactNode
+  onTap?: () => void
+  /** Stands under the name. */
+  children: ReactNode
+}
+
+/** Somebody in a list. */
+export const PersonRow = ({ user, avatar, end, onTap, children }: Props) => (
+  <article className={cx(styles.row, onTap && styles.tappable)} onClick={onTap}>
+    {avatar}
+    <div className={styles.who}>
+      <Nickname user={user} />
+      {children}
+    </div>
+    <div className={styles.end}>{end}</div>
+  </article>
+)

@@ -1,0 +1,50 @@
+/*
+ * Numbers that stand for the same thing in many records. What a code means in one record only is told there.
+ */
+
+/** `sex` */
+export const MALE = 2
+export const FEMALE = 3
+
+/** `group_flg` of the accounts of the house. */
+export const OFFICIAL = 3
+
+/** The type of a call; `CallRecordItem` has it the other way round. */
+export const VIDEO = 1
+export const VOICE = 2
+export type CallType = typeof VIDEO | typeof VOICE
+
+/** `status` of a message: seen by both sides, kept for its sender alone, taken back. */
+export const SENT = 2
+export const LOCAL = 5
+export const REVOKED = 6
+
+/** `message_type` of a chat message. */
+export const MessageKind = {
+  TEXT: 1,
+  /** What the server tells the two, each side in its own words. */
+  NOTICE: 2,
+  VOICE: 3,
+  VIDEO_CALL: 4,
+  PICTURE: 5,
+  GREETING: 6,
+  SYSTEM_GREETING: 7,
+  SYSTEM_GREETING_2: 8,
+  GIFT: 11,
+  STICKER: 14,
+  TOPIC: 16,
+  TOPIC_REPLY: 17,
+  VOICE_CALL: 19,
+  VOICE_GREETING: 20,
+  PICTURE_GREETING: 21,
+  BLIND_BOX: 22,
+  PROFILE_VIDEO: 23,
+  LATEST_POST: 24,
+  SYSTEM_GREETING_3: 25,
+  DARE: 26,
+  /** The dice thrown against a dare or a truth. */
+  CHALLENGE_REPLY: 27,
+  TRUTH: 28,
+  GREETING_GIFT: 30,
+  ONLINE_NOTICE: 31,
+} as const
