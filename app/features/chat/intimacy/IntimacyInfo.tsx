@@ -9,7 +9,7 @@ import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { picture } from '@/ui/picture'
 import styles from './IntimacyInfo.module.css'
-import { currentLevel, growthRate } from './levels'
+import { currentLevel, growthRate, missingTo } from './levels'
 import { PairHead } from './PairHead'
 
 const rules = new Door(() => import('./IntimacyRules'))
@@ -35,7 +35,6 @@ function Level({ item, current, card }: { item: IntimacyConfigItem; current: num
   const { level, label, exp, unlock } = item
   const isReached = level <= current
   const isNext = level === current + 1
-  const missing = exp - UserIntimacyModel.get(card.id)
   const prices = pricesAt(item, card)
   return (
     <li className={styles.level}>
@@ -44,7 +43,7 @@ function Level({ item, current, card }: { item: IntimacyConfigItem; current: num
         {label}
       </h3>
       {unlock[0] && <p>{String(unlock[0].value)}</p>}
-      {isNext && missing > 0 && <p>距离该等级还差{missing.toFixed(2)}°C</p>}
+      {isNext && <p>距离该等级还差{missingTo(exp, UserIntimacyModel.get(card.id))}</p>}
       {prices && (
         <p className={styles.prices}>
           <span>文字:{prices.chatp}金豆/条</span>

@@ -6,6 +6,7 @@ import { ChatSetting } from '@/services/chat/chatSetting'
 import { UserIntimacyModel } from '@/services/chat/peerModels'
 import { cx } from '@/ui/cx'
 import { MarkedLines } from '@/ui/MarkedText'
+import { missingTo } from './levels'
 import { PairHead } from './PairHead'
 import styles from './RapidWarming.module.css'
 
@@ -19,19 +20,19 @@ interface Props extends PopupProps<boolean>, RapidWarmingParams {
 /** What a feature needs of a pair that is not yet close enough. */
 export default observer(function RapidWarming(props: Props) {
   const { toUserId, toAvatar, feature, limit, tips, isInChat, close } = props
-  const missing = (limit - UserIntimacyModel.get(toUserId)).toFixed(2)
+  const missing = missingTo(limit, UserIntimacyModel.get(toUserId))
   const need: ReactNode =
     tips === undefined ? (
       <>
         <h2>
           达到【{ChatSetting.levelName(limit)}】关系才能开启{feature}哦～
         </h2>
-        <p>当前还差:{missing}°C</p>
+        <p>当前还差:{missing}</p>
       </>
     ) : (
       <>
         <h2>
-          还差{missing}°C倾诉值才能开启{feature}功能哦～
+          还差{missing}倾诉值才能开启{feature}功能哦～
         </h2>
         <div className={styles.tips}>
           <MarkedLines text={tips} />

@@ -1,6 +1,6 @@
 import type { IntimacyConfigItem } from '@contract/records/chat'
 import { expect, test } from 'vitest'
-import { currentLevel, growthRate } from './levels'
+import { currentLevel, growthRate, missingTo } from './levels'
 
 const levels = [0, 10, 30].map((exp, index) => ({ level: index + 1, exp }) as IntimacyConfigItem)
 const rules = [
@@ -9,11 +9,20 @@ const rules = [
 ]
 
 test.each([
-  [-1, 0, 0],
-  [4.99, 1, 0],
-  [10, 2, 0.5],
-  [29.99, 2, 0.2],
-  [500, 3, 0.2],
-])('at %f°C a pair is on level %i and gains %f a coin', (intimacy, level, rate) => {
-  expect([currentLevel(levels, intimacy), growthRate(rules, intimacy)]).toEqual([level, rate])
-})
+  [-1, 0, 0, '1.00°C'],
+  [4.99, 1, 0, '5.01°C'],
+  [10, 2, 0.5, '20.00°C'],
+  [29.99, 2, 0.2, '0.01°C'],
+  [500, 3, 0.2, undefined],
+])(
+  'at %f°C a pair is on level %i, gains %f a coin and lacks %s to the next',
+  (intimacy, level, rate, missing) => {
+    const current = currentLevel(levels, intimacy)
+    const next = levels[current]
+    expect([current, growthRate(rules, intimacy), next && missingTo(next.exp, intimacy)]).toEqual([
+      level,
+      rate,
+      missing,
+    ])
+  },
+)

@@ -4,6 +4,9 @@ import type { IntimacyConfigItem, IntimacyRuleItem } from '@contract/records/cha
 export const currentLevel = (levels: IntimacyConfigItem[], intimacy: number): number =>
   levels.findLast(({ exp }) => exp <= intimacy)?.level ?? 0
 
+/** What a pair still lacks to reach a limit. */
+export const missingTo = (limit: number, intimacy: number): string => `${(limit - intimacy).toFixed(2)}°C`
+
 /** How much intimacy one coin adds. */
 export function growthRate(rules: IntimacyRuleItem[], intimacy: number): number {
   const next = rules.findIndex(({ coin }) => coin > intimacy)
