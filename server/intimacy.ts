@@ -1,4 +1,5 @@
 import type { IntimacyConfigItem, IntimacyRuleItem } from '@contract/records/chat'
+import { roomFlg } from '@contract/room'
 import type { Account } from './account'
 import type { World } from './world'
 
@@ -50,9 +51,6 @@ export function pricesOf(user: Account, intimacy: number): Prices {
   return levelAt(intimacy).pay_setting as unknown as Prices
 }
 
-/** The key of a pair of users, whoever of them is named first. */
-export const roomOf = (one: number, other: number) => `${Math.max(one, other)}_${Math.min(one, other)}`
-
 /** How close the pairs of users are, in °C. Both hear of every change. */
 export class Intimacy {
   readonly #values = new Map<string, number>()
@@ -60,7 +58,7 @@ export class Intimacy {
   constructor(private readonly world: World) {}
 
   of(one: number, other: number): number {
-    return this.#values.get(roomOf(one, other)) ?? 0
+    return this.#values.get(roomFlg(one, other)) ?? 0
   }
 
   /** Coins were spent on a message or a call between these two. */
@@ -70,7 +68,7 @@ export class Intimacy {
 
   set(one: number, other: number, intimacy: number): void {
     const before = levelAt(this.of(one, other)).level
-    this.#values.set(roomOf(one, other), intimacy)
+    this.#values.set(roomFlg(one, other), intimacy)
     const { level, label } = levelAt(intimacy)
     const change = { user_id: one, to_user_id: other, intimacy, level, level_up: level > before, label }
     for (const user of [one, other]) this.world.signal(user, 'intimacy_upgrade_signal', change)

@@ -1,4 +1,4 @@
-import { roomOf } from './intimacy'
+import { roomFlg } from '@contract/room'
 import { MINUTE } from './time'
 
 const LIFE = 30 * MINUTE
@@ -15,15 +15,15 @@ export class Trials {
   readonly #running = new Map<string, Trial>()
 
   start(starter: number, other: number, now: number): void {
-    this.#running.set(roomOf(starter, other), { starter, other, until: now + LIFE })
+    this.#running.set(roomFlg(starter, other), { starter, other, until: now + LIFE })
   }
 
   end(one: number, other: number): void {
-    this.#running.delete(roomOf(one, other))
+    this.#running.delete(roomFlg(one, other))
   }
 
   isRunning(one: number, other: number, now: number): boolean {
-    return (this.#running.get(roomOf(one, other))?.until ?? 0) >= now
+    return (this.#running.get(roomFlg(one, other))?.until ?? 0) >= now
   }
 
   /** Those of one user that run, the newest last. */

@@ -7,7 +7,6 @@ import {
   IdCardCheck,
   markedPieces,
   mobileHide,
-  roomFlg,
   textHideSuffix,
   visibleLength,
 } from './text'
@@ -75,8 +74,4 @@ test.each([
 test('writes numbers as the screens show them', () => {
   expect([0, 125].map(formatScore)).toEqual(['0.0', '12.5'])
   expect([5, 5.25, -3, 1e21].map(formatReal)).toEqual(['5.0', '5.25', '-3.0', '1e+21'])
-})
-
-test('names a chat room alike from both sides', () => {
-  expect([roomFlg(25, 100), roomFlg(100, 25)]).toEqual(['100_25', '100_25'])
 })

@@ -64,8 +64,3 @@ export function formatReal(value: number): string {
   const text = String(value)
   return /^-?\d+$/.test(text) ? `${text}.0` : text
 }
-
-/** The key of the chat room of two users, the same from either side. */
-export function roomFlg(userId: number, otherId: number): string {
-  return `${Math.max(userId, otherId)}_${Math.min(userId, otherId)}`
-}

@@ -1,40 +1,24 @@
 import type { ToUserInfo } from '@contract/records/otherUser'
-import { observable } from 'mobx'
-import { atLogout } from '@/core/account'
 import { UserAccostRecordModel } from './chat/peerModels'
 import { Net } from './net'
+import { PeopleCache } from './peopleCache'
 
-const KEPT = 60_000
+const pages = new PeopleCache<ToUserInfo>()
 
-const pages = observable(new Map<number, ToUserInfo>(), { deep: false })
-const fetched = new Map<number, number>()
-
-/** What the personal pages show, each kept for a minute. */
+/** What the personal pages show. */
 export const PersonalUserInfoData = {
   /** The page as it is held. */
-  page: (userId: number): ToUserInfo | null => pages.get(userId) ?? null,
+  page: (userId: number): ToUserInfo | null => pages.get(userId),
 
-  async load(userId: number, now = Date.now()): Promise<void> {
-    if (now - (fetched.get(userId) ?? -KEPT) < KEPT) return
+  async load(userId: number): Promise<void> {
+    if (pages.isFresh(userId)) return
     const page = await Net.toUserInfo({ to_user_id: userId })
-    pages.set(userId, page)
-    fetched.set(userId, now)
+    pages.take(userId, page)
     UserAccostRecordModel.set(userId, page.say_hi)
   },
 
-  /** Changes fields of a page that is open, after the server has taken the change. */
-  change(userId: number, fields: Partial<ToUserInfo>): void {
-    const page = pages.get(userId)
-    if (page) pages.set(userId, { ...page, ...fields })
-  },
+  change: (userId: number, fields: Partial<ToUserInfo>): void => pages.change(userId, fields),
 
   /** The next opening asks the server again. */
-  reset(userId: number): void {
-    fetched.delete(userId)
-  },
+  reset: (userId: number): void => pages.expire(userId),
 }
-
-atLogout(() => {
-  pages.clear()
-  fetched.clear()
-})

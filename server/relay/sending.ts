@@ -1,10 +1,11 @@
 import { LOCAL, MessageKind } from '@contract/codes'
 import { IMChatData, IMMsgData, IMSendMsg } from '@contract/records/im'
 import { type RequestOf, relayCodes } from '@contract/relay'
+import { roomFlg } from '@contract/room'
 import type { Account } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
 import { FILES_ROOT } from '../files'
-import { pricesOf, roomOf } from '../intimacy'
+import { pricesOf } from '../intimacy'
 import { SECOND, dateTimeText } from '../time'
 import type { World } from '../world'
 import { type Charge, FREE, chargeFor, pay, pointsFor } from './charge'
@@ -95,7 +96,7 @@ export class Sending {
       get_expire_time: points > 0 ? dateTimeText(now + ANSWER_TIME) : null,
       reason: charge.reason,
       recv_user_id: receiver.id,
-      room_flg: roomOf(sender.id, receiver.id),
+      room_flg: roomFlg(sender.id, receiver.id),
       score: points,
       send_user_id: sender.id,
       chat_card_flg: charge.card === 'user_chat_card' ? 1 : 0,

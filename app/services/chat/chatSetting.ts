@@ -1,25 +1,11 @@
-import type {
-  CommonWordItem,
-  IntimacyConfigItem,
-  IntimacyConfigRsp,
-  QuickTextItem,
-} from '@contract/records/chat'
+import type { CommonWordItem, IntimacyConfigRsp, QuickTextItem } from '@contract/records/chat'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Net } from '../net'
+import { levelName } from './intimacyLevels'
 import { UserIntimacyModel } from './peerModels'
 
 const OWN = 1
-
-/** The levels that an intimacy has reached, in the order of the list. */
-const reached = (levels: IntimacyConfigItem[], intimacy: number) => {
-  const next = levels.findIndex(({ exp }) => exp > intimacy)
-  return next < 0 ? levels : levels.slice(0, next)
-}
-
-/** The name of the level that an intimacy has reached. */
-export const levelName = (levels: IntimacyConfigItem[], intimacy: number): string =>
-  reached(levels, intimacy).at(-1)?.label ?? '相识是缘'
 
 /** What the server has prepared for chats. Each list is fetched when it is first needed. */
 class ChatSettingStore {

@@ -1,19 +1,15 @@
 import type { ToChatUserInfo } from '@contract/records/otherUser'
-import { observable } from 'mobx'
-import { atLogout } from '@/core/account'
 import { Net } from '../net'
+import { PeopleCache } from '../peopleCache'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { UserIntimacyModel, UserOnlineModel, UserPlatformModel } from './peerModels'
 import { TryChatData } from './tryChatData'
 
-const KEPT = 60_000
-
-const cards = observable(new Map<number, ToChatUserInfo>(), { deep: false })
-const fetched = new Map<number, number>()
+const cards = new PeopleCache<ToChatUserInfo>()
 
 function take(card: ToChatUserInfo): void {
   const { id, nickname, avatar, real_name_auth, real_person_auth } = card
-  cards.set(id, card)
+  cards.take(id, card)
   if ('m_exp' in card.intimacy) UserIntimacyModel.set(id, Number(card.intimacy.m_exp))
   UserOnlineModel.set(id, card.online)
   UserPlatformModel.set(id, card.device_type)
@@ -24,14 +20,12 @@ function take(card: ToChatUserInfo): void {
 /** The cards of the people that the user chats with. */
 export const ChatUserInfoData = {
   /** The card as it is held. */
-  card: (userId: number): ToChatUserInfo | null => cards.get(userId) ?? null,
+  card: (userId: number): ToChatUserInfo | null => cards.get(userId),
 
   /** Fetches the card; one that was fetched within a minute only gets its intimacy anew. */
-  async load(userId: number, now = Date.now()): Promise<void> {
-    if (now - (fetched.get(userId) ?? -KEPT) < KEPT)
-      return void ChatUserInfoData.onlyGetIntimacy(userId).catch(() => {})
+  async load(userId: number): Promise<void> {
+    if (cards.isFresh(userId)) return void ChatUserInfoData.onlyGetIntimacy(userId).catch(() => {})
     take(await Net.toChatUserInfo({ to_user_id: userId }))
-    fetched.set(userId, now)
   },
 
   async onlyGetIntimacy(userId: number): Promise<void> {
@@ -41,14 +35,5 @@ export const ChatUserInfoData = {
     if (is_try_chat === 0) TryChatData.remove(userId)
   },
 
-  /** Changes fields of a held card after the server has taken the change. */
-  change(userId: number, fields: Partial<ToChatUserInfo>): void {
-    const card = cards.get(userId)
-    if (card) cards.set(userId, { ...card, ...fields })
-  },
+  change: (userId: number, fields: Partial<ToChatUserInfo>): void => cards.change(userId, fields),
 }
-
-atLogout(() => {
-  cards.clear()
-  fetched.clear()
-})

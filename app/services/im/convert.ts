@@ -1,8 +1,8 @@
 import { IMChatData, IMMsgData, IMSystemNotifyData } from '@contract/records/im'
 import { DynamicCommentListItem } from '@contract/records/feed'
 import type { ImMessage } from '@contract/relay'
+import { roomFlg } from '@contract/room'
 import { Global } from '@/core/global'
-import { roomFlg } from '@/core/text'
 import { formatDateTime } from '@/core/time'
 
 /** What a message of the relay adds to its record. */

@@ -4,12 +4,12 @@ import { observer } from 'mobx-react-lite'
 import { Door } from '@/navigation/door'
 import { type PopupProps, present } from '@/navigation/present'
 import { ChatSetting } from '@/services/chat/chatSetting'
+import { currentLevel, growthRate, missingTo } from '@/services/chat/intimacyLevels'
 import { UserIntimacyModel } from '@/services/chat/peerModels'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { picture } from '@/ui/picture'
 import styles from './IntimacyInfo.module.css'
-import { currentLevel, growthRate, missingTo } from './levels'
 import { PairHead } from './PairHead'
 
 const rules = new Door(() => import('./IntimacyRules'))

@@ -1,6 +1,6 @@
 import type { IntimacyConfigItem } from '@contract/records/chat'
 import { expect, test } from 'vitest'
-import { currentLevel, growthRate, missingTo } from './levels'
+import { currentLevel, growthRate, levelName, missingTo } from './intimacyLevels'
 
 const levels = [0, 10, 30].map((exp, index) => ({ level: index + 1, exp }) as IntimacyConfigItem)
 const rules = [
@@ -26,3 +26,13 @@ test.each([
     ])
   },
 )
+
+test.each([
+  [-1, '相识是缘'],
+  [9.9, '一'],
+  [10, '二'],
+  [99, '三'],
+])('the level of %f is %s', (intimacy, name) => {
+  const levels = [0, 10, 50].map((exp, index) => ({ exp, label: '一二三'[index]! }))
+  expect(levelName(levels as IntimacyConfigItem[], intimacy)).toBe(name)
+})

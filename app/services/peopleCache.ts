@@ -1,0 +1,43 @@
+import { observable } from 'mobx'
+import { atLogout } from '@/core/account'
+
+const KEPT = 60_000
+
+/** What the server tells of single people. For a minute nobody has to ask again; what is held stays after that. */
+export class PeopleCache<Info extends object> {
+  readonly #held = observable(new Map<number, Info>(), { deep: false })
+  readonly #fetched = new Map<number, number>()
+
+  constructor() {
+    atLogout(() => {
+      this.#held.clear()
+      this.#fetched.clear()
+    })
+  }
+
+  get(userId: number): Info | null {
+    return this.#held.get(userId) ?? null
+  }
+
+  isFresh(userId: number): boolean {
+    const fetched = this.#fetched.get(userId)
+    return fetched !== undefined && Date.now() - fetched < KEPT
+  }
+
+  /** Holds what the server has just told. */
+  take(userId: number, info: Info): void {
+    this.#held.set(userId, info)
+    this.#fetched.set(userId, Date.now())
+  }
+
+  /** Changes fields of what is held, after the server has taken the change. */
+  change(userId: number, fields: Partial<Info>): void {
+    const info = this.#held.get(userId)
+    if (info) this.#held.set(userId, { ...info, ...fields })
+  }
+
+  /** The next one to look asks the server again. */
+  expire(userId: number): void {
+    this.#fetched.delete(userId)
+  }
+}
