@@ -11,7 +11,7 @@ import { Toast } from '@/navigation/toast'
 import { backKey } from '@/platform/backKey'
 import { guardAgainstCrashes } from '@/platform/crashReporter'
 import { handleErrCode } from '@/services/errorCodes'
-import { offerUpgrade } from '@/services/upgrade'
+import { offerUpgrade } from '@/services/main/upgrade'
 import { App } from '@/ui/shell/App'
 
 configure({ enforceActions: 'never' })

@@ -6,7 +6,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type RunningServer, startServer } from './start'
 import { refusal, TestClient } from './testClient'
 import { MINUTE } from './time'
-import { md5 } from './wire'
+import { md5 } from './api/wire'
 
 const MOBILE = '13800000001'
 const appDir = mkdtempSync(join(tmpdir(), 'kivora-'))

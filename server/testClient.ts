@@ -5,7 +5,7 @@ import { setting } from '@contract/environment'
 import type { LoginRsp } from '@contract/records/login'
 import type { Endpoints } from './api/handlers'
 import type { RunningServer } from './start'
-import { md5 } from './wire'
+import { md5 } from './api/wire'
 
 type Request<K extends keyof Endpoints> = Draft<Infer<Endpoints[K]['request']>>
 type Reply<K extends keyof Endpoints> = Infer<Endpoints[K]['reply']>

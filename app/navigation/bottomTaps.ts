@@ -26,7 +26,7 @@ const bottomTaps: BottomTap[] = [
     page: new Door(() => import('@/features/messages/ChatNewPage')),
     inAuditMode: true,
   },
-  { title: '我的', key: 'mine', page: new Door(() => import('@/features/main/MinePage')), inAuditMode: true },
+  { title: '我的', key: 'mine', page: new Door(() => import('@/features/mine/MinePage')), inAuditMode: true },
 ]
 
 /** The first tab of a visitor; the others lead him to the login. */

@@ -1,7 +1,7 @@
 import type { AcquisitionItem } from '@contract/records/help'
 import type { ExchangeItem } from '@contract/records/earnings'
 import type { DynamicItemRsp, SubjectItemRsp } from '@contract/records/feed'
-import type { AppoRspItem } from '@contract/records/matching'
+import type { AppoRspItem } from '@contract/records/match'
 import type { Call } from '@/services/call/call'
 import { Door } from './door'
 
@@ -177,8 +177,8 @@ export const routes: Doors = {
   PHONE_LOGIN: new Door(() => import('@/features/login/PhoneLoginPage')),
   FILLINFO: new Door(() => import('@/features/login/FillInfoPage')),
   TOURIST_PAGE: new Door(() => import('@/features/main/TouristPage')),
-  IMAGE_VIEWER: new Door(() => import('@/features/viewer/ImgViewer')),
-  VIDEO_VIEWER_COMMON: new Door(() => import('@/features/viewer/VideoViewerCommon')),
+  IMAGE_VIEWER: new Door(() => import('@/features/media/ImgViewer')),
+  VIDEO_VIEWER_COMMON: new Door(() => import('@/features/media/VideoViewerCommon')),
   PERSONAL_PAGE: new Door(() => import('@/features/personal/PersonalPage')),
   FRAUD_PREVENTION: new Door(() => import('@/features/web/FraudPrevention')),
   COMMON_WEB_VIEW: new Door(() => import('@/features/web/CommonWebView')),

@@ -4,8 +4,8 @@ import * as request from '@contract/endpoints'
 import { getFraudDeviceId } from '@/platform/fraudShield'
 import { packageInfo } from '@/platform/packageInfo'
 import { ChatDialogInfoModel } from './chat/chatDialogInfoModel'
-import { LoginModel } from './loginModel'
-import { UserModel } from './userModel'
+import { LoginModel } from './login/loginModel'
+import { UserModel } from './mine/userModel'
 
 const loginBody = async () => ({
   channel: '1',

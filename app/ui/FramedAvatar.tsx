@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { ItemManager } from '@/services/itemManager'
+import { ItemManager } from '@/services/mall/itemManager'
 import styles from './FramedAvatar.module.css'
 import { KivImg } from './KivImg'
 import { rem } from './rem'

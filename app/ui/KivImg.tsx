@@ -1,6 +1,6 @@
 import { type MouseEvent, useCallback, useEffect, useState } from 'react'
 import { connectivity } from '@/platform/connectivity'
-import { COSManager } from '@/services/cosManager'
+import { COSManager } from '@/services/media/cosManager'
 import { withPresentAvatar } from '@/services/defaultAvatar'
 import { cx } from './cx'
 import styles from './KivImg.module.css'

@@ -19,7 +19,7 @@ import {
   SendMediaMsgReq,
   SendMediaMsgRsp,
 } from '../records/im'
-import { TryChatRsp } from '../records/matching'
+import { TryChatRsp } from '../records/match'
 
 // Chat.
 export const accost = endpoint('/chat/accost', IdReq, AccostDataRsp, { once: true })

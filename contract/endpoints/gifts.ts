@@ -12,8 +12,8 @@ import {
   GiveBlindBoxRsp,
   KnapsackGiftGiveRsp,
   KnapsackOwnGiftRsp,
-} from '../records/gift'
-import { ItemBuyRsp, ItemListRsp, ItemOwnListRsp } from '../records/shop'
+} from '../records/gifts'
+import { ItemBuyRsp, ItemListRsp, ItemOwnListRsp } from '../records/wallet'
 
 // Gifts, backpack and decorations.
 export const giftItem = endpoint('/gift', IdReq, GiftRsp, { header: 'version' })

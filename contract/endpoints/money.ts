@@ -16,7 +16,7 @@ import {
   RechargeRemindData,
   RechargeRsp,
   VPConfig,
-} from '../records/shop'
+} from '../records/wallet'
 import { UserAccountInfo, UserAccountOther } from '../records/user'
 
 // Coins, VIP, points and ledgers.

@@ -8,7 +8,7 @@ import {
   RecommendRsp,
   UserSimpleListRsp,
 } from '../records/discovery'
-import { AppoReq, AppoRsp } from '../records/matching'
+import { AppoReq, AppoRsp } from '../records/match'
 import { SearchUserReq, SearchUserRsp } from '../records/otherUser'
 import { NotifyUnreadRsp, UserStatisticInfo } from '../records/user'
 

@@ -8,7 +8,7 @@ import {
   SignTaskRsp,
   TaskAwardRsp,
   TaskListRsp,
-} from '../records/task'
+} from '../records/tasks'
 
 // Tasks, sign-in calendar and coin pool.
 export const taskList = endpoint('/task/get', nothing, TaskListRsp)

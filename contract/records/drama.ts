@@ -1,5 +1,5 @@
 import { bool, type Infer, int, list, opt, record, str } from '../codec'
-import { AppoReq } from './matching'
+import { AppoReq } from './match'
 
 export const DramaReq = AppoReq
 export type DramaReq = AppoReq

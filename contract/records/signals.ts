@@ -12,7 +12,7 @@ import {
   record,
   str,
 } from '../codec'
-import { TryChatItem } from './matching'
+import { TryChatItem } from './match'
 
 const DATE_TIME = /^\d{4}-\d\d-\d\d[ T]\d\d:\d\d:\d\d(\.\d+)?(Z|[+-]\d\d:\d\d)?$/
 

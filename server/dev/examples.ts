@@ -2,9 +2,9 @@ import { FEMALE } from '@contract/codes'
 import type { Draft, Infer } from '@contract/codec'
 import { type SignalType, signals } from '@contract/signals'
 import type { Account } from '../account'
-import { pictureOf, videoOf, voiceAddress } from '../files'
-import { CHALLENGE_TIME, throwDice, topic } from '../relay/games'
-import { stickerAddress } from '../stickers'
+import { pictureOf, videoOf, voiceAddress } from '../media/files'
+import { CHALLENGE_TIME, throwDice, topic } from '../im/games'
+import { stickerAddress } from '../chat/stickers'
 import { MINUTE, SECOND, dateTimeText } from '../time'
 
 type Signals = {

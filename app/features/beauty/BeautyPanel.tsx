@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useRef } from 'react'
 import type { ColourFilterName } from '@/platform/beauty/colourFilters'
-import { BeautyManager } from '@/services/beautyManager'
+import { BeautyManager } from '@/services/beauty/beautyManager'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import type { BeautyPageState } from './beautyPageState'

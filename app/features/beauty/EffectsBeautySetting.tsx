@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import type { PageProps } from '@/navigation/routeTable'
-import { BeautyManager } from '@/services/beautyManager'
+import { BeautyManager } from '@/services/beauty/beautyManager'
 import { Icon } from '@/ui/Icon'
 import { Switch } from '@/ui/Switch'
 import { useBackKey } from '@/ui/shell/useLayer'

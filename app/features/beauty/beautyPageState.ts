@@ -6,7 +6,7 @@ import { type FilterSamples, filterSamples } from '@/platform/beauty/filterSampl
 import type { BeautyLook } from '@/platform/beauty/renderer'
 import { Capture, type Processed } from '@/platform/rtc/capture'
 import { videoPreset } from '@/platform/rtc/settings'
-import { type BeautyEffect, BeautyManager } from '@/services/beautyManager'
+import { type BeautyEffect, BeautyManager } from '@/services/beauty/beautyManager'
 import { PermissionManager } from '@/services/permissionManager'
 
 const QUALITY = 2

@@ -5,7 +5,7 @@ import { useEffect } from 'react'
 import type { Call } from '@/services/call/call'
 import { TopBanners } from '@/services/chat/topBanners'
 import { ChatStore } from '@/services/im/chatStore'
-import { UserModel } from '@/services/userModel'
+import { UserModel } from '@/services/mine/userModel'
 import { Icon } from '@/ui/Icon'
 import styles from './CallChatComp.module.css'
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { COSManager } from '@/services/cosManager'
+import { COSManager } from '@/services/media/cosManager'
 import { withPresentAvatar } from '@/services/defaultAvatar'
 import { cx } from '@/ui/cx'
 import styles from './CallGlassBg.module.css'

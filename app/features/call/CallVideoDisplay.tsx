@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { Call } from '@/services/call/call'
-import { UserModel } from '@/services/userModel'
+import { UserModel } from '@/services/mine/userModel'
 import { Floating } from '@/ui/Floating'
 import { KivImg } from '@/ui/KivImg'
 import { CallBtn } from './CallBtn'

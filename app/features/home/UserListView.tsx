@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import type { RecommendItem } from '@contract/records/discovery'
-import type { UserList } from '@/services/userList'
+import type { UserList } from '@/services/home/userList'
 import { cx } from '@/ui/cx'
 import { PagedRows } from '@/ui/PagedRows'
 import { UserCard } from './UserCard'

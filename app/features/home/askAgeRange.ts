@@ -1,6 +1,6 @@
 import { Door } from '@/navigation/door'
 import { present } from '@/navigation/present'
-import { VoicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/media/voicePlayer'
 
 /** The sheet with the ranges. */
 export const ageFilter = new Door(() => import('./AgeFilter'))

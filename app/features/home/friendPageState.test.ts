@@ -6,8 +6,8 @@ import { FriendPageState } from './friendPageState'
 
 const asked = vi.hoisted(() => ({ requests: [] as string[], range: 0 }))
 
-vi.mock('@/services/voicePlayer', () => ({ VoicePlayer: { fprStop() {} } }))
-vi.mock('@/services/reportManager', () => ({ ReportManager: { report() {} } }))
+vi.mock('@/services/media/voicePlayer', () => ({ VoicePlayer: { fprStop() {} } }))
+vi.mock('@/services/main/reportManager', () => ({ ReportManager: { report() {} } }))
 vi.mock('./askAgeRange', () => ({ askAgeRange: async () => asked.range }))
 vi.mock('@/services/net', () => ({
   Net: {

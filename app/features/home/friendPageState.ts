@@ -4,9 +4,9 @@ import { SystemConfig } from '@/core/systemConfig'
 import { layers } from '@/navigation/layers'
 import { UserAccostRecordModel } from '@/services/chat/peerModels'
 import { Net } from '@/services/net'
-import { ReportManager } from '@/services/reportManager'
-import { UserList } from '@/services/userList'
-import { VoicePlayer } from '@/services/voicePlayer'
+import { ReportManager } from '@/services/main/reportManager'
+import { UserList } from '@/services/home/userList'
+import { VoicePlayer } from '@/services/media/voicePlayer'
 import { askAgeRange } from './askAgeRange'
 
 interface Tab {

@@ -11,8 +11,8 @@ import { closeApp } from '@/platform/closeApp'
 import { reportError } from '@/platform/crashReporter'
 import { oneKeyLogin } from '@/platform/oneKeyLogin'
 import { Net } from '@/services/net'
-import { TouristPeople } from '@/services/touristPeople'
-import { startVendorKits } from '@/services/vendorKits'
+import { TouristPeople } from '@/services/home/touristPeople'
+import { startVendorKits } from '@/services/main/vendorKits'
 
 /** The start of the app: the first consent, the kits that need it, the configuration, and where the user goes. */
 export class LaunchState {

@@ -4,7 +4,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import type { PopupProps } from '@/navigation/present'
 import { Conversations } from '@/services/im/conversations'
-import { UserModel } from '@/services/userModel'
+import { UserModel } from '@/services/mine/userModel'
 import styles from './ChatMoreBS.module.css'
 
 function maySearch(): boolean {

@@ -1,6 +1,6 @@
 import { Navigator } from '@/navigation/navigator'
 import type { PopupProps } from '@/navigation/present'
-import { KeFuManager } from '@/services/keFuManager'
+import { KeFuManager } from '@/services/help/keFuManager'
 import { LGBtn } from '@/ui/LGBtn'
 import { Card } from '@/ui/popup/Card'
 import styles from './popupLines.module.css'

@@ -1,4 +1,4 @@
-import type { TryChatItem } from '@contract/records/matching'
+import type { TryChatItem } from '@contract/records/match'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { SystemConfig } from '@/core/systemConfig'

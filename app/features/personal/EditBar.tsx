@@ -1,5 +1,5 @@
 import { Navigator } from '@/navigation/navigator'
-import { PersonalUserInfoData } from '@/services/personalUserInfoData'
+import { PersonalUserInfoData } from '@/services/personal/personalUserInfoData'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
 

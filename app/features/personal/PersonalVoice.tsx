@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import { VoicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/media/voicePlayer'
 import { Icon } from '@/ui/Icon'
 import styles from './PersonalVoice.module.css'
 

@@ -7,7 +7,7 @@ import { PersonalPageState } from './personalPageState'
 const server = vi.hoisted(() => ({ toUserInfo: vi.fn(), black: vi.fn() }))
 const popup = vi.hoisted(() => ({ rows: [] as PopupCallbackListener[] }))
 vi.mock('@/services/net', () => ({ Net: server }))
-vi.mock('@/services/reportManager', () => ({ ReportManager: { report() {} } }))
+vi.mock('@/services/main/reportManager', () => ({ ReportManager: { report() {} } }))
 vi.mock('@/navigation/popup', () => ({
   Popup: { bottomPopup: (rows: PopupCallbackListener[]) => (popup.rows = rows) },
 }))

@@ -5,9 +5,9 @@ import { Global } from '@/core/global'
 import { TransportFailure } from '@/core/net/failures'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
-import { PersonalUserInfoData } from '@/services/personalUserInfoData'
-import { confirmBlack, setBlack } from '@/services/relations'
-import { ReportManager } from '@/services/reportManager'
+import { PersonalUserInfoData } from '@/services/personal/personalUserInfoData'
+import { confirmBlack, setBlack } from '@/services/relations/relations'
+import { ReportManager } from '@/services/main/reportManager'
 import { tellFailure } from '@/services/tellFailure'
 
 const PERSON = 1

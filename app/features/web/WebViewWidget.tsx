@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
-import { giveWebToken } from '@/services/webToken'
+import { giveWebToken } from '@/services/web/webToken'
 import { LoadingPage } from '@/ui/LoadingPage'
 import { NullDataView } from '@/ui/NullDataView'
 import { Spinner } from '@/ui/Spinner'

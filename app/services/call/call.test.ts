@@ -59,12 +59,12 @@ vi.mock('@/platform/lifecycle', () => ({
 }))
 vi.mock('@/platform/crashReporter', () => ({ reportError() {} }))
 vi.mock('@/platform/wakeLock', () => ({ keepScreenOn: () => () => around.log.push('dark') }))
-vi.mock('../voicePlayer', () => ({ VoicePlayer: { fprStop() {} } }))
-vi.mock('../beautyManager', () => ({ BeautyManager: { process: () => () => {} } }))
+vi.mock('../media/voicePlayer', () => ({ VoicePlayer: { fprStop() {} } }))
+vi.mock('../beauty/beautyManager', () => ({ BeautyManager: { process: () => () => {} } }))
 vi.mock('../im/imClient', () => ({ imClient: { on: () => () => {} } }))
-vi.mock('../soundManager', () => ({ SoundManager: { playRing() {}, stopRing() {} } }))
+vi.mock('../media/soundManager', () => ({ SoundManager: { playRing() {}, stopRing() {} } }))
 vi.mock('./devices', () => ({ requestForAnswer: async () => {} }))
-vi.mock('../userStatusManager', () => ({
+vi.mock('../mine/userStatusManager', () => ({
   UserStatusManager: { resetAccountInfo() {}, resetAccountInfoNow() {}, resetAccountOtherInfo() {} },
 }))
 

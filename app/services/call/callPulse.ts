@@ -2,7 +2,7 @@ import { FEMALE } from '@contract/codes'
 import { Toast } from '@/navigation/toast'
 import { relayState } from '../im/relayState'
 import { Net } from '../net'
-import { UserModel } from '../userModel'
+import { UserModel } from '../mine/userModel'
 import type { Call } from './call'
 
 const SECOND = 1000

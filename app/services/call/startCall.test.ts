@@ -17,7 +17,7 @@ vi.mock('../net', () => ({
   },
 }))
 vi.mock('./callManager', () => ({ CallManager: { isBusy: () => false, place: async () => {} } }))
-vi.mock('../reportManager', () => ({ ReportManager: { report() {} } }))
+vi.mock('../main/reportManager', () => ({ ReportManager: { report() {} } }))
 vi.mock('../permissionManager', () => {
   class PermissionRefused extends Error {}
   const request = async () => {

@@ -8,8 +8,8 @@ const push = vi.hoisted(() => vi.fn())
 vi.mock('@/navigation/navigator', () => ({ Navigator: { push } }))
 vi.mock('../im/tim', () => ({ TIM: server }))
 vi.mock('../net', () => ({ Net: server }))
-vi.mock('../reportManager', () => ({ ReportManager: { reportAccostSuccess() {}, reportToChat() {} } }))
-vi.mock('../userStatusManager', () => ({ UserStatusManager: { resetAccountOtherInfo() {} } }))
+vi.mock('../main/reportManager', () => ({ ReportManager: { reportAccostSuccess() {}, reportToChat() {} } }))
+vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: { resetAccountOtherInfo() {} } }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show() {} } }))
 
 const user = { userId: 7, avatar: '', nickname: '小雨', sex: 3, groupFlg: 1 }

@@ -8,10 +8,10 @@ import type { ChatDialogParams } from '@/navigation/routeTable'
 import { Toast } from '@/navigation/toast'
 import { TIM } from '../im/tim'
 import { Net } from '../net'
-import { ReportManager } from '../reportManager'
+import { ReportManager } from '../main/reportManager'
 import { tellFailure } from '../tellFailure'
-import { UserModel } from '../userModel'
-import { UserStatusManager } from '../userStatusManager'
+import { UserModel } from '../mine/userModel'
+import { UserStatusManager } from '../mine/userStatusManager'
 import { UserAccostRecordModel } from './peerModels'
 
 const GREETED = 1

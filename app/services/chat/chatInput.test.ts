@@ -17,9 +17,9 @@ const relay = vi.hoisted(() => ({ setConversationDraft: vi.fn(), get: () => ({ d
 vi.mock('../im/tim', () => ({ TIM: tim }))
 vi.mock('../net', () => ({ Net: server }))
 vi.mock('../im/conversations', () => ({ Conversations: relay }))
-vi.mock('../voicePlayer', () => ({ VoicePlayer: {} }))
-vi.mock('../soundManager', () => ({ SoundManager: {} }))
-vi.mock('../userStatusManager', () => ({ UserStatusManager: {} }))
+vi.mock('../media/voicePlayer', () => ({ VoicePlayer: {} }))
+vi.mock('../media/soundManager', () => ({ SoundManager: {} }))
+vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: {} }))
 vi.mock('@/platform/filePicker', () => ({ pickFiles: async () => [] }))
 
 let room: ChatRoom

@@ -17,8 +17,8 @@ vi.mock('../im/imClient', () => ({
   imClient: { history },
   isDone: ({ code }: { code: number }) => code === 0,
 }))
-vi.mock('../voicePlayer', () => ({ VoicePlayer: {} }))
-vi.mock('../soundManager', () => ({ SoundManager: {} }))
+vi.mock('../media/voicePlayer', () => ({ VoicePlayer: {} }))
+vi.mock('../media/soundManager', () => ({ SoundManager: {} }))
 
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 

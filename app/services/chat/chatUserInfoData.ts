@@ -1,6 +1,6 @@
 import type { ToChatUserInfo } from '@contract/records/otherUser'
 import { Net } from '../net'
-import { PeopleCache } from '../peopleCache'
+import { PeopleCache } from '../personal/peopleCache'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { UserIntimacyModel, UserOnlineModel, UserPlatformModel } from './peerModels'
 import { TryChatData } from './tryChatData'

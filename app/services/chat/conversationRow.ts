@@ -9,7 +9,7 @@ import {
   type SystemNotice,
 } from '../im/convert'
 import { Conversations } from '../im/conversations'
-import { isOnHomeTab } from '../mainTabs'
+import { isOnHomeTab } from '../main/mainTabs'
 
 export type RowTag = '' | '[草稿]' | '[送达]' | '[已读]'
 

@@ -4,8 +4,8 @@ import { SystemConfig } from '@/core/systemConfig'
 import { formatDateTime, parseTime } from '@/core/time'
 import { Popup } from '@/navigation/popup'
 import { Conversations } from '../im/conversations'
-import { isOnMessageTab } from '../mainTabs'
-import { PopupManager } from '../popupManager'
+import { isOnMessageTab } from '../main/mainTabs'
+import { PopupManager } from '../main/popupManager'
 
 const HOUR = 3_600_000
 

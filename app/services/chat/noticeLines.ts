@@ -1,7 +1,7 @@
 import { EventManager } from '@/core/events'
 import { Navigator } from '@/navigation/navigator'
 import type { ChatMessage } from '../im/convert'
-import { ServerJumpManager } from '../serverJumpManager'
+import { ServerJumpManager } from '../main/serverJumpManager'
 
 /** One line of a notice within a chat. Square brackets mark what is highlighted. */
 interface NoticeLine {

@@ -2,7 +2,7 @@ import type { UserOnlineNoticeData } from '@contract/records/signals'
 import { Global } from '@/core/global'
 import { TIM } from '../im/tim'
 import { Net } from '../net'
-import { UserModel } from '../userModel'
+import { UserModel } from '../mine/userModel'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 
 /** The user has come online: whoever asked for it hears it from him. */

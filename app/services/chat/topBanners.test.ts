@@ -6,7 +6,7 @@ import type { ChatMessage, SystemNotice } from '../im/convert'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { TopBanners } from './topBanners'
 
-vi.mock('../soundManager', () => ({ SoundManager: { playMsg() {} } }))
+vi.mock('../media/soundManager', () => ({ SoundManager: { playMsg() {} } }))
 
 const NOW = new Date('2026-05-01 12:00:00').getTime()
 const settled = () => new Promise((resolve) => setTimeout(resolve))

@@ -7,8 +7,8 @@ import { SystemConfig } from '@/core/systemConfig'
 import { parseTime } from '@/core/time'
 import { ChatStore } from '../im/chatStore'
 import type { ChatMessage, SystemNotice } from '../im/convert'
-import { isOnMessageTab } from '../mainTabs'
-import { SoundManager } from '../soundManager'
+import { isOnMessageTab } from '../main/mainTabs'
+import { SoundManager } from '../media/soundManager'
 import { getUserChatDialogInfo } from './openChat'
 
 type TopBanner =

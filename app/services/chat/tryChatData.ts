@@ -1,4 +1,4 @@
-import type { TryChatItem } from '@contract/records/matching'
+import type { TryChatItem } from '@contract/records/match'
 import type { TryChatSignal } from '@contract/records/signals'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'

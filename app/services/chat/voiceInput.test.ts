@@ -5,7 +5,7 @@ type Progress = (milliseconds: number, decibels: number) => void
 
 const device = vi.hoisted(() => ({ startRecording: vi.fn(), toasts: [] as string[] }))
 vi.mock('@/platform/voiceRecorder', () => device)
-vi.mock('../voicePlayer', () => ({ VoicePlayer: { fprStop() {} } }))
+vi.mock('../media/voicePlayer', () => ({ VoicePlayer: { fprStop() {} } }))
 vi.mock('../permissionManager', () => ({
   PermissionManager: { request: async () => {} },
   PermissionRefused: class extends Error {},

@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { Toast } from '@/navigation/toast'
 import { type Recording, startRecording } from '@/platform/voiceRecorder'
 import { PermissionManager, PermissionRefused } from '../permissionManager'
-import { VoicePlayer } from '../voicePlayer'
+import { VoicePlayer } from '../media/voicePlayer'
 
 const LONGEST = 30
 const COUNTDOWN = 10

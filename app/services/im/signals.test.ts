@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
-import { UserStatusManager } from '../userStatusManager'
+import { UserStatusManager } from '../mine/userStatusManager'
 import { handleNewMsg } from './signals'
 
 vi.mock('@/platform/audioPlayer', () => ({ AudioPlayer: vi.fn() }))

@@ -9,7 +9,7 @@ import { Global } from '@/core/global'
 import { Toast } from '@/navigation/toast'
 import { packageInfo } from '@/platform/packageInfo'
 import { handleErrCode } from '../errorCodes'
-import { ReportManager } from '../reportManager'
+import { ReportManager } from '../main/reportManager'
 import { imClient, isDone } from './imClient'
 import { receiveChat } from './receiveChat'
 

@@ -5,7 +5,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
-import { LoginModel } from '../loginModel'
+import { LoginModel } from './loginModel'
 import { Net } from '../net'
 
 /** Fetches the signed-in user. Offers another try when that fails; false when the user gives up. */

@@ -6,7 +6,7 @@ import { Toast } from '@/navigation/toast'
 import { oneKeyLogin } from '@/platform/oneKeyLogin'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
-import { WxManager } from '../wxManager'
+import { WxManager } from './wxManager'
 import { enterAfterLogin } from './enter'
 
 const OPENING = 500

@@ -1,5 +1,5 @@
 // Takes the token from the web pages at a logout, even if none was opened since the start.
-import '../webToken'
+import '../web/webToken'
 import { clearLoginInfo } from '@/core/account'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'

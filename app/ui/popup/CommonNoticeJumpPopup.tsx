@@ -1,7 +1,7 @@
 import type { NoticeJumpData } from '@contract/records/signals'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
-import { ServerJumpManager } from '@/services/serverJumpManager'
+import { ServerJumpManager } from '@/services/main/serverJumpManager'
 import { MarkedText } from '../MarkedText'
 import { Card, CardBtn } from './Card'
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
-import { VoicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/media/voicePlayer'
 import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
 import { picture } from '@/ui/picture'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { VoicePlayer } from '@/services/voicePlayer'
+import { VoicePlayer } from '@/services/media/voicePlayer'
 import { cx } from '@/ui/cx'
 import { picture } from '@/ui/picture'
 import type { BubbleProps } from './bubble'

@@ -1,7 +1,7 @@
 import { hexColour } from '@/core/colour'
 import type { ChatRoom } from '@/services/chat/chatRoom'
 import type { ChatMessage } from '@/services/im/convert'
-import { ItemManager } from '@/services/itemManager'
+import { ItemManager } from '@/services/mall/itemManager'
 import { speakerOf } from './speaker'
 
 /** How a worn item makes a bubble look. */

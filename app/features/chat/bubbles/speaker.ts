@@ -1,6 +1,6 @@
 import type { ChatRoom } from '@/services/chat/chatRoom'
 import type { ChatMessage } from '@/services/im/convert'
-import { UserModel } from '@/services/userModel'
+import { UserModel } from '@/services/mine/userModel'
 
 /** How the one who sent a message looks in the chat. */
 interface Speaker {

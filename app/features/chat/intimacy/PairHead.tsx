@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { ChatSetting } from '@/services/chat/chatSetting'
-import { UserModel } from '@/services/userModel'
+import { UserModel } from '@/services/mine/userModel'
 import { KivImg } from '@/ui/KivImg'
 import { picture } from '@/ui/picture'
 import styles from './PairHead.module.css'

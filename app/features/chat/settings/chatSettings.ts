@@ -7,7 +7,7 @@ import { ChatDialogInfoModel } from '@/services/chat/chatDialogInfoModel'
 import { hasIntimacy } from '@/services/chat/intimacyGate'
 import { Conversations } from '@/services/im/conversations'
 import { Net } from '@/services/net'
-import { confirmBlack, setBlack, toggleFollow } from '@/services/relations'
+import { confirmBlack, setBlack, toggleFollow } from '@/services/relations/relations'
 import { tellFailure } from '@/services/tellFailure'
 
 const ON = 1

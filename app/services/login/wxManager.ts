@@ -1,0 +1,31 @@
+import { SystemConfig } from '@/core/systemConfig'
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { openConsentWindow, type WxAnswer, WxAttempt } from '@/platform/wechat'
+import { tellFailure } from '../tellFailure'
+
+const results: Record<number, string> = { 0: '授权成功', [-4]: '已拒绝授权', [-2]: '已取消授权' }
+
+/** The attempt that is running. A new one ends it. */
+let running = new AbortController()
+
+async function ask(attempt: WxAttempt, signal: AbortSignal): Promise<WxAnswer> {
+  const page = openConsentWindow(attempt)
+  if (page) return attempt.answerOf(page, signal)
+  return (await Popup.showWxConsentBS(attempt)) ?? { errCode: -2, code: '' }
+}
+
+export const WxManager = {
+  /** Asks for the user's consent. Resolves with the code for the server; empty when he does not give it. */
+  async login(): Promise<string> {
+    running.abort()
+    const { signal } = (running = new AbortController())
+    const root = await SystemConfig.getH5Prefix().catch(tellFailure)
+    if (!root || signal.aborted) return ''
+    const page = new URL(`${root}wx_consent`, location.href)
+    const { errCode, code } = await ask(new WxAttempt(page, SystemConfig.getWxAppid), signal)
+    if (signal.aborted) return ''
+    Toast.show(results[errCode] ?? '授权失败,请重试')
+    return code
+  },
+}

@@ -1,0 +1,104 @@
+import { EventManager } from '@/core/events'
+import { Navigator } from '@/navigation/navigator'
+import type { RouteName, Routes } from '@/navigation/routeTable'
+import { KeFuManager } from '../help/keFuManager'
+
+type PlainRoute = { [Name in RouteName]: void extends Routes[Name] ? Name : never }[RouteName]
+type NumberedRoute = { [Name in RouteName]: number extends Routes[Name] ? Name : never }[RouteName]
+
+/** Keys that name a tab of the main frame, by its position. */
+const tabs: Record<string, number> = {
+  FRIEND: 0,
+  SOCIAL: 1,
+  GRAB_CHAT_VIDEO: 2,
+  CHAT_DIALOG: 3,
+  CHAT: 3,
+}
+
+/** The pages that the server may open by name. None of them does anything by being opened. */
+const pages: PlainRoute[] = [
+  'AUTHENTICATION',
+  'BIND_INVITE_CODE',
+  'BIND_PHONE',
+  'BLIND_BOX',
+  'CALL_RECORD',
+  'CHARGE_SETTING',
+  'COIN_RECORD',
+  'COVER_AUTHENTICATION',
+  'CUSTOMER_SERVICE',
+  'EDITPROFILE',
+  'EFFECTS_BEAUTY_SETTING',
+  'FEEDBACK',
+  'FEMALE_EXCHANGE',
+  'FEMALE_GROW_UP',
+  'FRAUD_PREVENTION',
+  'FU_LI',
+  'GRAB_CHAT_VIDEO',
+  'GRAB_CHAT_VOICE',
+  'HOME_COVER_AUTHENTICATION',
+  'INVITE',
+  'MAIL_LIST',
+  'MARKET',
+  'MY_ALBUM',
+  'ONLINE_NOTICE',
+  'REAL_NAME_AUTHENTICATION',
+  'REAL_PERSON_AUTHENTICATION',
+  'RECENT_VISIT',
+  'SAY_HELLO_SETTING',
+  'SCORE_RECORD',
+  'SOCIAL_RELEASE',
+  'SUPER_INVITE',
+  'SYSTEM_MESSAGE',
+  'TAG_SETTING',
+  'TREASURY',
+  'VIOLATION',
+  'VOICE_RECORD',
+  'VP_PAGE',
+  'WALLET',
+]
+
+/** Those that it may open for a number: of a user, of a topic, or of the tab shown first. */
+const numberedPages: NumberedRoute[] = [
+  'FRIENDS_LIST',
+  'GIFT_WALL',
+  'MAIL_LIST',
+  'MALE_EXCHANGE',
+  'PERSONAL_PAGE',
+  'SOCIAL_USER',
+  'SUBJECT_INFO',
+]
+
+const PAGE = '1'
+
+const pageNamed = (key: string) => pages.find((page) => page === key)
+
+const ignore = () => console.warn('the server named a page that it may not open')
+
+function showTab(key: string): void {
+  if (!Object.hasOwn(tabs, key)) return ignore()
+  if (!Navigator.isOnRoot) Navigator.pop()
+  EventManager.emit('MAIN_FRAME_VIRTUAL_SWITCH', tabs[key]!)
+}
+
+/** Opens what the server names. */
+export const ServerJumpManager = {
+  /** Leads from a task to a tab of the main frame, or to another page in place of the open one. */
+  jumpRoute(key: string): void {
+    if (key === '') return
+    const page = Object.hasOwn(tabs, key) ? undefined : pageNamed(key)
+    if (!page) showTab(key)
+    else if (Navigator.isOnRoot) void Navigator.push(page)
+    else Navigator.replace(page)
+  },
+
+  /** Follows the link of a notice: to what the name stands for where the type is 1 or missing, else to a web page. */
+  openLink(type: unknown, target: string, argument?: unknown): void {
+    if (String(type ?? PAGE) !== PAGE) return void Navigator.push('COMMON_WEB_VIEW', target)
+    if (target === 'CUSTOMER_SERVICE') return KeFuManager.startChat()
+    const numbered = numberedPages.find((page) => page === target)
+    if (numbered && Number.isInteger(argument)) return void Navigator.push(numbered, argument as number)
+    const page = pageNamed(target)
+    if (page) void Navigator.push(page)
+    else showTab(target)
+  },
+}

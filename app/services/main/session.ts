@@ -1,0 +1,68 @@
+import { reaction } from 'mobx'
+import { Global } from '@/core/global'
+import { SystemConfig } from '@/core/systemConfig'
+import { setCrashUser } from '@/platform/crashReporter'
+import { isPageVisible, onLifecycle } from '@/platform/lifecycle'
+import { permissions } from '@/platform/permissions'
+import { appState } from './appState'
+import { BeautyManager } from '../beauty/beautyManager'
+import { ChatSetting } from '../chat/chatSetting'
+import { watchMessageTab } from '../chat/messageTab'
+import { Stickers } from '../chat/stickers'
+import { ImSession } from '../im/imSession'
+import { ItemManager } from '../mall/itemManager'
+import { Net } from '../net'
+import { PermissionManager } from '../permissionManager'
+import { PopupManager } from './popupManager'
+import { SystemUpdateManager } from './systemUpdateManager'
+import { UserModel } from '../mine/userModel'
+import { UserStatusManager } from '../mine/userStatusManager'
+
+/** What the app can begin without. Whoever needs it later asks again. */
+const inBackground = [
+  Net.getUserInfo,
+  ChatSetting.getIntimacyData,
+  Stickers.load,
+  ItemManager.getList,
+  () => setCrashUser(UserModel.userInfo?.show_number),
+]
+
+/** Asks once on this device, and only where the browser has not decided for the user. */
+async function requestNotificationPermission(): Promise<void> {
+  if (Global.profile.hasRequestNotification) return
+  Global.profile.hasRequestNotification = true
+  if ((await permissions.status('notification')) !== 'denied') return
+  const previewDesc = '我们将申请您的通知权限以让您可以及时收到新消息推送'
+  PopupManager.tryToPopup(() =>
+    PermissionManager.request('notification', { previewDesc, showToSetting: false }).catch(() => {}),
+  )
+}
+
+/** The message service runs while the user is signed in, unless teenager mode is on. */
+const keepMessaging = () =>
+  reaction(
+    () => UserModel.userInfo?.adolescent_mode.status !== 1,
+    (isOn) => (isOn ? ImSession.start() : ImSession.end()),
+    { fireImmediately: true },
+  )
+
+/** Starts everything that a signed-in user needs. Runs each time the main frame opens. Returns how it ends. */
+export function initModule(): () => void {
+  for (const load of inBackground) void load()
+  SystemConfig.init({ tourist: false })
+  UserStatusManager.init()
+  BeautyManager.checkBeautySetting()
+  void requestNotificationPermission()
+  appState.isVisible = isPageVisible()
+  const ends = [
+    SystemUpdateManager.start(),
+    keepMessaging(),
+    ImSession.end,
+    watchMessageTab(),
+    onLifecycle((state) => {
+      appState.isVisible = state === 'resumed'
+      UserStatusManager.handleAppState(state)
+    }),
+  ]
+  return () => ends.forEach((end) => end())
+}

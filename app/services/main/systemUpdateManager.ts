@@ -1,0 +1,20 @@
+import { SystemConfig } from '@/core/systemConfig'
+import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
+
+const TICK = 1000
+const CONFIGURATION = 2
+
+/** Keeps what the server changes while the app runs. */
+export const SystemUpdateManager = {
+  /** Ends what runs out by itself. Returns how to stop. */
+  start(): () => void {
+    const timer = setInterval(() => ChatDialogInfoModel.checkReplyAwardExpireTime(), TICK)
+    return () => clearInterval(timer)
+  },
+
+  /** The server has changed what the app holds: 1 gifts, 2 the configuration, 3 tasks. */
+  update(kind: number): void {
+    if (kind === CONFIGURATION) void SystemConfig.forceUpdateConfig()
+    else console.warn(`update ${kind} is not built yet`)
+  },
+}

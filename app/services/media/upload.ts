@@ -1,0 +1,90 @@
+import { hmac } from '@noble/hashes/hmac.js'
+import { sha256 } from '@noble/hashes/sha2.js'
+import { bytesToHex, randomBytes, utf8ToBytes } from '@noble/hashes/utils.js'
+import type { GetUploadTokenRsp } from '@contract/records/media'
+import { uploadHeaders, uploadText } from '@contract/storage'
+import { atLogout } from '@/core/account'
+import type { COSSaveScene, COSSaveType } from '@/core/enums'
+import { Declined, TransportFailure } from '@/core/net/failures'
+import { SystemConfig } from '@/core/systemConfig'
+import { Toast } from '@/navigation/toast'
+import { toJpeg } from '@/platform/pictures'
+import { compressVideo } from '@/platform/videos'
+import { Net } from '../net'
+
+const MEGABYTE = 1_000_000
+
+/** What each kind of file must be. */
+const kinds: Record<COSSaveType, { type: string; name: string; largest: number }> = {
+  PIC: { type: 'image/', name: '图片', largest: 10 * MEGABYTE },
+  VOICE: { type: 'audio/', name: '语音', largest: 10 * MEGABYTE },
+  VIDEO: { type: 'video/', name: '视频', largest: 100 * MEGABYTE },
+}
+
+/** The number that the server knows each purpose by. */
+const scenes: Record<COSSaveScene, number> = {
+  USER_AVATAR: 1,
+  USER_IDENTIFY: 1,
+  CHAT_PIC: 2,
+  DYNAMIC: 3,
+  REPORT: 4,
+  FEEDBACK: 4,
+  USER_PIC: 5,
+  USER_VOICE: 5,
+  USER_VIDEO: 5,
+}
+
+/** Credentials are not used for their last minute. */
+const RESERVE = 60_000
+
+const sessions = new Map<number, GetUploadTokenRsp>()
+
+atLogout(() => sessions.clear())
+
+async function getTmpCredential(type: number): Promise<GetUploadTokenRsp> {
+  const held = sessions.get(type)
+  if (held && held.expiredTime * 1000 - Date.now() > RESERVE) return held
+  const session = await Net.getUploadToken({ type })
+  sessions.set(type, session)
+  return session
+}
+
+function decline(text: string): never {
+  Toast.show(text, 'center')
+  throw new Declined(text)
+}
+
+/** A long random name: nobody guesses it, and no two files share one. */
+function nameFor(contentType: string): string {
+  const random = bytesToHex(randomBytes(16))
+  const ending = contentType.slice(contentType.indexOf('/') + 1).replace('jpeg', 'jpg')
+  return `${Math.floor(Date.now() / 1000)}${random}.${ending}`
+}
+
+/** Pictures lose where they were taken, large videos get smaller. */
+const prepare: Record<COSSaveType, (file: Blob) => Promise<Blob>> = {
+  PIC: (file) => toJpeg(file).catch(() => decline('无法识别该图片,请换一张')),
+  VOICE: async (file) => file,
+  VIDEO: compressVideo,
+}
+
+/** Stores a file and gives its address. Fails with `Declined` when it is not what it should be. */
+export async function upload(file: Blob, kind: COSSaveType, scene: COSSaveScene): Promise<string> {
+  const { type, name, largest } = kinds[kind]
+  if (!file.type.startsWith(type)) decline(`请选择${name}`)
+  const stored = await prepare[kind](file)
+  if (stored.size > largest) decline(`${name}太大了,请换一个小一点的`)
+
+  const { prefix, credentials } = await getTmpCredential(scenes[scene])
+  const key = prefix + nameFor(stored.type)
+  const secret = utf8ToBytes(credentials.tmpSecretKey)
+  const signature = bytesToHex(hmac(sha256, secret, utf8ToBytes(uploadText(key, stored.type))))
+  const address = SystemConfig.getCosUrl + key
+  const response = await fetch(address, {
+    method: 'PUT',
+    headers: uploadHeaders(credentials, stored.type, signature),
+    body: stored,
+  }).catch(() => null)
+  if (!response?.ok) throw new TransportFailure(`upload: HTTP ${response?.status ?? 'without answer'}`)
+  return address
+}

@@ -1,0 +1,174 @@
+import { FEMALE } from '@contract/codes'
+import type { IntimacyChangeSignal } from '@contract/records/signals'
+import type { UserChangeSignal, UserInfo, UserStatisticInfo } from '@contract/records/user'
+import { atLogout } from '@/core/account'
+import { EventManager } from '@/core/events'
+import { Global } from '@/core/global'
+import { Toast } from '@/navigation/toast'
+import type { AppState } from '@/platform/lifecycle'
+import { NotifyUnreadModel } from '../chat/notifyUnreadModel'
+import { UserIntimacyModel } from '../chat/peerModels'
+import { ItemManager } from '../mall/itemManager'
+import { backToLogin } from '../login/returnToLogin'
+import { Net } from '../net'
+import { UserModel } from './userModel'
+import { UserProfileData } from './userProfileData'
+
+const HEARTBEAT = 35_000
+const REFRESH = 20_000
+const COUNTERS_KEPT = 200_000
+const ACCOUNT_KEPT = 30_000
+const ACCOUNT_OTHER_KEPT = 10_000
+
+/** Fields of the own profile that the server changes with a signal, by the key that it uses. */
+const changeableTexts = ['avatar', 'original_avatar'] as const
+const changeableNumbers: Record<string, keyof UserInfo> = {
+  avatar_frame: 'avatar_frame',
+  bubble: 'bubble',
+  honor: 'honor',
+  real_name_auth: 'real_name_auth',
+  real_person_auth: 'real_person_auth',
+  black_status: 'black_status',
+  follow_role_video: 'follow_rule_video',
+  need_follow_rule_video: 'need_follow_rule_video',
+}
+
+function changedFields(data: Record<string, unknown>): Partial<UserInfo> {
+  const texts = changeableTexts.filter((key) => key in data).map((key) => [key, String(data[key])])
+  const numbers = Object.entries(changeableNumbers)
+    .map(([key, field]) => [field, key in data ? Number(String(data[key])) : Number.NaN] as const)
+    .filter(([, value]) => Number.isInteger(value))
+  return Object.fromEntries([...texts, ...numbers])
+}
+
+/** Keeps the standing of the signed-in user fresh: presence, counters, balances. */
+class UserStatusService {
+  accountTime = 0
+  accountOtherTime = 0
+  statisticTime = 0
+  notifyUnreadTime = 0
+  #timers: number[] = []
+
+  init(): void {
+    this.heartbeat()
+    this.#timers.push(
+      window.setTimeout(() => this.getAccountInfo(), 1000),
+      window.setTimeout(() => this.getOtherAccountInfo(), 2000),
+    )
+  }
+
+  heartbeat(): void {
+    this.#stopTimers()
+    this.#refresh()
+    this.#timers = [
+      window.setInterval(() => void Net.onlineHeartBeat(), HEARTBEAT),
+      window.setInterval(() => this.#refresh(), REFRESH),
+    ]
+  }
+
+  stopHeartBeat(): void {
+    this.accountTime = this.accountOtherTime = this.statisticTime = this.notifyUnreadTime = 0
+    this.#stopTimers()
+  }
+
+  /** The counters of follows, fans and posts. */
+  getStatisticInfo(): void {
+    if (Date.now() - this.statisticTime < COUNTERS_KEPT) return
+    this.statisticTime = Date.now()
+    Net.userStatisticInfo().then(
+      (info) => UserModel.saveStatistics(info),
+      () => (this.statisticTime = 0),
+    )
+  }
+
+  /** What has happened since the user last looked. */
+  notifyUnread(): void {
+    if (Date.now() - this.notifyUnreadTime < COUNTERS_KEPT) return
+    this.notifyUnreadTime = Date.now()
+    Net.notifyUnread().then(NotifyUnreadModel.parseInfo, () => (this.notifyUnreadTime = 0))
+  }
+
+  /** Counters that came with another reply; -1 fans mean that it carried none. */
+  statisticInfoReset(info: UserStatisticInfo): void {
+    if (info.fans !== -1) UserModel.saveStatistics(info)
+  }
+
+  /** Whoever shows the balance asks for it when he opens; it is fetched at most every 30 s. */
+  getAccountInfo(): void {
+    if (Date.now() - this.accountTime < ACCOUNT_KEPT) return
+    this.accountTime = Date.now()
+    Net.accountInfo().then(
+      (account) => (UserModel.userAccount = account),
+      () => (this.accountTime = 0),
+    )
+  }
+
+  /** The next look at the balance asks the server. */
+  resetAccountInfo(): void {
+    this.accountTime = 0
+  }
+
+  resetAccountInfoNow(): void {
+    this.resetAccountInfo()
+    this.getAccountInfo()
+  }
+
+  getOtherAccountInfo(): void {
+    if (Date.now() - this.accountOtherTime < ACCOUNT_OTHER_KEPT) return
+    this.accountOtherTime = Date.now()
+    Net.userAccountOther().then(
+      (account) => (UserModel.userAccountOther = account),
+      () => (this.accountOtherTime = 0),
+    )
+  }
+
+  resetAccountOtherInfo(): void {
+    this.accountOtherTime = 0
+    this.getOtherAccountInfo()
+  }
+
+  /** Tells the server when the app is hidden and when it comes back. */
+  handleAppState(state: AppState): void {
+    if (!UserModel.userInfo) return
+    if (state === 'resumed') return void Net.appResume()
+    if (Global.sex === FEMALE) EventManager.emit('APPO_PAGE_STOP_WAIT')
+    void Net.appPause(undefined, { keepalive: true })
+  }
+
+  /** The server has changed something of the own account. */
+  emitChangeInfo({ type, data }: UserChangeSignal): void {
+    if (type === 1 && data) UserModel.change(changedFields(data))
+    if (type === 2) UserProfileData.forgetMedia()
+    if (type === 6) this.#balanceChanged(data)
+    if (type === 7) this.resetAccountOtherInfo()
+    if (type === 9) void backToLogin()
+  }
+
+  /** The user and somebody else have come closer. */
+  emitIntimacyChange({ user_id, to_user_id, intimacy }: IntimacyChangeSignal): void {
+    UserIntimacyModel.set(user_id === Global.profile.id ? to_user_id : user_id, intimacy)
+  }
+
+  #refresh(): void {
+    this.getStatisticInfo()
+    this.notifyUnread()
+  }
+
+  #balanceChanged(data: UserChangeSignal['data']): void {
+    if (!data) return this.resetAccountInfo()
+    if (!('recharge' in data) && !('reset' in data)) return
+    this.resetAccountInfoNow()
+    this.resetAccountOtherInfo()
+    ItemManager.resetOwnData()
+    if ('recharge' in data) Toast.show('充值成功', 'center')
+  }
+
+  #stopTimers(): void {
+    this.#timers.forEach(clearTimeout)
+    this.#timers = []
+  }
+}
+
+export const UserStatusManager = new UserStatusService()
+
+atLogout(() => UserStatusManager.stopHeartBeat())

@@ -1,0 +1,46 @@
+import { SystemConfig } from '@/core/systemConfig'
+import { Popup } from '@/navigation/popup'
+import { ChatUserInfoData } from '../chat/chatUserInfoData'
+import { hasIntimacy } from '../chat/intimacyGate'
+import { Net } from '../net'
+import { PersonalUserInfoData } from '../personal/personalUserInfoData'
+import { UserStatusManager } from '../mine/userStatusManager'
+
+const DO = 1
+const UNDO = 2
+
+/** What both the personal page and the chat hold of a relation. */
+function keep(userId: number, fields: { follow: number } | { is_black: number }): void {
+  ChatUserInfoData.change(userId, fields)
+  PersonalUserInfoData.change(userId, fields)
+  PersonalUserInfoData.reset(userId)
+}
+
+const confirmUnfollow = () =>
+  Popup.showCommonConfirmPopup(
+    '确定取消关注对方?',
+    '取消关注后，你将无法获取到对方最新动态, 相互关注的权限也会消失',
+  )
+
+/** Follows somebody, or ends that after a question. True when it was done. */
+export async function toggleFollow(userId: number, avatar: string, isFollowed: boolean): Promise<boolean> {
+  if (isFollowed && !(await confirmUnfollow())) return false
+  const { getShowFollowIntimacy: limit, getShowFollowIntimacyTips: tips } = SystemConfig
+  if (!isFollowed && !(await hasIntimacy(userId, limit))) {
+    void Popup.showRapidWarmingFollowBS({ toUserId: userId, toAvatar: avatar, feature: '关注', limit }, tips)
+    return false
+  }
+  const counters = await Net.follow({ to_user_id: userId, type: isFollowed ? UNDO : DO })
+  UserStatusManager.statisticInfoReset(counters)
+  keep(userId, { follow: isFollowed ? 0 : 1 })
+  return true
+}
+
+export const confirmBlack = () =>
+  Popup.showCommonConfirmPopup('确定拉黑对方?', '拉黑后，你将无法收到对方的消息动态和呼叫')
+
+/** Blocks somebody or lifts that. */
+export async function setBlack(userId: number, isBlack: boolean): Promise<void> {
+  await Net.black({ to_user_id: userId, type: isBlack ? DO : UNDO })
+  keep(userId, { is_black: isBlack ? 1 : 0 })
+}

@@ -1,8 +1,0 @@
-import { items } from '../items'
-import type { MemberHandlers } from './handlers'
-
-/** The decorations can be seen, but not bought yet. */
-export const shop: MemberHandlers = {
-  knapsackList: () => items,
-  knapsackOwnList: () => ({ list: [] }),
-}

@@ -1,0 +1,32 @@
+import { createCipheriv, createHash } from 'node:crypto'
+import type { IncomingMessage } from 'node:http'
+import { setting } from '@contract/environment'
+import { Refusal } from './refusal'
+import { MINUTE } from '../time'
+
+export const md5 = (text: string) => createHash('md5').update(text).digest('hex')
+
+const WINDOW = 5 * MINUTE
+
+/** Refuses a request that the app's signing key has not signed, or not within the last minutes. */
+export function checkSignature(path: string, headers: IncomingMessage['headers'], now: number): void {
+  const timestamp = String(headers['request-timestamp'])
+  const signed = md5(path + timestamp + String(headers['request-random']) + setting('REQUEST_KEY'))
+  if (headers['request-id'] !== signed) throw new Refusal(401, '请求签名无效')
+  if (!(Math.abs(now - Number(timestamp)) <= WINDOW)) throw new Refusal(408, '请求已过期，请检查设备时间')
+}
+
+/** The envelope of a reply: its result is encrypted, and empty when there is none. */
+export function envelope(code: number, message: string, result?: unknown): string {
+  return JSON.stringify({
+    code,
+    message,
+    result: result === undefined ? '' : encrypt(JSON.stringify(result)),
+  })
+}
+
+function encrypt(text: string): string {
+  const key = Buffer.from(setting('RESPONSE_KEY'))
+  const cipher = createCipheriv(`aes-${key.length * 8}-cbc`, key, Buffer.from(setting('RESPONSE_IV')))
+  return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')
+}

@@ -1,0 +1,266 @@
+import { type CallType, VIDEO } from '@contract/codes'
+import type { CallAnswerInfo } from '@contract/records/signals'
+import type { CallInfo } from '@contract/records/call'
+import { type Account, isOfficial } from '../account'
+import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
+import { pricesOf } from '../chat/intimacy'
+import { MINUTE, SECOND } from '../time'
+import type { World } from '../world'
+import { type Action, Call, type Ending, type ServerEnding, payerOf } from './call'
+import { reasonFor, recordOf } from './lines'
+import { freeUntil } from './meter'
+
+const TICK = SECOND / 4
+const RINGS_FOR = MINUTE
+/** How long a side may stay silent. */
+const SILENCE = 15 * SECOND
+/** People without a window decline after a while. */
+const PATIENCE = 8 * SECOND
+
+/** The app ends the call that it has asked about. */
+export const CALL_OVER = 20920
+const REFUSED = 403
+
+interface Start {
+  type: CallType
+  category?: number
+  /** The one who is called hears the price. */
+  isInvitation?: boolean
+}
+
+/** The calls of all users: who may do what, what it costs, and when it ends. */
+export class Calls {
+  readonly #calls: Call[] = []
+  /** The newest call of each user. */
+  readonly #last = new Map<Account, Call>()
+  readonly #running = new Set<Call>()
+  #clock: NodeJS.Timeout | undefined
+
+  constructor(private readonly world: World) {}
+
+  /** The call that keeps a user busy. */
+  of(user: Account): Call | undefined {
+    const call = this.#last.get(user)
+    if (call) this.#advance(call)
+    return call?.end ? undefined : call
+  }
+
+  /** All calls of a user that are over, the newest first. */
+  past(user: Account): Call[] {
+    return this.#calls.filter((call) => call.end && call.sides.includes(user)).toReversed()
+  }
+
+  /** The call with this id, if it is one of this user's. */
+  find(id: number, user: Account): Call {
+    const call = this.#calls[id - 1]
+    if (!call?.sides.includes(user)) throw new Refusal(CALL_OVER, '通话已结束')
+    this.#advance(call)
+    return call
+  }
+
+  place(caller: Account, callee: Account, { type, category = 1, isInvitation = false }: Start): CallInfo {
+    const held = this.of(caller)
+    const isRepeat =
+      held?.placed.caller === caller && held.placed.callee === callee && held.placed.type === type
+    // The reply to the first request was lost.
+    if (isRepeat && held.answered === null) return held.info
+    const call = this.#make(caller, callee, { type, category, isMatched: false })
+    if (call.payer === caller && !call.meter.canPay) throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
+    this.#run(call)
+    const ring = isInvitation ? 'invite_call_calling_signal' : 'call_calling_signal'
+    this.world.signal(callee.id, ring, call.info)
+    return call.info
+  }
+
+  /** Connects two users whom the server has brought together. */
+  match(one: Account, other: Account, type: CallType): CallInfo {
+    const call = this.#make(one, other, { type, category: 1, isMatched: true })
+    this.#run(call)
+    this.#connect(call)
+    for (const { id } of call.sides) this.world.signal(id, 'grab_chat_call_answer_signal', call.info)
+    return call.info
+  }
+
+  answer(callee: Account, id: number): CallAnswerInfo {
+    const call = this.#allowed(callee, id, 'answer')
+    if (call.end) throw new Refusal(CALL_OVER, '通话已结束')
+    if (call.answered !== null) return call.answerInfo
+    if (call.payer === callee && !call.meter.canPay) throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
+    this.#connect(call)
+    this.world.signal(call.placed.caller.id, 'call_answer_signal', call.answerInfo)
+    return call.answerInfo
+  }
+
+  /** One side ends the call, however far it has come by now. A repeat changes nothing. */
+  stop(user: Account, id: number, action: Exclude<Action, 'answer'>): Call {
+    const call = this.#allowed(user, id, action)
+    if (!call.end) this.#stop(call, user)
+    return call
+  }
+
+  /** A sign of life from a connected side. With the first one of each the call starts to count. */
+  keepAlive(user: Account, id: number): void {
+    const call = this.find(id, user)
+    if (call.end) throw new Refusal(CALL_OVER, '通话已结束')
+    if (call.answered === null) return
+    call.seen.set(user, this.world.now())
+    call.ready.add(user)
+    if (call.started === null && call.ready.size === call.sides.length) this.#charge(call)
+  }
+
+  /** A side has been warned that no face was found, and may end the call with this token. */
+  noteFaceWarning(user: Account, token: string): void {
+    this.of(user)?.faceTokens.set(user, token)
+  }
+
+  endWithoutFace(user: Account, id: number, token: string): void {
+    const call = this.find(id, user)
+    if (call.end) return
+    if (call.faceTokens.get(user) !== token) throw new Refusal(REFUSED, '操作已失效')
+    this.#close(call, 'noFace', user)
+  }
+
+  /** The session or the window of a user has ended, and his call with it. */
+  leave(user: Account): void {
+    const call = this.of(user)
+    if (call) this.#close(call, 'left', user)
+  }
+
+  /** A window of a user has connected. A new one holds no call; one that is back hears how its last call stands. */
+  windowOpened(user: Account, isNew: boolean): void {
+    const call = this.#last.get(user)
+    if (!call) return
+    this.#advance(call)
+    const isRungHere = call.answered === null && user === call.placed.callee
+    if (isNew && !isRungHere) this.leave(user)
+    else if (!isNew && call.end) this.world.signal(user.id, 'call_system_hangup_signal', call.endInfo)
+    else if (!isNew && call.answered !== null)
+      this.world.signal(user.id, 'call_answer_signal', call.answerInfo)
+  }
+
+  #make(
+    caller: Account,
+    callee: Account,
+    { type, category, isMatched }: { type: CallType; category: number; isMatched: boolean },
+  ): Call {
+    const { world } = this
+    if (world.areApart(caller, callee)) throw new Refusal(REFUSED, '暂时无法与对方通话')
+    if (this.of(caller)) throw new Refusal(REFUSED, '当前还有未结束的通话哦')
+    if (this.of(callee)) throw new Refusal(REFUSED, '对方正在通话中，请稍后再拨')
+    const earner = payerOf(caller, callee) === callee ? caller : callee
+    const prices = pricesOf(earner, world.intimacy.of(caller.id, callee.id))
+    const isFree = isOfficial(caller) || isOfficial(callee)
+    const price = isFree ? 0 : type === VIDEO ? prices.vidp : prices.voip
+    const id = this.#calls.length + 1
+    return new Call({ id, caller, callee, type, category, isMatched, price, begun: world.now() })
+  }
+
+  #run(call: Call): void {
+    this.#calls.push(call)
+    this.#running.add(call)
+    for (const side of call.sides) this.#last.set(side, call)
+    this.#clock ??= setInterval(() => this.#tick(), TICK).unref()
+  }
+
+  #tick(): void {
+    for (const call of this.#running) this.#advance(call)
+    if (this.#running.size > 0) return
+    clearInterval(this.#clock)
+    this.#clock = undefined
+  }
+
+  #allowed(user: Account, id: number, action: Action): Call {
+    const call = this.find(id, user)
+    if (!call.allows(user, action)) throw new Refusal(REFUSED, '不能进行该操作')
+    return call
+  }
+
+  #connect(call: Call): void {
+    const now = this.world.now()
+    call.answered = now
+    if (call.meter.hasCoupon) call.freeUntil = freeUntil(call.placed.type, now)
+    for (const side of call.sides) call.seen.set(side, now)
+  }
+
+  #stop(call: Call, user: Account): void {
+    const other = call.other(user).id
+    if (call.answered !== null) {
+      this.#end(call, 'hungUp', user)
+      this.world.signal(other, 'call_hangup_signal', call.endInfo)
+    } else if (user === call.placed.caller) {
+      this.#end(call, 'cancelled', user)
+      this.world.signal(other, 'call_cancel_signal', call.stopInfo)
+    } else {
+      this.#end(call, 'rejected', user)
+      this.world.signal(other, 'call_reject_signal', call.stopInfo)
+    }
+  }
+
+  /** Does whatever the time has brought about by now. */
+  #advance(call: Call): void {
+    if (call.end) return
+    const now = this.world.now()
+    const { caller, callee, begun } = call.placed
+    const isRinging = call.answered === null
+    // While it rings, the caller's window is his sign of life.
+    if (isRinging) call.seen.set(caller, this.world.messages.mailbox(caller.id).heard)
+    const silent = (isRinging ? [caller] : call.sides).find(
+      (side) => !side.always_online && now - call.seen.get(side)! >= SILENCE,
+    )
+    if (silent) return this.#lose(call, silent)
+    if (call.started !== null) this.#charge(call)
+    else if (isRinging && now - begun >= RINGS_FOR) this.#close(call, 'noAnswer', callee)
+    else if (isRinging && callee.always_online && now - begun >= PATIENCE) this.#stop(call, callee)
+  }
+
+  /** Takes what has to be paid by now, and ends the call when that is not possible. */
+  #charge(call: Call): void {
+    const now = this.world.now()
+    const { meter, payer } = call
+    const { payments } = meter
+    if (call.started === null) {
+      call.started = now
+      meter.start(now, call.freeUntil)
+    }
+    const isPaid = meter.run(now)
+    if (meter.payments > payments) {
+      this.#tellBalance(call)
+      if (meter.isLastMinute)
+        this.world.signal(payer!.id, 'call_coin_not_enough_remind_signal', { tips: '金豆即将用完' })
+    }
+    if (!isPaid) this.#close(call, 'unpaid', payer!)
+  }
+
+  /** A side has been silent for too long: nobody pays for what began after its last sign of life. */
+  #lose(call: Call, side: Account): void {
+    const since = call.seen.get(side)!
+    const { payments } = call.meter
+    call.meter.giveBack(since)
+    if (call.meter.payments < payments) this.#tellBalance(call)
+    this.#close(call, 'lost', side, since)
+  }
+
+  #tellBalance(call: Call): void {
+    for (const { id } of call.sides)
+      this.world.signal(id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+  }
+
+  /** The server ends the call, and tells both sides why. */
+  #close(call: Call, ending: ServerEnding, by: Account, time = this.world.now()): void {
+    this.#end(call, ending, by, time)
+    for (const side of call.sides) {
+      this.world.signal(side.id, 'call_violation_remind_signal', { tips: reasonFor(ending, side === by) })
+      this.world.signal(side.id, 'call_system_hangup_signal', call.endInfo)
+    }
+  }
+
+  #end(call: Call, ending: Ending, by: Account, time = this.world.now()): void {
+    const { world } = this
+    const { caller, callee } = call.placed
+    call.end = { ending, by, time }
+    this.#running.delete(call)
+    if (call.answered === null && ending !== 'rejected') callee.unread.call++
+    if (call.meter.coin > 0) world.intimacy.warm(caller.id, callee.id, call.meter.coin)
+    world.messages.post(world.sending.make(caller, callee, recordOf(call)))
+  }
+}

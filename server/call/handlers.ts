@@ -1,0 +1,69 @@
+import { type CallType, VIDEO, VOICE } from '@contract/codes'
+import { type Account, isMember } from '../account'
+import type { Call } from './call'
+import { lineFor } from './lines'
+import { pricesOf } from '../chat/intimacy'
+import { dateTimeText } from '../time'
+import type { World } from '../world'
+import type { MemberHandlers } from '../api/handlers'
+import { pageOf, personAt } from '../home/handlers'
+import { Refusal } from '../api/refusal'
+
+const ROWS = 15
+const UNANSWERED = 2
+
+const typeOf = (type: number): CallType => {
+  if (type !== VIDEO && type !== VOICE) throw new Refusal(400, '通话类型错误')
+  return type
+}
+
+/** One row of the list of calls: the other side, and how it went. */
+function row(world: World, me: Account, call: Call) {
+  const user = call.other(me)
+  return {
+    ...user,
+    ...pricesOf(user, world.intimacy.of(me.id, user.id)),
+    time: dateTimeText(call.placed.begun).slice(5, 16),
+    tip: lineFor(call, me),
+    call_method: me === call.placed.caller ? 1 : 2,
+    call_type: call.placed.type === VIDEO ? VOICE : VIDEO, // the other way round than everywhere else
+    status: call.answered === null ? 2 : 1,
+    online: world.isOnlineFor(me, user) ? 1 : 0,
+    member_flg: isMember(user, world.now()) ? 1 : 0,
+  }
+}
+
+export const calls: MemberHandlers = {
+  callVideo: ({ world, me }, { to_user_id, category }) =>
+    world.calls.place(me, personAt(world, me, to_user_id), { type: VIDEO, category }),
+
+  callVoice: ({ world, me }, { to_user_id }) =>
+    world.calls.place(me, personAt(world, me, to_user_id), { type: VOICE }),
+
+  callInvite: ({ world, me }, { to_user_id, call_type, category }) =>
+    world.calls.place(me, personAt(world, me, to_user_id), {
+      type: typeOf(call_type),
+      category,
+      isInvitation: true,
+    }),
+
+  callAnswer: ({ world, me }, { id }) => world.calls.answer(me, id),
+  callCancel: ({ world, me }, { id }) => world.calls.stop(me, id, 'cancel').stopInfo,
+  callReject: ({ world, me }, { id }) => world.calls.stop(me, id, 'reject').stopInfo,
+  callHangup: ({ world, me }, { id }) => world.calls.stop(me, id, 'hangup').endInfo,
+  grabHangup: ({ world, me }, { id }) => world.calls.stop(me, id, 'hangup').endInfo,
+
+  callHeart: ({ world, me }, { id }) => world.calls.keepAlive(me, id),
+  startDetection: ({ world, me }, { id }) => world.calls.keepAlive(me, id),
+  /** Reports that the picture is sent; nobody here looks at it. */
+  faceDetection() {},
+  faceDetectionHangup: ({ world, me }, { id, token }) => world.calls.endWithoutFace(me, id, token),
+
+  getZegoToken: ({ world, me }) => ({ token: world.rooms.tokenFor(me) }),
+
+  callRecord({ world, me }, { page, type }) {
+    if (page === 1) me.unread.call = 0
+    const past = world.calls.past(me).filter((call) => type !== UNANSWERED || call.answered === null)
+    return { list: pageOf(past, page, ROWS).map((call) => row(world, me, call)) }
+  },
+}

@@ -1,0 +1,130 @@
+import { type CallType, FEMALE, VIDEO, VOICE } from '@contract/codes'
+import type { Account } from '../account'
+import { COIN_POINTS } from '../im/charge'
+import { MINUTE, SECOND } from '../time'
+
+/** A coupon pays for the first seconds of a call, and the earner gets the same points whatever her price. */
+export const COUPONS = {
+  [VIDEO]: { seconds: 60, points: 12 },
+  [VOICE]: { seconds: 60, points: 8 },
+}
+
+/** Where a payer keeps his coupons, for ordinary and for matched calls. */
+const purses = {
+  ordinary: { [VIDEO]: 'free_call_video_num', [VOICE]: 'free_call_voice_num' },
+  matched: { [VIDEO]: 'free_speed_video_num', [VOICE]: 'free_speed_voice_num' },
+} as const
+
+interface Terms {
+  /** Null when nobody pays. */
+  payer: Account | null
+  earner: Account
+  type: CallType
+  isMatched: boolean
+  /** Coins a minute. */
+  price: number
+}
+
+/** What was paid at one moment of the call. */
+interface Payment {
+  time: number
+  coin: number
+  coupons: number
+  points: number
+}
+
+/** Takes the money of one call: a coupon for its free time, then each minute as it starts. */
+export class Meter {
+  #payments: Payment[] = []
+  /** When the next minute starts that has to be paid. */
+  #next = Infinity
+
+  constructor(readonly terms: Terms) {}
+
+  /** A coupon will pay for the first part of the call. */
+  get hasCoupon(): boolean {
+    return this.#isPaid && this.terms.payer![this.#purse] > 0
+  }
+
+  get canPay(): boolean {
+    return this.hasCoupon || this.#hasCoins
+  }
+
+  /** The purse is too empty for a further minute. */
+  get isLastMinute(): boolean {
+    return !this.#hasCoins
+  }
+
+  /** How often something was paid so far. */
+  get payments(): number {
+    return this.#payments.length
+  }
+
+  get coin(): number {
+    return this.#payments.reduce((sum, { coin }) => sum + coin, 0)
+  }
+
+  get points(): number {
+    return this.#payments.reduce((sum, { points }) => sum + points, 0)
+  }
+
+  get usedCoupon(): boolean {
+    return this.#payments.some(({ coupons }) => coupons > 0)
+  }
+
+  /** Both sides are there. The free time, if there is any, has an end of its own. */
+  start(now: number, freeUntil: number | null): void {
+    if (!this.#isPaid) return
+    this.#next = now
+    if (freeUntil === null || !this.hasCoupon) return
+    this.#pay({ time: now, coin: 0, coupons: 1, points: COUPONS[this.terms.type].points })
+    this.#next = Math.max(now, freeUntil)
+  }
+
+  /** Takes the price of every minute that has started. Returns false when one of them cannot be paid. */
+  run(now: number): boolean {
+    const { price } = this.terms
+    for (; this.#next <= now; this.#next += MINUTE) {
+      if (!this.#hasCoins) return false
+      this.#pay({ time: this.#next, coin: price, coupons: 0, points: price * COIN_POINTS })
+    }
+    return true
+  }
+
+  /** Gives back what was paid after this moment. */
+  giveBack(since: number): void {
+    for (const { coin, coupons, points } of this.#payments.filter(({ time }) => time > since))
+      this.#move({ coin: -coin, coupons: -coupons, points: -points })
+    this.#payments = this.#payments.filter(({ time }) => time <= since)
+  }
+
+  get #isPaid(): boolean {
+    return this.terms.payer !== null && this.terms.price > 0
+  }
+
+  get #hasCoins(): boolean {
+    return !this.#isPaid || this.terms.payer!.coin >= this.terms.price
+  }
+
+  get #purse() {
+    return purses[this.terms.isMatched ? 'matched' : 'ordinary'][this.terms.type]
+  }
+
+  #pay(payment: Payment): void {
+    if (this.terms.earner.sex !== FEMALE) payment.points = 0
+    this.#payments.push(payment)
+    this.#move(payment)
+  }
+
+  #move({ coin, coupons, points }: Omit<Payment, 'time'>): void {
+    const { payer, earner } = this.terms
+    payer!.coin -= coin
+    payer![this.#purse] -= coupons
+    earner.score += points
+    earner.total_score = (earner.total_score ?? 0) + points
+  }
+}
+
+/** The end of a free time that starts now, on a full second, as it travels. */
+export const freeUntil = (type: CallType, now: number) =>
+  Math.ceil(now / SECOND + COUPONS[type].seconds) * SECOND

@@ -1,0 +1,78 @@
+import { MessageKind } from '@contract/codes'
+import { isOfficial } from '../account'
+import { growthRules, levels, unlocks } from './intimacy'
+import { GREETINGS } from '../people/lines'
+import { CHAT_PICTURE, USER_MEDIA } from '../media/uploads'
+import type { MemberHandlers } from '../api/handlers'
+import { personAt } from '../home/handlers'
+import { Refusal } from '../api/refusal'
+
+/** What the app does with the reply to a greeting. */
+const GREETED_BEFORE = 1
+const SEND_ON = 0
+
+const LONGEST_VOICE = 30
+
+export const chat: MemberHandlers = {
+  accost({ world, me }, { id }) {
+    const { sending } = world
+    const user = personAt(world, me, id)
+    if (isOfficial(user) || isOfficial(me) || world.greetings.has(me.id, user.id))
+      return { is_exist: GREETED_BEFORE }
+    sending.checkApart(me, user)
+    // Paid for, but never arrived: the same greeting once more.
+    const held = sending.deliveries.oldest(me.id, user.id, MessageKind.GREETING)
+    if (held) return { is_exist: SEND_ON, account: me, message: held }
+    sending.refuseIfAsked(me)
+    const content = GREETINGS[Math.floor(Math.random() * GREETINGS.length)]!
+    const message = sending.make(me, user, { kind: MessageKind.GREETING, content }, sending.charge(me, user))
+    sending.deliveries.add(message)
+    return { is_exist: SEND_ON, account: me, message }
+  },
+
+  sendMediaMsg({ world, me }, { to_user_id, message_type: kind, link, duration }) {
+    const { sending } = world
+    const user = personAt(world, me, to_user_id)
+    const isService = isOfficial(user) || isOfficial(me)
+    sending.checkApart(me, user)
+    if (!isService && world.intimacy.of(me.id, user.id) < unlocks.media)
+      throw new Refusal(403, '倾诉值不够，再聊聊吧')
+    const isVoice = kind === MessageKind.VOICE && Number(duration) >= 1 && Number(duration) <= LONGEST_VOICE
+    const isOwnFile = isVoice
+      ? world.uploads.isFrom(me.id, link ?? '', USER_MEDIA, 'audio')
+      : kind === MessageKind.PICTURE && world.uploads.isFrom(me.id, link ?? '', CHAT_PICTURE, 'image')
+    if (!isOwnFile) throw new Refusal(400, '文件不存在，请重新发送')
+    sending.refuseIfAsked(me)
+    const written = isVoice
+      ? { kind, content: '[语音]', attr: { link, duration } }
+      : { kind, content: '[图片]', attr: { link } }
+    const message = sending.make(me, user, written, sending.charge(me, user))
+    // The app passes it on itself in a chat with the customer service, and keeps it for itself when nobody hears him.
+    if (isService || me.black_status === 1) sending.deliveries.add(message)
+    else sending.deliver(message)
+    return { message, account: me, customer_service: isService ? 1 : 0 }
+  },
+
+  /** Both sides have heard of it from the message service. */
+  revokeMsg({ world, me }, { to_user_id, id }) {
+    if (!world.messages.hasRevoked(me, to_user_id, id)) throw new Refusal(400, '消息还没有撤回')
+  },
+
+  userIntimacy({ world, me }, { id }) {
+    const user = personAt(world, me, id)
+    return {
+      intimacy: world.intimacy.of(me.id, id),
+      online: world.isOnlineFor(me, user) ? 1 : 0,
+      is_try_chat: world.trials.isRunning(me.id, id, world.now()) ? 1 : 0,
+    }
+  },
+
+  chatIntimacyConfig: () => ({ list: levels, rule_list: growthRules }),
+
+  tryChat: ({ world, me }) => ({
+    list: world.trials.startedBy(me.id, world.now()).map(({ other }) => {
+      const user = world.accounts.get(other)!
+      return { ...user, online: world.isOnlineFor(me, user) ? 1 : 0 }
+    }),
+  }),
+}

@@ -1,0 +1,86 @@
+import type { IntimacyConfigItem, IntimacyRuleItem } from '@contract/records/chat'
+import { roomFlg } from '@contract/room'
+import type { Account } from '../account'
+import type { World } from '../world'
+
+const LEVELS: [exp: number, label: string, unlock: string, chatp: number, voip: number, vidp: number][] = [
+  [0, '相识是缘', '文字聊天', 6, 40, 60],
+  [5, '相谈甚欢', '发送语音、图片和通话', 5, 38, 58],
+  [15, '渐入佳境', '上线提醒', 5, 36, 55],
+  [30, '心有灵犀', '对TA隐身', 4, 34, 52],
+  [150, '情投意合', '聊天更优惠', 3, 32, 48],
+  [600, '难舍难分', '通话更优惠', 2, 28, 44],
+  [2000, '天生一对', '专属称号', 1, 24, 40],
+]
+
+/** What a pair must reach for a feature. */
+export const unlocks = { follow: 1, media: 5, call: 5, onlineNotice: 15, stealth: 30 }
+
+export const levels: IntimacyConfigItem[] = LEVELS.map(([exp, label, unlock, chatp, voip, vidp], index) => ({
+  level: index + 1,
+  exp,
+  label,
+  unlock: [{ value: unlock }],
+  pay_setting: { chatp, voip, vidp },
+}))
+
+/** How much one coin adds, by the intimacy reached. */
+export const growthRules: IntimacyRuleItem[] = [
+  { coin: 0, intimacy: 0.5 },
+  { coin: 150, intimacy: 0.2 },
+  { coin: 1500, intimacy: 0.1 },
+]
+
+export const levelAt = (intimacy: number) => levels.findLast((level) => level.exp <= intimacy)!
+
+/** The intimacy after coins were spent on messages or calls. */
+export function grown(intimacy: number, coins: number): number {
+  const rule = growthRules.findLast(({ coin }) => coin <= intimacy)!
+  return Math.round((intimacy + coins * rule.intimacy) * 100) / 100
+}
+
+interface Prices {
+  chatp: number
+  voip: number
+  vidp: number
+}
+
+/** Whoever has charging switched on is paid by the own prices, everybody else by those of the pair's level. */
+export function pricesOf(user: Account, intimacy: number): Prices {
+  if (user.open_cge === 1) return { chatp: user.chatp, voip: user.voip, vidp: user.vidp }
+  return levelAt(intimacy).pay_setting as unknown as Prices
+}
+
+/** How close the pairs of users are, in °C. Both hear of every change. */
+export class Intimacy {
+  readonly #values = new Map<string, number>()
+
+  constructor(private readonly world: World) {}
+
+  of(one: number, other: number): number {
+    return this.#values.get(roomFlg(one, other)) ?? 0
+  }
+
+  /** Coins were spent on a message or a call between these two. */
+  warm(one: number, other: number, coins: number): void {
+    this.set(one, other, grown(this.of(one, other), coins))
+  }
+
+  set(one: number, other: number, intimacy: number): void {
+    const before = levelAt(this.of(one, other)).level
+    this.#values.set(roomFlg(one, other), intimacy)
+    const { level, label } = levelAt(intimacy)
+    const change = { user_id: one, to_user_id: other, intimacy, level, level_up: level > before, label }
+    for (const user of [one, other]) this.world.signal(user, 'intimacy_upgrade_signal', change)
+  }
+
+  /** Whoever is close to a user, the closest first. */
+  friendsOf(user: number): [friend: number, intimacy: number][] {
+    const friends: [number, number][] = []
+    for (const [room, value] of this.#values) {
+      const pair = room.split('_').map(Number)
+      if (value > 0 && pair.includes(user)) friends.push([pair.find((id) => id !== user)!, value])
+    }
+    return friends.sort(([, a], [, b]) => b - a)
+  }
+}

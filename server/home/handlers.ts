@@ -1,0 +1,163 @@
+import { MALE } from '@contract/codes'
+import type { RecommendItem } from '@contract/records/discovery'
+import { type Account, isMember, isOfficial, mediaOf } from '../account'
+import { pricesOf } from '../chat/intimacy'
+import { levelOf } from '../levels'
+import { age, DAY, dateTimeText } from '../time'
+import type { World } from '../world'
+import type { MemberHandlers, OpenHandlers } from '../api/handlers'
+import { mediaLists } from '../mine/handlers'
+import { Refusal } from '../api/refusal'
+
+/** The app takes a shorter page for the last one. */
+const CARDS = 10
+const ROWS = 15
+const HITS = 50
+
+const NEW_USERS = 1
+const ONLINE = 3
+
+/** The age filter, by its code. */
+const AGES: [from: number, to: number][] = [
+  [0, 200],
+  [0, 200],
+  [18, 30],
+  [31, 37],
+  [38, 45],
+  [46, 55],
+  [56, 200],
+]
+
+export const pageOf = <T>(list: T[], page: number, length: number) =>
+  list.slice((page - 1) * length, page * length)
+
+/** Somebody else, whom the signed-in user may see. */
+export function personAt(world: World, me: Account, id: number): Account {
+  const user = world.accounts.get(id)
+  if (!user || user.new_flg || user === me) throw new Refusal(404, '用户不存在')
+  return user
+}
+
+export const isNew = (account: Account, now: number) => now - account.registered < 7 * DAY
+
+/** A mixed order that stays the same from page to page. */
+const mixed = (viewer: number) => (account: Account) =>
+  (Math.imul(account.id ^ Math.imul(viewer + 1, 0x85ebca6b), 0x9e3779b1) >>> 0) / 2 ** 32
+
+function card(world: World, account: Account, viewer?: Account): RecommendItem {
+  const voice = mediaOf(account, 3)[0]
+  return {
+    ...account,
+    member_flg: isMember(account, world.now()) ? 1 : 0,
+    select: account.select ?? 0,
+    city: account.hide_city ? '' : account.city,
+    online: (viewer ? world.isOnlineFor(viewer, account) : world.isOnline(account)) ? 1 : 0,
+    new_user: isNew(account, world.now()) ? 1 : 0,
+    picture_wall: mediaOf(account, 1).map((item) => item.resource),
+    voice: voice?.resource ?? '',
+    voice_duration: voice ? Number(voice.cover_resource) : 0,
+    chat_up: viewer && world.greetings.has(viewer.id, account.id) ? 1 : 0,
+  }
+}
+
+function listed(world: World, birth: number): Account[] {
+  const [from, to] = AGES[birth] ?? AGES[0]!
+  return [...world.accounts.values()].filter((account) => {
+    const years = age(account.birthday, world.now())
+    return !account.new_flg && !isOfficial(account) && years >= from && years <= to
+  })
+}
+
+export const visitorPeople: OpenHandlers = {
+  touristRecommendList({ world }, { page, birth }) {
+    const place = mixed(0)
+    // Both sexes, women mostly first.
+    const rank = (account: Account) => place(account) + (account.sex === MALE ? 0.6 : 0)
+    const people = listed(world, birth).sort((a, b) => rank(a) - rank(b))
+    return { list: pageOf(people, page, CARDS).map((account) => card(world, account)) }
+  },
+}
+
+export const people: MemberHandlers = {
+  recommendList({ world, me }, { page, birth, type }) {
+    const others = listed(world, birth).filter(
+      (account) => account.sex !== me.sex && account.id !== me.id && !world.areApart(me, account),
+    )
+    const place = mixed(me.id)
+    const isOnline = (account: Account) => world.isOnlineFor(me, account)
+    const rank = (account: Account) => place(account) + (isOnline(account) ? 0 : 0.6)
+    const chosen = type === ONLINE ? others.filter(isOnline) : others
+    chosen.sort(type === NEW_USERS ? (a, b) => b.registered - a.registered : (a, b) => rank(a) - rank(b))
+    return { list: pageOf(chosen, page, CARDS).map((account) => card(world, account, me)) }
+  },
+
+  recentVisit({ world, me }, { page }) {
+    if (page === 1) me.unread.visit = 0
+    const visits = [...(world.visits.get(me.id) ?? [])].sort(([, a], [, b]) => b.last - a.last)
+    return {
+      list: pageOf(visits, page, ROWS).map(([id, { times, last }]) => {
+        const visitor = world.accounts.get(id)!
+        return {
+          ...visitor,
+          look_time: dateTimeText(last),
+          charm_level: levelOf(visitor.charm),
+          wealth_level: levelOf(visitor.wealth),
+          num: times,
+          member_flg: isMember(visitor, world.now()) ? 1 : 0,
+          visit: world.visits.get(id)?.has(me.id) ? 1 : 0,
+        }
+      }),
+    }
+  },
+
+  searchUser({ world, me }, { code }) {
+    const text = code.trim()
+    const hits = [...world.accounts.values()].filter(
+      (account) =>
+        !account.new_flg &&
+        account.id !== me.id &&
+        !world.areApart(me, account) &&
+        (account.show_number === text || account.phone === text || account.nickname.includes(text)),
+    )
+    const list = text ? hits.slice(0, HITS) : []
+    return { last_id: 0, list: list.map((account) => ({ ...account, select: account.select ?? 0 })) }
+  },
+
+  toUserInfo({ world, me }, { to_user_id }) {
+    const user = to_user_id === me.id ? me : personAt(world, me, to_user_id)
+    if (user !== me && me.open_stealth !== 1) world.visit(me, user)
+    const { picture, voice, home_video } = mediaLists(user)
+    const online = world.isOnlineFor(me, user)
+    const isHidden = world.hidings.has(user.id, me.id)
+    return {
+      ...user,
+      ...pricesOf(user, world.intimacy.of(me.id, user.id)),
+      phone: user.phone || !user.wx_id ? 2 : 1, // only who came by WeChat may be without a number
+      city: user.hide_city ? '' : user.city,
+      remark: world.remarks.get(`${me.id}_${user.id}`) ?? '',
+      stealth: world.hidings.has(me.id, user.id) ? 1 : 2,
+      vp: isMember(user, world.now()) ? 1 : 0,
+      wealth: { level: levelOf(user.wealth) },
+      charm: { level: levelOf(user.charm) },
+      media_information: { picture, voice, home_video },
+      follow: world.follows.has(me.id, user.id) ? 1 : 0,
+      is_black: world.blocks.has(me.id, user.id) ? 1 : 0,
+      say_hi: world.greetings.has(me.id, user.id) ? 1 : 0,
+      is_mine: user === me ? 1 : 0,
+      ta_guard_top: {},
+      gift_wall: new Map(),
+      guard_exp: 0,
+      guard_need_exp: 0,
+      hide_account: user.open_hide_level === 2 ? 1 : 0,
+      hide_guardian: user.open_hide_guardian === 1 ? 1 : 0,
+      hide_gift: user.open_recv_gift_show === 2 ? 1 : 0,
+      guard_show_type: 0,
+      recent_dynamic: [],
+      guard_rank: [],
+      online: online ? 1 : 0,
+      recent_online: online ? '' : dateTimeText(isHidden ? user.registered : user.seen),
+      new_user: isNew(user, world.now()) ? 1 : 0,
+      member_flg: isMember(user, world.now()) ? 1 : 0,
+    }
+  },
+}

@@ -1,0 +1,240 @@
+import { LOCAL, MessageKind } from '@contract/codes'
+import { IMChatData, IMMsgData, IMSendMsg } from '@contract/records/im'
+import { type RequestOf, relayCodes } from '@contract/relay'
+import { roomFlg } from '@contract/room'
+import type { Account } from '../account'
+import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
+import { FILES_ROOT } from '../media/files'
+import { pricesOf } from '../chat/intimacy'
+import { SECOND, dateTimeText } from '../time'
+import type { World } from '../world'
+import { type Charge, FREE, chargeFor, pay, pointsFor } from './charge'
+import { type Written, compose, isWrittenByUsers } from './compose'
+import type { Message } from './conversation'
+import { Deliveries, Offers } from './permits'
+import { ANSWER_TIME, Rewards } from './rewards'
+
+const KEPT_SENDS = 500
+
+/** A message that fails later looks sent for so long. */
+const FAILS_AFTER = SECOND / 2
+
+type Send = RequestOf<'send'>
+
+/** How `/dev` asks to refuse somebody's next message: at once, or after it seemed to be sent. */
+interface RefusalOrder {
+  code: number
+  message: string
+  later: boolean
+}
+
+const daisy = `${FILES_ROOT}system/daisy.svg`
+const greetingGift = { name: '小雏菊', num: 1, link: daisy, svg_link: daisy }
+
+const refused = (message: string) => new Refusal(relayCodes.refused, message)
+
+/** Who may send what, what it costs, and what becomes of it. */
+export class Sending {
+  readonly deliveries = new Deliveries()
+  readonly offers = new Offers()
+  readonly refusals = new Map<number, RefusalOrder>()
+
+  readonly #rewards = new Rewards()
+
+  constructor(private readonly world: World) {}
+
+  /** One message of a user, exactly once for each `client_id`. */
+  send(sender: Account, { client_id: clientId, peer, data }: Send): Message {
+    return this.#once(sender, clientId, () => {
+      const receiver = this.#receiver(sender, peer)
+      this.refuseIfAsked(sender)
+      const order = this.refusals.get(sender.id)
+      this.refusals.delete(sender.id)
+      const isHeard = sender.black_status !== 1 && !order
+      const record = this.#accept(sender, receiver, readSend(data), isHeard)
+      const message = this.world.messages.post(record, { clientId, isHidden: !isHeard })
+      if (order) this.#failLater(message, record, order)
+      else if (isHeard) this.#heard(sender, receiver, record.message_type)
+      return message
+    })
+  }
+
+  /** A picture or voice of someone whom nobody hears goes into his own history. */
+  keepLocal(sender: Account, { client_id: clientId, peer, data }: Send): Message {
+    return this.#once(sender, clientId, () => {
+      const record = this.deliveries.take(sender.id, Number(peer), readSend(data).message_type)
+      if (!record) throw refused('消息不存在')
+      return this.world.messages.post(record, { clientId, isHidden: true, status: LOCAL })
+    })
+  }
+
+  /** Sends a record that the server made for a user. */
+  deliver(record: IMChatData): void {
+    const sender = this.world.accounts.get(record.send_user_id)!
+    const receiver = this.world.accounts.get(record.recv_user_id)!
+    this.world.messages.post(record)
+    this.#heard(sender, receiver, record.message_type)
+  }
+
+  /** Makes the record of a message, which is then sent or left for its sender to pass on. */
+  make(
+    sender: Account,
+    receiver: Account,
+    { kind, content, attr = {} }: { kind: number; content: string; attr?: object },
+    charge: Charge = FREE,
+  ): IMChatData {
+    const now = this.world.now()
+    const points = pointsFor(charge, receiver)
+    this.#rewards.add({ payer: sender, earner: receiver, coin: charge.coin, points }, now)
+    if (charge.coin > 0) this.world.intimacy.warm(sender.id, receiver.id, charge.coin)
+    return IMChatData.read({
+      id: this.world.messages.nextId(),
+      message_type: kind,
+      timestamp: Math.floor(now / SECOND),
+      content,
+      create_time: dateTimeText(now),
+      get_expire_time: points > 0 ? dateTimeText(now + ANSWER_TIME) : null,
+      reason: charge.reason,
+      recv_user_id: receiver.id,
+      room_flg: roomFlg(sender.id, receiver.id),
+      score: points,
+      send_user_id: sender.id,
+      chat_card_flg: charge.card === 'user_chat_card' ? 1 : 0,
+      accost_card_flg: charge.card === 'user_accost_card' ? 1 : 0,
+      coin: charge.coin,
+      attr,
+    })
+  }
+
+  /** Takes the price of one message. Whom nobody hears pays nothing. */
+  charge(sender: Account, receiver: Account): Charge {
+    if (sender.black_status === 1) return FREE
+    const { world } = this
+    const charge = chargeFor(sender, receiver, {
+      price: pricesOf(receiver, world.intimacy.of(sender.id, receiver.id)).chatp,
+      isMutualFollow: world.follows.has(sender.id, receiver.id) && world.follows.has(receiver.id, sender.id),
+      isTrial: world.trials.isRunning(sender.id, receiver.id, world.now()),
+    })
+    if (!charge) throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
+    pay(sender, charge)
+    return charge
+  }
+
+  /** Fails once when `/dev` has asked for it. */
+  refuseIfAsked(sender: Account): void {
+    const order = this.refusals.get(sender.id)
+    if (!order || order.later) return
+    this.refusals.delete(sender.id)
+    throw new Refusal(order.code, order.message)
+  }
+
+  /** Fails when these two do not talk to each other. */
+  checkApart(sender: Account, receiver: Account): void {
+    if (this.world.blocks.has(sender.id, receiver.id)) throw refused('你已拉黑对方，解除后才能发消息')
+    if (this.world.blocks.has(receiver.id, sender.id)) throw refused('对方暂时不接收你的消息')
+  }
+
+  /** Ends what has run out: rewards that nobody earned, and trial chats. */
+  settle(): void {
+    const { world } = this
+    for (const payer of this.#rewards.giveBack(world.now()))
+      world.signal(payer.id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+    for (const { starter, other } of world.trials.takeEnded(world.now()))
+      for (const user of [starter, other])
+        world.signal(user, 'trigger_try_chat_signal', { activity_id: starter, to_user_id: other, type: 2 })
+  }
+
+  #once(sender: Account, clientId: string, act: () => Message): Message {
+    const { sent } = this.world.messages.mailbox(sender.id)
+    let outcome = sent.get(clientId)
+    if (!outcome) {
+      try {
+        outcome = act()
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error
+        outcome = error
+      }
+      sent.set(clientId, outcome)
+      if (sent.size > KEPT_SENDS) sent.delete(sent.keys().next().value!)
+    }
+    if (outcome instanceof Refusal) throw outcome
+    return outcome
+  }
+
+  #receiver(sender: Account, peer: string): Account {
+    const receiver = this.world.accounts.get(Number(peer))
+    if (!receiver || receiver.new_flg || receiver === sender) throw refused('用户不存在')
+    this.checkApart(sender, receiver)
+    return receiver
+  }
+
+  /** Turns what a user sent into the record that both sides get, and charges it. */
+  #accept(sender: Account, receiver: Account, sent: IMSendMsg, isHeard: boolean): IMChatData {
+    const { message_type: kind, content, attr } = sent
+    if (isWrittenByUsers(kind)) {
+      const written = { content: content ?? '', ...readAttr(attr) }
+      const composed = compose(kind, written, {
+        sender: sender.id,
+        receiver: receiver.id,
+        answered: this.world.messages.findChat(written.chat_id ?? 0),
+        now: this.world.now(),
+        random: Math.random,
+      })
+      const charge = isHeard ? this.charge(sender, receiver) : FREE
+      return this.make(sender, receiver, { kind, ...composed }, charge)
+    }
+    if (kind === MessageKind.GREETING_GIFT || kind === MessageKind.ONLINE_NOTICE) {
+      const text = this.offers.take(sender.id, receiver.id, kind, this.world.now())
+      if (text === undefined) throw refused('现在还不能发送该消息')
+      return this.make(sender, receiver, {
+        kind,
+        content: text,
+        attr: kind === MessageKind.GREETING_GIFT ? greetingGift : {},
+      })
+    }
+    const made = this.deliveries.take(sender.id, receiver.id, kind)
+    if (!made) throw refused('不支持发送该消息')
+    return made
+  }
+
+  #heard(sender: Account, receiver: Account, kind: number): void {
+    if (kind === MessageKind.ONLINE_NOTICE) return
+    this.#rewards.answered(sender, receiver, this.world.now())
+    this.world.greetings.add(sender.id, receiver.id)
+  }
+
+  #failLater(message: Message, record: IMChatData, { code, message: reason }: RefusalOrder): void {
+    const { messages } = this.world
+    messages.mailbox(record.send_user_id).push('message_modified', message)
+    setTimeout(() => {
+      messages.remove(record.send_user_id, message)
+      messages.signal(record.send_user_id, 'message_send_fail_signal', { chat_id: record.id!, reason, code })
+      // It stays paid for: the next greeting is this one, under a new id since the old one has failed.
+      if (record.message_type === MessageKind.GREETING)
+        this.deliveries.add({ ...record, id: messages.nextId() })
+    }, FAILS_AFTER)
+  }
+}
+
+/** Reads what a user sent. Nothing but a chat message is taken from users. */
+function readSend(data: string): IMSendMsg {
+  let text: unknown
+  try {
+    text = JSON.parse(data)
+  } catch {
+    throw new Refusal(relayCodes.badRequest, '消息格式错误')
+  }
+  const envelope = IMMsgData.read(text)
+  if (envelope.type !== 'send_message') throw refused('不支持发送该消息')
+  return IMSendMsg.read(envelope.data)
+}
+
+function readAttr(attr: Record<string, unknown>): Omit<Written, 'content'> {
+  const number = (key: string) => (Number.isInteger(attr[key]) ? (attr[key] as number) : null)
+  return {
+    type: number('type'),
+    select: number('select'),
+    category: number('category'),
+    chat_id: number('chat_id'),
+  }
+}

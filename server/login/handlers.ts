@@ -1,0 +1,52 @@
+import type { LoginRsp } from '@contract/records/login'
+import type { Account } from '../account'
+import type { World } from '../world'
+import type { MemberHandlers, OpenHandlers } from '../api/handlers'
+import { Refusal } from '../api/refusal'
+
+const LOGIN = '1'
+const WRONG_CODE = 20102
+
+export const auth: OpenHandlers = {
+  sendSms({ world }, { mobile, type }) {
+    if (!/^1\d{10}$/.test(mobile)) return { status: false, code: '' }
+    const { code } = world.smsCodes.send(mobile, type, world.now())
+    world.log(`短信验证码 ${mobile}: ${code}`)
+    return { status: true, code: '' }
+  },
+
+  login({ world }, { mobile, code }) {
+    const outcome = world.smsCodes.check(mobile, LOGIN, code, world.now())
+    if (outcome === 'wrong') throw new Refusal(WRONG_CODE, '验证码错误')
+    if (outcome === 'expired') throw new Refusal(WRONG_CODE, '验证码已失效，请重新获取')
+    return signIn(world, { phone: mobile })
+  },
+
+  oneKeyLogin({ world }, { token }) {
+    const phone = world.carrierTokens.redeem(token, world.now())
+    if (!phone) throw new Refusal(10127, '一键登录失败，请使用验证码登录')
+    return signIn(world, { phone })
+  },
+
+  wxLogin({ world }, { code }) {
+    const identity = world.wxCodes.redeem(code, world.now())
+    if (!identity) throw new Refusal(20922, '微信授权已失效，请重新授权')
+    return signIn(world, { wx_id: identity })
+  },
+}
+
+export const logout: MemberHandlers = {
+  logout({ world, me }) {
+    world.sessions.end(me.id)
+  },
+}
+
+/** Signs in whoever owns the phone number or the WeChat identity; the first time makes the account. */
+function signIn(world: World, owner: { phone: string } | { wx_id: string }): LoginRsp {
+  const [key, value] = Object.entries(owner)[0]!
+  const account =
+    world.findAccount((account) => account[key as keyof Account] === value) ?? world.addAccount(owner)
+  const { token, imSig } = world.sessions.start(account.id)
+  account.seen = world.now()
+  return { token, new_flg: account.new_flg, id: account.id, im_sig: imSig }
+}

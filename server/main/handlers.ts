@@ -1,0 +1,156 @@
+import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
+import type { BannerRsp } from '@contract/records/config'
+import { isOfficial } from '../account'
+import { defaultAvatar, FILES_ROOT, logo } from '../media/files'
+import { agreements, H5_ROOT } from '../web/agreements'
+import { unlocks } from '../chat/intimacy'
+import { COUPONS } from '../call/meter'
+import { CARD_POINTS } from '../im/charge'
+import type { World } from '../world'
+import type { MemberHandlers, OpenHandlers } from '../api/handlers'
+import { Refusal } from '../api/refusal'
+
+const online = (world: World) => [...world.accounts.values()].filter((account) => world.isOnline(account))
+
+/** The customer service. */
+const official = (world: World) => world.findAccount(isOfficial)!
+
+const cards = {
+  module_invite: '邀请好友，一起赚金豆',
+  module_profit: '积分可兑换金豆或提现',
+  module_recharge: '充值金豆，畅聊不停',
+  module_fuli: '每日签到领金豆',
+}
+
+const MATCH_PAGES = [5, 6]
+
+/** The matching pages show faces and how many people are there; nothing is advertised anywhere else yet. */
+function banners(world: World, type: number, sex: number): BannerRsp {
+  if (!MATCH_PAGES.includes(type)) return { list: [], extra: null }
+  const faces = online(world).filter(
+    (account) => account.sex === sex && account.always_online && !isOfficial(account),
+  )
+  return {
+    list: faces.slice(0, 8).map((account) => ({ pic: account.avatar, jump_uri: null, jump_type: 0 })),
+    extra: online(world).length,
+  }
+}
+
+export const openSystem: OpenHandlers = {
+  openAppConfig({ world }) {
+    const { id, nickname, avatar, sex, group_flg } = official(world)
+    return {
+      h5_url: H5_ROOT,
+      user_group: 'kivora_all',
+      tim_app_id: '1400000001',
+      online: online(world).length,
+      ali_app_id: '2021000000000001',
+      show_follow_tips: '多和TA聊聊，升温后就可以关注啦',
+      logo,
+      wx_app_id: 'wx0000kivora0local',
+      wx_customer_service_corp_id: '',
+      wx_customer_service_link: '',
+      cos_bucket_name: 'kivora-local',
+      cos_region: 'local',
+      cos_url: FILES_ROOT,
+      location_key: '',
+      cos_auth: world.filesKey,
+      location_purpose_key: '',
+      default_avatar_male: defaultAvatar(MALE),
+      default_avatar_female: defaultAvatar(FEMALE),
+      default_nickname: '新朋友',
+      ...cards,
+      warning_tip: '温馨提示：请勿私下转账或添加站外联系方式，谨防诈骗。如遇可疑行为，请及时举报。',
+      active_user_warning_tip: '',
+      is_examine: 0,
+      exchange_withdraw_service: 6,
+      exchange_withdraw_service_f: 6,
+      approve_account: { id, nickname, avatar, sex, group_flg },
+      remove_strange_flg_day: 7,
+      remove_not_strange_flg_day: 30,
+      share_url: '',
+      replace_text: ['微信', '支付宝', '价格', '', 'VIP'],
+      open_invite: 1,
+      toast_time: 3,
+      popup_time: 3,
+      message_roll_back_interval: 60,
+      message_roll_back_num: 3,
+      open_gift_remind: 1000,
+      max_picture_num: 9,
+      open_gift_remind_interval: 0,
+      open_near: 0,
+      zego_video_quality: 1,
+      black_device: 0,
+      use_kf_type: 1,
+    }
+  },
+
+  reportActivation() {},
+  reportRegPage() {},
+
+  touristBanner: ({ world }, { type }) => banners(world, type, FEMALE),
+}
+
+export const system: MemberHandlers = {
+  systemConfig: ({ world, me }) => ({
+    notify_account: 'kv-system',
+    dynamic_account: 'kv-dynamic',
+    zego_app_id: '1000000001',
+    zego_app_sign: '',
+    default_avatar: defaultAvatar(me.sex),
+    become_guard_limit: 100,
+    customer_service: { service_time: '9:00-24:00' },
+    media_message_limit_intimacy_exp: unlocks.media,
+    voice_message_limit_intimacy_exp: unlocks.media,
+    set_online_intimacy_unlock: unlocks.onlineNotice,
+    set_stealth_intimacy_unlock: unlocks.stealth,
+    private_video_intimacy_unlock: unlocks.call,
+    show_follow_intimacy: unlocks.follow,
+    ...cards,
+    module_vp: '开通即享专属特权',
+    short_play_resource_url: `${FILES_ROOT}dramas/`,
+    chat_setting: {
+      ios_service_base: 30,
+      recv_message_time: '24小时',
+      chat_card_dot: CARD_POINTS,
+      accost_card_dot: CARD_POINTS,
+      voice_sell_time: COUPONS[VOICE].seconds,
+      sell_voice_dot: COUPONS[VOICE].points,
+      video_sell_time: COUPONS[VIDEO].seconds,
+      sell_video_dot: COUPONS[VIDEO].points,
+    },
+    is_examine: 0,
+    open_invite: 1,
+    short_play_open_status: 0,
+    super_invite_level: 0,
+    super_invite_show_info: 0,
+    appo_forbid_num: 0,
+    grab_chat_voi_minute_coin: 20,
+    grab_chat_vid_minute_coin: 30,
+    open_female_grow_up: 0,
+    zego_video_quality: 1,
+    can_rollback_msg: 1,
+    short_fast_video_popup: 0,
+    kefu_user_id: [official(world).id],
+  }),
+
+  version: () => ({ version: 0, logo, md5: '' }),
+
+  getIMSig: ({ world, me }) => ({ im_sig: world.sessions.renewImSig(me.id) }),
+
+  // A sign of life is noted for every request.
+  onlineHeartBeat() {},
+  appPause() {},
+  appResume() {},
+  reportAppClick() {},
+
+  banner: ({ world, me }, { type }) => banners(world, type, me.sex === MALE ? FEMALE : MALE),
+
+  getUploadToken({ world, me }, { type }) {
+    const grant = world.uploads.grant(me.id, type, world.now())
+    if (!grant) throw new Refusal(400, '上传类型错误')
+    return grant
+  },
+
+  agreementList: () => ({ list: agreements.map(({ id, title }) => ({ id, title })) }),
+}

@@ -1,0 +1,88 @@
+import { FEMALE, MALE } from '@contract/codes'
+import sharp from 'sharp'
+import { Content, typeOf } from '../http/content'
+import { HttpError } from '../http/body'
+import { portrait } from '../people/portrait'
+import { DAY, MINUTE, SECOND } from '../time'
+import { md5 } from '../api/wire'
+import type { World } from '../world'
+
+/** Root of the stored files: the app signs every address below it. */
+export const FILES_ROOT = '/files/'
+
+/** How long a signed address holds, so that the app and the browser's cache can use it again. */
+const SIGNATURE_LIFE = DAY
+
+/** Pictures and clips that stay in memory. */
+const HELD = 2000
+
+const voices = import.meta.glob<string>('../people/voices/*.mp3', { query: '?inline', import: 'default' })
+const videos = import.meta.glob<string>('../people/videos/*.mp4', { query: '?inline', import: 'default' })
+const drawings = import.meta.glob<string>('./pictures/**/*.svg', {
+  query: '?raw',
+  import: 'default',
+  eager: true,
+})
+
+export const defaultAvatar = (sex: number) =>
+  `${FILES_ROOT}system/avatar_${sex === FEMALE ? 'female' : 'male'}.svg`
+export const logo = `${FILES_ROOT}system/logo.svg`
+export const pictureOf = (userId: number, scene: number) => `${FILES_ROOT}people/${userId}/${scene}.webp`
+export const voiceAddress = (name: string) => `${FILES_ROOT}voices/${name}.mp3`
+
+/** Few people have a video, named after them. */
+export const videoOf = (userId: number) =>
+  `../people/videos/${userId}.mp4` in videos ? `${FILES_ROOT}videos/${userId}.mp4` : null
+
+const decoded = (dataUrl?: string) =>
+  dataUrl && Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64')
+
+/** The object storage: portraits are drawn when first asked for. */
+export class Files {
+  /** Who asks for the same picture at the same time waits for the same drawing. */
+  readonly #held = new Map<string, Promise<Content | null>>()
+
+  constructor(private readonly world: World) {}
+
+  async get({ pathname, searchParams }: URL): Promise<Content | null> {
+    this.#checkSignature(pathname, searchParams)
+    const path = pathname.slice(FILES_ROOT.length)
+    if (path.startsWith('uploads/')) return this.world.uploads.get(path)
+    const content = this.#held.get(path) ?? this.#read(path)
+    this.#held.set(path, content)
+    if (this.#held.size > HELD) this.#held.delete(this.#held.keys().next().value!)
+    return content
+  }
+
+  async #read(path: string): Promise<Content | null> {
+    const body = await this.#make(path)
+    if (body !== undefined)
+      return new Content(typeOf(path), Buffer.from(body), 'private, max-age=86400, immutable')
+    this.#held.delete(path)
+    return null
+  }
+
+  #checkSignature(pathname: string, query: URLSearchParams): void {
+    const path = pathname.replaceAll(FILES_ROOT, '')
+    const time = query.get('t') ?? ''
+    const age = this.world.now() - Number(time) * SECOND
+    const holds = query.get('sign') === md5(this.world.filesKey + path + time)
+    if (!holds || !(age < SIGNATURE_LIFE && age > -5 * MINUTE))
+      throw new HttpError(403, 'the address is not signed')
+  }
+
+  async #make(path: string): Promise<string | Buffer | undefined> {
+    const [folder, name, scene] = path.split(/[/.]/)
+    if (folder === 'system') return drawings[`./pictures/${name}.svg`]
+    if (['stickers', 'frames', 'bubbles'].includes(folder!)) return drawings[`./pictures/${path}`]
+    if (folder === 'voices') return decoded(await voices[`../people/voices/${name}.mp3`]?.())
+    if (folder === 'videos') return decoded(await videos[`../people/videos/${name}.mp4`]?.())
+    const person = folder === 'people' ? this.world.accounts.get(Number(name)) : undefined
+    const number = Number(scene)
+    if (!person || !Number.isInteger(number) || number < 0 || number > 20) return undefined
+    // A photo to the browser: drawing dozens of portraits itself would slow its lists.
+    return sharp(Buffer.from(portrait(person.id, person.sex === FEMALE ? FEMALE : MALE, number)))
+      .webp({ effort: 2 })
+      .toBuffer()
+  }
+}

@@ -1,0 +1,137 @@
+import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto'
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { GetUploadTokenRsp } from '@contract/records/media'
+import { uploadText } from '@contract/storage'
+import { FILES_ROOT } from './files'
+import { HttpError, readBody } from '../http/body'
+import { Content, end } from '../http/content'
+import { MINUTE, SECOND, dateTimeText } from '../time'
+import type { World } from '../world'
+
+const MEGABYTE = 1_000_000
+const PICTURES = ['image/jpeg', 'image/png', 'image/webp']
+const SOUNDS = ['audio/aac', 'audio/mp4', 'audio/mpeg', 'audio/ogg', 'audio/wav', 'audio/webm']
+const VIDEOS = ['video/mp4', 'video/webm']
+
+/** Avatars and identity photos share this type: nobody gets to see them until an avatar is named. */
+const UNSEEN = 1
+export const CHAT_PICTURE = 2
+export const USER_MEDIA = 5
+
+/** What each upload type takes. */
+const TYPES: Record<number, { accepts: string[]; limit: number }> = {
+  [UNSEEN]: { accepts: PICTURES, limit: 10 * MEGABYTE },
+  [CHAT_PICTURE]: { accepts: PICTURES, limit: 10 * MEGABYTE },
+  3: { accepts: [...PICTURES, ...VIDEOS], limit: 100 * MEGABYTE },
+  4: { accepts: PICTURES, limit: 10 * MEGABYTE },
+  [USER_MEDIA]: { accepts: [...PICTURES, ...SOUNDS, ...VIDEOS], limit: 100 * MEGABYTE },
+}
+
+const GRANTED_FOR = 30 * MINUTE
+
+/** All files together: they are held in memory. */
+const ROOM = 1000 * MEGABYTE
+
+interface Grant {
+  type: number
+  owner: number
+  prefix: string
+  sessionToken: string
+  secretKey: string
+  until: number
+}
+
+interface Upload {
+  type: number
+  owner: number
+  content: Content
+  isSeen: boolean
+}
+
+const secret = () => randomBytes(16).toString('hex')
+
+/** Files that users have put into the object storage, by their path in it. */
+export class Uploads {
+  readonly #grants = new Map<string, Grant>()
+  readonly #files = new Map<string, Upload>()
+  #size = 0
+
+  /** Allows a user to put files of one type for half an hour. Undefined for an unknown type. */
+  grant(owner: number, type: number, now: number): GetUploadTokenRsp | undefined {
+    if (!TYPES[type]) return undefined
+    const until = now + GRANTED_FOR
+    const [secretId, secretKey, sessionToken] = [secret(), secret(), secret()]
+    const prefix = `uploads/${type}/${owner}/`
+    for (const [id, grant] of this.#grants) if (grant.until < now) this.#grants.delete(id)
+    this.#grants.set(secretId, { type, owner, prefix, sessionToken, secretKey, until })
+    return {
+      expiredTime: Math.floor(until / SECOND),
+      expiration: dateTimeText(until),
+      requestId: secret(),
+      startTime: Math.floor(now / SECOND),
+      credentials: { sessionToken, tmpSecretId: secretId, tmpSecretKey: secretKey },
+      prefix,
+    }
+  }
+
+  async put(key: string, request: IncomingMessage, now: number): Promise<void> {
+    const { headers } = request
+    const grant = this.#grants.get(String(headers['x-secret-id']))
+    const declared = String(headers['content-type'])
+    if (!grant || grant.until < now || !isSigned(grant, key, declared, headers))
+      throw new HttpError(403, 'the upload is not signed')
+    if (!key.startsWith(grant.prefix) || !/^[\w-]+\.\w+$/.test(key.slice(grant.prefix.length)))
+      throw new HttpError(403, 'not the folder of this upload')
+    const { accepts, limit } = TYPES[grant.type]!
+    const contentType = declared.replace(/;.*/, '').trim()
+    if (!accepts.includes(contentType)) throw new HttpError(415, 'this kind of file is not taken here')
+    const body = await readBody(request, limit)
+    if (this.#files.has(key)) throw new HttpError(409, 'a file of this name is there')
+    if (this.#size + body.length > ROOM) throw new HttpError(507, 'the storage is full')
+    this.#size += body.length
+    const content = new Content(contentType, body, 'private, max-age=86400, immutable')
+    this.#files.set(key, { type: grant.type, owner: grant.owner, content, isSeen: grant.type !== UNSEEN })
+  }
+
+  get(key: string): Content | null {
+    const file = this.#files.get(key)
+    return file?.isSeen ? file.content : null
+  }
+
+  /** Whether this user has put the file at an address there, as this type and kind ("image", "audio"). */
+  isFrom(owner: number, address: string, type: number, kind: string): boolean {
+    const file = this.#at(address)
+    return file?.owner === owner && file.type === type && file.content.type.startsWith(`${kind}/`)
+  }
+
+  /** Shows an own picture that nobody could see so far. False when there is none. */
+  show(owner: number, address: string): boolean {
+    const file = this.#at(address)
+    if (file?.owner !== owner || file.type !== UNSEEN) return false
+    return (file.isSeen = true)
+  }
+
+  #at(address: string): Upload | undefined {
+    return address.startsWith(FILES_ROOT) ? this.#files.get(address.slice(FILES_ROOT.length)) : undefined
+  }
+}
+
+function isSigned(grant: Grant, key: string, contentType: string, headers: IncomingMessage['headers']) {
+  const signature = createHmac('sha256', grant.secretKey).update(uploadText(key, contentType)).digest('hex')
+  const given = Buffer.from(String(headers['x-signature']))
+  return (
+    headers['x-session-token'] === grant.sessionToken &&
+    given.length === signature.length &&
+    timingSafeEqual(given, Buffer.from(signature))
+  )
+}
+
+export async function answerUpload(
+  world: World,
+  path: string,
+  request: IncomingMessage,
+  response: ServerResponse,
+): Promise<void> {
+  await world.uploads.put(path.slice(FILES_ROOT.length), request, world.now())
+  end(response, 200)
+}

@@ -1,0 +1,32 @@
+import type { IMSystemNotifyData } from '@contract/records/im'
+import type { Account } from '../account'
+import { dateTimeText } from '../time'
+import type { World } from '../world'
+
+const WELCOME = 6
+const COMMON = 1
+
+type Notice = Pick<IMSystemNotifyData, 'message_type' | 'title' | 'content'> & Partial<IMSystemNotifyData>
+
+const notify = (world: World, { id }: Account, notice: Notice) =>
+  world.signal(
+    id,
+    'send_system_notify',
+    { user_id: id, create_time: dateTimeText(world.now()), ...notice },
+    notice.title,
+  )
+
+/** What a new account finds among its notices. */
+export function welcome(world: World, me: Account): void {
+  notify(world, me, {
+    message_type: WELCOME,
+    title: '欢迎来到Kivora',
+    content: `${me.nickname}，很高兴遇见你！完善资料、完成认证，会有更多人看到你。聊天时请保护好自己，不要转账给陌生人。`,
+  })
+  notify(world, me, {
+    message_type: COMMON,
+    title: '视频美颜',
+    content: '磨皮、美白、多款滤镜，先调出喜欢的自己，再去视频聊天吧～',
+    extra_data: { jump_type: '1', jump_route: 'EFFECTS_BEAUTY_SETTING', jump_desc: '去设置美颜' },
+  })
+}

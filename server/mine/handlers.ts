@@ -1,0 +1,144 @@
+import { FEMALE, MALE } from '@contract/codes'
+import { randomInt } from 'node:crypto'
+import type { UserMedia } from '@contract/records/media'
+import { type Account, constellation, mediaOf } from '../account'
+import { nearestCity } from './cities'
+import { defaultAvatar } from '../media/files'
+import { age, dateText } from '../time'
+import { welcome } from '../messages/notices'
+import { NICKNAMES, nickname } from '../people/nicknames'
+import type { MemberHandlers } from '../api/handlers'
+import { Refusal } from '../api/refusal'
+
+const INVALID = 400
+/** The app counts 6 visible characters. An emoji may be made of more than a dozen parts. */
+const LONGEST_NICKNAME = 120
+
+/** The profile fields that their owner may change, each with what it takes. */
+const EDITABLE: { [K in keyof Account]?: (value: unknown) => boolean } = {
+  nickname: (value) => typeof value === 'string' && isNickname(value),
+  birthday: (value) => typeof value === 'string',
+  intro: isText,
+  tag: (value) => typeof value === 'string' && /^[\d,]{0,100}$/.test(value),
+  height: isCode,
+  weight: isCode,
+  emotional_state: isCode,
+  live: isCode,
+  work: isCode,
+  income: isCode,
+  education: isCode,
+  hide_city: (value) => value === 0 || value === 1,
+}
+
+export const profile: MemberHandlers = {
+  getUserInfo: ({ world, me }) => ({
+    ...me,
+    ...world.countersOf(me),
+    adolescent_mode: { status: me.adolescent_lock ? 1 : 0, pwd: '' },
+  }),
+
+  getUserProfile: ({ me }) => ({ ...me, user_id: me.id, user_media: mediaLists(me) }),
+
+  userStatisticInfo: ({ world, me }) => world.countersOf(me),
+
+  getUserMedia: ({ me }) => mediaLists(me),
+
+  accountInfo: ({ me }) => me,
+
+  userAccountOther: ({ me }) => me,
+
+  getUserIdentify({ me }) {
+    const check = (status: number) => ({
+      status,
+      reason: '',
+      resource: null,
+      real_name: null,
+      number: null,
+      cover_resource: null,
+      size: null,
+      last_status: null,
+    })
+    return {
+      real_person: check(me.real_person_auth),
+      real_name: check(me.real_name_auth),
+      cover_video: check(mediaOf(me, 4)[0]?.status ?? 0),
+      home_video: check(mediaOf(me, 2)[0]?.status ?? 0),
+      female_tips: '完成认证后，更容易被推荐给合适的人',
+    }
+  },
+
+  userNickname() {
+    const id = randomInt(NICKNAMES)
+    return { nickname: nickname(id), id: id + 1 } // 0 stands for a name of one's own
+  },
+
+  initUser({ world, me }, request) {
+    if (!me.new_flg) return // a repeat, whose first reply was lost
+    const sex = Number(request.sex)
+    const inviter = request.invite_code
+      ? world.findAccount((account) => account !== me && account.show_number === request.invite_code)
+      : undefined
+    if (!isNickname(request.nickname)) throw new Refusal(INVALID, '请输入昵称')
+    if (sex !== MALE && sex !== FEMALE) throw new Refusal(INVALID, '请选择性别')
+    checkBirthday(request.birthday, world.now())
+    if (request.invite_code && !inviter) throw new Refusal(INVALID, '邀请ID不存在')
+    Object.assign(me, {
+      nickname: request.nickname.trim(),
+      sex,
+      birthday: request.birthday,
+      constellation: constellation(request.birthday),
+      avatar: defaultAvatar(sex),
+      original_avatar: defaultAvatar(sex),
+      invite_id: inviter?.id ?? 0,
+      registered: world.now(),
+      new_flg: false,
+    })
+    welcome(world, me)
+  },
+
+  editUserProfile({ world, me }, changes) {
+    for (const [key, value] of Object.entries(changes)) {
+      const fits = Object.hasOwn(EDITABLE, key) && EDITABLE[key as keyof Account]!(value)
+      if (!fits) throw new Refusal(INVALID, '资料格式不正确')
+    }
+    if ('birthday' in changes) checkBirthday(changes.birthday, world.now())
+    Object.assign(me, changes)
+    me.constellation = constellation(me.birthday)
+  },
+
+  setAvatar({ world, me }, { person_pic }) {
+    if (!world.uploads.show(me.id, person_pic)) throw new Refusal(INVALID, '请重新上传头像')
+    me.avatar = me.original_avatar = person_pic
+  },
+
+  setCity({ me }, { longitude, latitude }) {
+    const city = nearestCity(longitude, latitude)
+    if (!city) return { status: 2, city: me.city }
+    me.city = city
+    return { status: 1, city }
+  },
+}
+
+export const mediaLists = (account: Account): UserMedia => ({
+  picture: mediaOf(account, 1),
+  home_video: mediaOf(account, 2),
+  voice: mediaOf(account, 3),
+  cover_video: mediaOf(account, 4),
+})
+
+function isNickname(text: string): boolean {
+  return text.trim() !== '' && text.length <= LONGEST_NICKNAME
+}
+
+function checkBirthday(text: string, now: number): void {
+  if (dateText(Date.parse(`${text}T00:00`)) !== text) throw new Refusal(INVALID, '请选择正确的生日')
+  if (age(text, now) < 18) throw new Refusal(INVALID, 'Kivora禁止未满18周岁的未成年人注册使用')
+}
+
+function isText(value: unknown): boolean {
+  return typeof value === 'string' && value.length <= 500
+}
+
+function isCode(value: unknown): boolean {
+  return Number.isInteger(value) && Number(value) >= 0 && Number(value) <= 200
+}
