@@ -2,6 +2,7 @@ import { MALE, OFFICIAL } from '@contract/codes'
 import type { UserMediaItem } from '@contract/records/media'
 import type { UserProfile } from '@contract/records/otherUser'
 import type { NotifyUnreadRsp, UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
+import { DAY } from './time'
 
 /** `size` is the width of a home-page video by its height, as text. */
 type MediaItem = UserMediaItem & { size?: string }
@@ -132,6 +133,8 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
 
 export const isMember = (account: Account, now: number) =>
   account.vp_expire !== '' && Date.parse(account.vp_expire.replace(' ', 'T')) > now
+
+export const isNew = (account: Account, now: number) => now - account.registered < 7 * DAY
 
 /** An account of the house: writing with it costs nothing. */
 export const isOfficial = (account: Pick<Account, 'group_flg'>) => account.group_flg === OFFICIAL

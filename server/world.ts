@@ -3,6 +3,9 @@ import type { UserStatisticInfo } from '@contract/records/user'
 import { type Account, newAccount } from './account'
 import { Calls } from './call/calls'
 import { Rooms } from './call/rooms'
+import { Knapsack } from './gifts/knapsack'
+import { Wardrobe } from './mall/wardrobe'
+import { Ledger } from './wallet/ledger'
 import { Intimacy } from './chat/intimacy'
 import { Links } from './relations/links'
 import { Messages } from './im/messages'
@@ -41,6 +44,9 @@ export class World {
   /** Until when a man gets a reward for an answer to a woman, in seconds, by "man_woman". */
   readonly replyAwards = new Map<string, number>()
   readonly trials = new Trials()
+  readonly ledger = new Ledger(() => this.now())
+  readonly knapsack = new Knapsack()
+  readonly wardrobe = new Wardrobe()
   readonly intimacy = new Intimacy(this)
   readonly messages = new Messages(this)
   readonly sending = new Sending(this)

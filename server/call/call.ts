@@ -3,6 +3,7 @@ import type { CallInfo } from '@contract/records/call'
 import type { CallAnswerInfo, CallEndInfo, CallStopInfo } from '@contract/records/signals'
 import type { Account } from '../account'
 import { SECOND, dateTimeText } from '../time'
+import type { Ledger } from '../wallet/ledger'
 import { Meter } from './meter'
 
 /** `CallAnswerInfo.free` and `CallTimeResetInfo.free_flg`: above 1 there is a free time. */
@@ -66,11 +67,21 @@ export class Call {
   /** What a side may end the call with after the warning that no face was found. */
   readonly faceTokens = new Map<Account, string>()
 
-  constructor(readonly placed: Placed) {
+  constructor(
+    readonly placed: Placed,
+    ledger: Ledger,
+  ) {
     const { caller, callee, type, isMatched, price } = placed
     this.payer = payerOf(caller, callee)
     const earner = this.payer === callee ? caller : callee
-    this.meter = new Meter({ payer: this.payer, earner, type, isMatched, price: this.payer ? price : 0 })
+    this.meter = new Meter({
+      payer: this.payer,
+      earner,
+      type,
+      isMatched,
+      price: this.payer ? price : 0,
+      ledger,
+    })
   }
 
   get sides(): [caller: Account, callee: Account] {

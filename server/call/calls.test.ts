@@ -5,6 +5,7 @@ import { type Account, newAccount } from '../account'
 import { calls as endpoints } from './handlers'
 import { Refusal } from '../api/refusal'
 import { SECOND } from '../time'
+import { Ledger } from '../wallet/ledger'
 import { World } from '../world'
 import { type Action, payerOf } from './call'
 import { Meter } from './meter'
@@ -23,10 +24,11 @@ test('a minute is paid as it starts, after the time of a coupon', () => {
     ['nothing', { ...all, coin: 29 }, [[0, 0, false]]],
     ['for free', { coin: 0, coupons: 1, price: 0 }, [[600, 0, true]]],
   ]
+  const ledger = new Ledger(() => START)
   for (const [name, { coin, coupons, price }, moments] of cases) {
     const payer = newAccount(1, 0, { coin, free_call_video_num: coupons })
     const earner = newAccount(2, 0, { sex: 3 })
-    const meter = new Meter({ payer, earner, type: VIDEO, isMatched: false, price })
+    const meter = new Meter({ payer, earner, type: VIDEO, isMatched: false, price, ledger })
     meter.start(seconds(0), coupons ? seconds(60) : null)
     for (const [at, paid, goesOn] of moments) {
       expect(meter.run(seconds(at)), `${name}, ${at} s`).toBe(goesOn)

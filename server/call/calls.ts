@@ -152,7 +152,10 @@ export class Calls {
     const isFree = isOfficial(caller) || isOfficial(callee)
     const price = isFree ? 0 : type === VIDEO ? prices.vidp : prices.voip
     const id = this.#calls.length + 1
-    return new Call({ id, caller, callee, type, category, isMatched, price, begun: world.now() })
+    return new Call(
+      { id, caller, callee, type, category, isMatched, price, begun: world.now() },
+      world.ledger,
+    )
   }
 
   #run(call: Call): void {

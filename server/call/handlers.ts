@@ -6,7 +6,7 @@ import { pricesOf } from '../chat/intimacy'
 import { dateTimeText } from '../time'
 import type { World } from '../world'
 import type { MemberHandlers } from '../api/handlers'
-import { pageOf, personAt } from '../home/handlers'
+import { pageOf, personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 
 const ROWS = 15

@@ -2,6 +2,7 @@ import { type CallType, FEMALE, VIDEO, VOICE } from '@contract/codes'
 import type { Account } from '../account'
 import { COIN_POINTS } from '../im/charge'
 import { MINUTE, SECOND } from '../time'
+import type { Ledger } from '../wallet/ledger'
 
 /** A coupon pays for the first seconds of a call, and the earner gets the same points whatever her price. */
 export const COUPONS = {
@@ -23,6 +24,7 @@ interface Terms {
   isMatched: boolean
   /** Coins a minute. */
   price: number
+  ledger: Ledger
 }
 
 /** What was paid at one moment of the call. */
@@ -117,11 +119,13 @@ export class Meter {
   }
 
   #move({ coin, coupons, points }: Omit<Payment, 'time'>): void {
-    const { payer, earner } = this.terms
-    payer!.coin -= coin
+    const { payer, earner, ledger, type } = this.terms
+    const name = type === VIDEO ? '视频通话' : '语音通话'
+    ledger.change(payer!, { coin: -coin }, `与[${earner.nickname}]${name}`, this)
     payer![this.#purse] -= coupons
-    earner.score += points
-    earner.total_score = (earner.total_score ?? 0) + points
+    // What she has spent meanwhile cannot be taken back.
+    const score = Math.max(points, -earner.score)
+    ledger.change(earner, { score }, `与[${payer!.nickname}]${name}`, this)
   }
 }
 

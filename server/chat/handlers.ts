@@ -4,7 +4,7 @@ import { growthRules, levels, unlocks } from './intimacy'
 import { GREETINGS } from '../people/lines'
 import { CHAT_PICTURE, USER_MEDIA } from '../media/uploads'
 import type { MemberHandlers } from '../api/handlers'
-import { personAt } from '../home/handlers'
+import { personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 
 /** What the app does with the reply to a greeting. */

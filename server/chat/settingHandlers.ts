@@ -1,9 +1,9 @@
-import { isMember, mediaOf } from '../account'
+import { isMember, isNew, mediaOf } from '../account'
 import { pricesOf, unlocks } from './intimacy'
 import { COMMON_WORDS, QUICK_TEXTS } from '../people/lines'
 import { stickerPacks } from './stickers'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
-import { isNew, personAt } from '../home/handlers'
+import { personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 
 const OWN = 1

@@ -1,13 +1,13 @@
 import { MALE } from '@contract/codes'
 import type { RecommendItem } from '@contract/records/discovery'
-import { type Account, isMember, isOfficial, mediaOf } from '../account'
+import { type Account, isMember, isNew, isOfficial, mediaOf } from '../account'
+import { pageOf, personAt } from '../api/lookup'
 import { pricesOf } from '../chat/intimacy'
 import { levelOf } from '../levels'
-import { age, DAY, dateTimeText } from '../time'
+import { age, dateTimeText } from '../time'
 import type { World } from '../world'
 import type { MemberHandlers, OpenHandlers } from '../api/handlers'
 import { mediaLists } from '../mine/handlers'
-import { Refusal } from '../api/refusal'
 
 /** The app takes a shorter page for the last one. */
 const CARDS = 10
@@ -27,18 +27,6 @@ const AGES: [from: number, to: number][] = [
   [46, 55],
   [56, 200],
 ]
-
-export const pageOf = <T>(list: T[], page: number, length: number) =>
-  list.slice((page - 1) * length, page * length)
-
-/** Somebody else, whom the signed-in user may see. */
-export function personAt(world: World, me: Account, id: number): Account {
-  const user = world.accounts.get(id)
-  if (!user || user.new_flg || user === me) throw new Refusal(404, '用户不存在')
-  return user
-}
-
-export const isNew = (account: Account, now: number) => now - account.registered < 7 * DAY
 
 /** A mixed order that stays the same from page to page. */
 const mixed = (viewer: number) => (account: Account) =>

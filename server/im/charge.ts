@@ -37,8 +37,3 @@ export function pointsFor({ coin, card }: Charge, receiver: Earner): number {
   if (receiver.sex !== FEMALE) return 0
   return card ? CARD_POINTS : coin * COIN_POINTS
 }
-
-export function pay(sender: Payer, { coin, card }: Charge): void {
-  sender.coin -= coin
-  if (card) sender[card]--
-}

@@ -1,5 +1,6 @@
 import type { Account } from '../account'
 import { DAY } from '../time'
+import type { Ledger } from '../wallet/ledger'
 
 /** How long the receiver of a paid message has to answer. */
 export const ANSWER_TIME = DAY
@@ -16,6 +17,8 @@ interface Reward {
 export class Rewards {
   readonly #open = new Map<string, Reward[]>()
 
+  constructor(private readonly ledger: Ledger) {}
+
   add(reward: Omit<Reward, 'until'>, now: number): void {
     if (reward.coin === 0 && reward.points === 0) return
     const key = keyOf(reward.payer, reward.earner)
@@ -30,10 +33,8 @@ export class Rewards {
     const held = this.#open.get(key)
     if (!held) return
     const late = held.filter((reward) => reward.until < now)
-    for (const reward of held.slice(late.length)) {
-      earner.score += reward.points
-      earner.total_score = (earner.total_score ?? 0) + reward.points
-    }
+    const score = held.slice(late.length).reduce((sum, { points }) => sum + points, 0)
+    this.ledger.change(earner, { score }, `回复[${payer.nickname}]的消息`)
     if (late.length > 0) this.#open.set(key, late)
     else this.#open.delete(key)
   }
@@ -44,9 +45,11 @@ export class Rewards {
     for (const [key, held] of this.#open) {
       const waiting = held.findIndex((reward) => reward.until >= now)
       const late = waiting < 0 ? held.splice(0) : held.splice(0, waiting)
-      for (const { payer, coin } of late) {
-        payer.coin += coin
-        if (coin > 0) payers.add(payer)
+      const coin = late.reduce((sum, { coin }) => sum + coin, 0)
+      const { payer, earner } = late[0] ?? {}
+      if (payer && coin > 0) {
+        this.ledger.change(payer, { coin }, `[${earner!.nickname}]未回复，退还金豆`)
+        payers.add(payer)
       }
       if (held.length === 0) this.#open.delete(key)
     }

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { newAccount } from '../account'
 import { grown, levelAt, pricesOf } from '../chat/intimacy'
 import { DAY } from '../time'
+import { Ledger } from '../wallet/ledger'
 import { type Charge, chargeFor, pointsFor } from './charge'
 import { Conversation, type Message } from './conversation'
 import { outcome } from './games'
@@ -54,7 +55,7 @@ test('prices are her own, or those of the level while she does not charge', () =
 })
 
 test('an answer in time earns the points, a missing one gives the coins back', () => {
-  const rewards = new Rewards()
+  const rewards = new Rewards(new Ledger(() => 0))
   const payer = { ...man }
   const earner = { ...woman }
   rewards.add({ payer, earner, coin: 3, points: 1.5 }, 0)

@@ -8,7 +8,7 @@ import { FILES_ROOT } from '../media/files'
 import { pricesOf } from '../chat/intimacy'
 import { SECOND, dateTimeText } from '../time'
 import type { World } from '../world'
-import { type Charge, FREE, chargeFor, pay, pointsFor } from './charge'
+import { type Charge, FREE, chargeFor, pointsFor } from './charge'
 import { type Written, compose, isWrittenByUsers } from './compose'
 import type { Message } from './conversation'
 import { Deliveries, Offers } from './permits'
@@ -39,9 +39,11 @@ export class Sending {
   readonly offers = new Offers()
   readonly refusals = new Map<number, RefusalOrder>()
 
-  readonly #rewards = new Rewards()
+  readonly #rewards: Rewards
 
-  constructor(private readonly world: World) {}
+  constructor(private readonly world: World) {
+    this.#rewards = new Rewards(world.ledger)
+  }
 
   /** One message of a user, exactly once for each `client_id`. */
   send(sender: Account, { client_id: clientId, peer, data }: Send): Message {
@@ -116,7 +118,8 @@ export class Sending {
       isTrial: world.trials.isRunning(sender.id, receiver.id, world.now()),
     })
     if (!charge) throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
-    pay(sender, charge)
+    world.ledger.change(sender, { coin: -charge.coin }, `给[${receiver.nickname}]发消息`)
+    if (charge.card) sender[charge.card]--
     return charge
   }
 

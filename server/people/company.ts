@@ -1,7 +1,6 @@
 import { MALE, MessageKind } from '@contract/codes'
 import type { IMChatData } from '@contract/records/im'
-import { type Account, isOfficial } from '../account'
-import { isNew } from '../home/handlers'
+import { type Account, isNew, isOfficial } from '../account'
 import { CHALLENGE_TIME, throwDice, topic } from '../im/games'
 import { SECOND } from '../time'
 import type { World } from '../world'

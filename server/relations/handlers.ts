@@ -2,7 +2,7 @@ import type { UserSimpleListItem } from '@contract/records/discovery'
 import { type Account, isMember } from '../account'
 import { levelOf } from '../levels'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
-import { pageOf, personAt } from '../home/handlers'
+import { pageOf, personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 
 const ROWS = 15

@@ -1,0 +1,43 @@
+import { DAY } from '../time'
+
+/** Some pieces of one gift that came together and run out together. */
+interface Lot {
+  gift: number
+  num: number
+  until: number
+}
+
+const KEPT = 30 * DAY
+
+/** The gifts that users own and have not given yet. */
+export class Knapsack {
+  readonly #lots = new Map<number, Lot[]>()
+
+  add(userId: number, gift: number, num: number, now: number): void {
+    this.#lots.set(userId, [...this.lotsOf(userId, now), { gift, num, until: now + KEPT }])
+  }
+
+  /** What has not run out, the next to do so first. */
+  lotsOf(userId: number, now: number): Lot[] {
+    return (this.#lots.get(userId) ?? []).filter(({ until }) => until > now).sort((a, b) => a.until - b.until)
+  }
+
+  /** Takes that many pieces, the oldest first, or nothing: false when there are fewer. */
+  take(userId: number, gift: number, num: number, now: number): boolean {
+    const lots = this.lotsOf(userId, now)
+    const owned = lots.filter((lot) => lot.gift === gift).reduce((sum, lot) => sum + lot.num, 0)
+    if (owned < num) return false
+    let left = num
+    for (const lot of lots) {
+      if (lot.gift !== gift) continue
+      const taken = Math.min(lot.num, left)
+      lot.num -= taken
+      left -= taken
+    }
+    this.#lots.set(
+      userId,
+      lots.filter((lot) => lot.num > 0),
+    )
+    return true
+  }
+}
