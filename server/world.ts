@@ -10,6 +10,7 @@ import { Intimacy } from './chat/intimacy'
 import { Links } from './relations/links'
 import { Messages } from './im/messages'
 import { Sending } from './im/sending'
+import { Reviews } from './reviews'
 import { Sessions } from './login/sessions'
 import { SmsCodes } from './login/smsCodes'
 import { Tickets } from './login/tickets'
@@ -44,6 +45,7 @@ export class World {
   /** Until when a man gets a reward for an answer to a woman, in seconds, by "man_woman". */
   readonly replyAwards = new Map<string, number>()
   readonly trials = new Trials()
+  readonly reviews = new Reviews()
   readonly ledger = new Ledger(() => this.now())
   readonly knapsack = new Knapsack()
   readonly wardrobe = new Wardrobe()

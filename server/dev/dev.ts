@@ -5,10 +5,12 @@ import { html, send } from '../http/content'
 import { addPeople } from '../people/seed'
 import type { World } from '../world'
 import { callWrites } from './calls'
+import type { Input } from './panel'
+import { panelList, runs } from './panels'
 import { examples, messageWrites } from './messages'
 import page from './page.html?raw'
 
-type Answer = (world: World, input: Record<string, unknown>) => unknown
+type Answer = (world: World, input: Input) => unknown
 
 const READS: Record<string, Answer> = {
   '/dev/sms'(world, { mobile }) {
@@ -18,6 +20,8 @@ const READS: Record<string, Answer> = {
   },
 
   '/dev/examples': examples,
+
+  '/dev/panels': () => panelList,
 
   '/dev/state': (world) => ({
     sms: world.smsCodes.sent.toReversed(),
@@ -29,6 +33,14 @@ const READS: Record<string, Answer> = {
       coin: account.coin,
       online: world.isOnline(account),
       real: !account.always_online && (account.phone !== '' || account.wx_id !== ''),
+    })),
+    reviews: world.reviews.open.map(({ id, kind, user, text = '', files = [] }) => ({
+      id,
+      kind,
+      user: user.id,
+      nickname: user.nickname,
+      text,
+      files,
     })),
   }),
 }
@@ -46,6 +58,13 @@ const WRITES: Record<string, Answer> = {
       if (held === undefined || !fits) throw new HttpError(400, `${key} takes a ${typeof held}`)
     }
     return Object.assign(account, changes)
+  },
+
+  /** Decides what waits for a review. */
+  '/dev/review'(world, { id, approved, reason }) {
+    if (!world.reviews.decide(Number(id), Boolean(approved), reason ? String(reason) : undefined))
+      throw new HttpError(404, 'nothing waits under this id')
+    return {}
   },
 
   '/dev/people'(world, { count }) {
@@ -72,9 +91,14 @@ export async function answerDev(
   if (!isLocal(request)) throw new HttpError(403, 'only on the machine that runs the server')
   const path = url.pathname.replace(/\/$/, '')
   if (path === '/dev') return send(request, response, html(page))
+  if (path === '/dev/file') {
+    const file = world.uploads.forReview(String(url.searchParams.get('address')))
+    if (!file) throw new HttpError(404, 'no such file')
+    return send(request, response, file)
+  }
   const read = READS[path]
   if (read) return sendJson(response, read(world, Object.fromEntries(url.searchParams)))
-  const write = WRITES[path]
+  const write = WRITES[path] ?? runs.get(path)
   if (!write) throw new HttpError(404, 'no such page')
   const input = await readOwnJson(request)
   try {

@@ -98,6 +98,11 @@ export class Uploads {
     return file?.isSeen ? file.content : null
   }
 
+  /** Also what nobody but a reviewer gets to see. */
+  forReview(address: string): Content | null {
+    return this.#at(address)?.content ?? null
+  }
+
   /** Whether this user has put the file at an address there, as this type and kind ("image", "audio"). */
   isFrom(owner: number, address: string, type: number, kind: string): boolean {
     const file = this.#at(address)

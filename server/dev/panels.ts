@@ -1,0 +1,18 @@
+import type { Panel } from './panel'
+
+/** The panels of the areas, in the order of the page. */
+const panels: Panel[] = []
+
+export const runs = new Map(
+  panels.flatMap(({ forms }) => Object.entries(forms).map(([path, { run }]) => [`/dev/${path}`, run])),
+)
+
+/** As the page draws them. */
+export const panelList = panels.map(({ title, forms }) => ({
+  title,
+  forms: Object.entries(forms).map(([path, { button, fields }]) => ({
+    path: `/dev/${path}`,
+    button,
+    fields,
+  })),
+}))
