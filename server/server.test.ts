@@ -1,7 +1,9 @@
+import { createHmac } from 'node:crypto'
 import { mkdtempSync, writeFileSync } from 'node:fs'
 import { request as httpRequest } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { uploadHeaders, uploadText } from '@contract/storage'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type RunningServer, startServer } from './start'
 import { refusal, TestClient } from './testClient'
@@ -44,6 +46,32 @@ test('a request needs a signature, the right time and, where it matters, a livin
   ]
   for (const [name, path, headers, code] of cases)
     expect(await refusal(client.post(path, undefined, headers)), name).toBe(code)
+})
+
+test('a request repeated by the browser is answered as before, and nothing is done twice', async () => {
+  await client.signIn(MOBILE)
+  const now = { 'Request-Timestamp': String(Date.now()) }
+  const add = (content: string, headers = now) =>
+    client.post('/chat/add_common_word', { content, type: 1 }, headers)
+  const [first, repeated] = await Promise.all([add('在吗'), add('在吗')])
+  expect(repeated).toEqual(first)
+  expect(await add('在吗')).toEqual(first)
+  expect(await add('晚安')).not.toEqual(first)
+  expect(await add('在吗', { 'Request-Timestamp': String(Date.now() + 1) })).not.toEqual(first)
+  expect(server.world.commonWords.get(client.id)).toHaveLength(3)
+
+  const { cos_url } = await client.call('openAppConfig')
+  const { credentials, prefix } = await client.call('getUploadToken', { type: 2 })
+  const put = async (name: string, size: number, fill = 1) => {
+    const key = `${prefix}${name}.jpg`
+    const signature = createHmac('sha256', credentials.tmpSecretKey).update(uploadText(key, 'image/jpeg'))
+    const headers = uploadHeaders(credentials, 'image/jpeg', signature.digest('hex'))
+    const body = new Uint8Array(size).fill(fill)
+    return (await fetch(client.base + cos_url + key, { method: 'PUT', headers, body })).status
+  }
+  expect([await put('a', 9), await put('a', 9), await put('a', 9, 2)]).toEqual([200, 200, 409])
+  server.world.uploads.ownRoom = 20
+  expect([await put('b', 12), await put('b', 11)], 'one user cannot fill the storage').toEqual([507, 200])
 })
 
 test('the second sign-in to an account ends the first', async () => {

@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import type { UserStatisticInfo } from '@contract/records/user'
 import { type Account, newAccount } from './account'
+import { Replies } from './api/replies'
 import { Calls } from './call/calls'
 import { Rooms } from './call/rooms'
 import { Knapsack } from './gifts/knapsack'
@@ -26,6 +27,7 @@ interface Visits {
 export class World {
   readonly accounts = new Map<number, Account>()
   readonly sessions = new Sessions()
+  readonly replies = new Replies()
   readonly smsCodes = new SmsCodes()
   /** Codes of the WeChat stand-in, each for an identity. */
   readonly wxCodes = new Tickets()

@@ -50,34 +50,42 @@ export async function answerApi(
   end(response, 200, await reply(world, path, request.headers, body))
 }
 
+/** Nothing is done twice: a repeat of the same signed request gets the reply of the first. */
 async function reply(
   world: World,
   path: string,
   headers: IncomingMessage['headers'],
   body: unknown,
 ): Promise<string> {
+  const failure = (error: unknown) => refusing(world, path, error)
+  const answer = () => run(world, path, headers, body).then((result) => envelope(200, 'ok', result), failure)
+  const { authorization, 'request-uid': uid, 'request-id': id } = headers
   try {
-    checkSignature(path, headers, world.now())
-    const name = names.get(path)
-    if (!name) throw new Refusal(404, '接口不存在')
-    return envelope(200, 'ok', await run(world, name, headers, body))
+    const until = checkSignature(path, headers, world.now())
+    return await world.replies.once([uid, id, authorization, body], world.now(), until, answer)
   } catch (error) {
-    if (error instanceof Refusal) return envelope(error.code, error.message)
-    if (error instanceof ReadError) {
-      world.log(`${path}: ${error.message}`)
-      return envelope(400, '请求参数错误')
-    }
-    world.log(`${path}: ${error instanceof Error ? error.stack : String(error)}`)
-    return envelope(500, '服务器开小差了，请稍后再试')
+    return failure(error)
   }
+}
+
+function refusing(world: World, path: string, error: unknown): string {
+  if (error instanceof Refusal) return envelope(error.code, error.message)
+  if (error instanceof ReadError) {
+    world.log(`${path}: ${error.message}`)
+    return envelope(400, '请求参数错误')
+  }
+  world.log(`${path}: ${error instanceof Error ? error.stack : String(error)}`)
+  return envelope(500, '服务器开小差了，请稍后再试')
 }
 
 async function run(
   world: World,
-  name: Name,
+  path: string,
   headers: IncomingMessage['headers'],
   body: unknown,
 ): Promise<unknown> {
+  const name = names.get(path)
+  if (!name) throw new Refusal(404, '接口不存在')
   // The tables tie each handler to the records of its own endpoint, which is lost when the name is a variable.
   const endpoint = endpoints[name] as { path: string; request: Codec<unknown>; reply: Codec<unknown> }
   type Handler<Context> = ((context: Context, request: unknown) => unknown) | undefined

@@ -52,8 +52,12 @@ const secret = () => randomBytes(16).toString('hex')
 
 /** Files that users have put into the object storage, by their path in it. */
 export class Uploads {
+  /** What one user may put there, in bytes. */
+  ownRoom = ROOM / 4
   readonly #grants = new Map<string, Grant>()
   readonly #files = new Map<string, Upload>()
+  /** What each user has put there, in bytes. */
+  readonly #sizes = new Map<number, number>()
   #size = 0
 
   /** Allows a user to put files of one type for half an hour. Undefined for an unknown type. */
@@ -86,8 +90,13 @@ export class Uploads {
     const contentType = declared.replace(/;.*/, '').trim()
     if (!accepts.includes(contentType)) throw new HttpError(415, 'this kind of file is not taken here')
     const body = await readBody(request, limit)
-    if (this.#files.has(key)) throw new HttpError(409, 'a file of this name is there')
-    if (this.#size + body.length > ROOM) throw new HttpError(507, 'the storage is full')
+    const held = this.#files.get(key)
+    if (held?.content.body.equals(body)) return // the same upload, repeated after its reply got lost
+    if (held) throw new HttpError(409, 'a file of this name is there')
+    const ownSize = (this.#sizes.get(grant.owner) ?? 0) + body.length
+    if (ownSize > this.ownRoom || this.#size + body.length > ROOM)
+      throw new HttpError(507, 'the storage is full')
+    this.#sizes.set(grant.owner, ownSize)
     this.#size += body.length
     const content = new Content(contentType, body, 'private, max-age=86400, immutable')
     this.#files.set(key, { type: grant.type, owner: grant.owner, content, isSeen: grant.type !== UNSEEN })
