@@ -60,6 +60,7 @@ export const doors = {
   datePicker: new Door(() => import('@/ui/popup/DatePicker')),
   permissionTip: new Door(() => import('@/ui/popup/PermissionTip')),
   permissionSetting: new Door(() => import('@/ui/popup/PermissionSetting')),
+  openStealthWarn: new Door(() => import('@/features/mine/OpenStealthWarnPopup')),
   required: new Door(() => import('@/ui/popup/RequiredPopup')),
   chatMore: new Door(() => import('@/features/messages/ChatMoreBS')),
   riskRemind: new Door(() => import('@/features/messages/RiskRemindPopup')),
@@ -117,6 +118,8 @@ export const Popup = {
     present(doors.required, { missing: 'realName', leadsToPage }),
   showRealPersonAuthRequiredPopup: () => present(doors.required, { missing: 'realPerson' }),
   showSayHelloRequiredPopup: () => present(doors.required, { missing: 'sayHello' }),
+  /** True when the user may and wants to hide. */
+  showOpenStealthWarnPopup: async () => (await present(doors.openStealthWarn, {})) === true,
   showGrabChatOpenRequiredPopup: () => present(doors.required, { missing: 'grabChatOpen' }),
   showInvitePosterPopup: (_address: string) => notBuilt('InvitePosterPopup'),
   /** `willRunOut`: in a call that the coins are still enough for. */
@@ -156,7 +159,6 @@ export const Popup = {
   // Still to come, together with what they take.
   showLogOffPopup: () => notBuilt('LogOffPopup'),
   showLogOffWithCodePopup: () => notBuilt('LogOffWithCodePopup'),
-  showOpenStealthWarnPopup: () => notBuilt('OpenStealthWarnPopup'),
   showRechargeBS: () => notBuilt('RechargeBS'),
   showVPRechargeBS: () => notBuilt('VPRechargeBS'),
   showFirstRechargePopup: () => notBuilt('FirstRechargePopup'),

@@ -1,16 +1,19 @@
 import { FEMALE, MALE } from '@contract/codes'
 import { randomInt } from 'node:crypto'
 import type { UserMedia } from '@contract/records/media'
-import { type Account, constellation, mediaOf } from '../account'
+import { type Account, constellation, isMember, mediaOf } from '../account'
 import { nearestCity } from './cities'
 import { defaultAvatar } from '../media/files'
 import { age, dateText } from '../time'
 import { welcome } from '../messages/notices'
 import { NICKNAMES, nickname } from '../people/nicknames'
 import type { MemberHandlers } from '../api/handlers'
-import { Refusal } from '../api/refusal'
+import { NOT_BUILT, Refusal } from '../api/refusal'
 
 const INVALID = 400
+const PASSED = 2
+const ON = 1
+const OFF = 2
 /** The app counts 6 visible characters. An emoji may be made of more than a dozen parts. */
 const LONGEST_NICKNAME = 120
 
@@ -104,6 +107,14 @@ export const profile: MemberHandlers = {
     if ('birthday' in changes) checkBirthday(changes.birthday, world.now())
     Object.assign(me, changes)
     me.constellation = constellation(me.birthday)
+  },
+
+  setUserProfile({ world, me }, { open_stealth, ...others }) {
+    if (Object.values(others).some((value) => value !== null)) throw new Refusal(NOT_BUILT, '暂未开放')
+    if (open_stealth !== ON && open_stealth !== OFF) throw new Refusal(INVALID, '资料格式不正确')
+    if (open_stealth === ON && me.real_name_auth !== PASSED && !isMember(me, world.now()))
+      throw new Refusal(403, '完成实名认证或开通VIP后才能隐身')
+    me.open_stealth = open_stealth
   },
 
   setAvatar({ world, me }, { person_pic }) {

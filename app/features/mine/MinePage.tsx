@@ -1,14 +1,39 @@
-import { Navigator } from '@/navigation/navigator'
-import { Icon } from '@/ui/Icon'
+import { reaction } from 'mobx'
+import { isOnMineTab } from '@/services/main/mainTabs'
+import { UserStatusManager } from '@/services/mine/userStatusManager'
+import { PageBody } from '@/ui/PageBody'
+import { useScreen } from '@/ui/useScreen'
+import { MineAction } from './MineAction'
+import { MineBaseInfo } from './MineBaseInfo'
+import { MineFuli } from './MineFuli'
+import { MineHead } from './MineHead'
 import styles from './MinePage.module.css'
+import { MineVP } from './MineVP'
 
-/** The user's own tab: so far it leads to the settings alone. */
+/** Asks how the user stands whenever he comes to this tab. */
+class MinePageState {
+  dispose = () => {}
+
+  start(): void {
+    const refresh = () => {
+      UserStatusManager.getStatisticInfo()
+      UserStatusManager.getAccountInfo()
+      UserStatusManager.getOtherAccountInfo()
+    }
+    this.dispose = reaction(isOnMineTab, (isShown) => isShown && refresh(), { fireImmediately: true })
+  }
+}
+
+/** The user's own tab: who he is, what he has, and the way to everything that is his. */
 export default function MinePage() {
+  useScreen(() => new MinePageState())
   return (
-    <button type="button" className={styles.row} onClick={() => void Navigator.push('SETTING')}>
-      <Icon name="settings" size={22} />
-      设置
-      <Icon name="arrow_right" size={16} />
-    </button>
+    <PageBody className={styles.page}>
+      <MineHead />
+      <MineBaseInfo />
+      <MineVP />
+      <MineFuli />
+      <MineAction />
+    </PageBody>
   )
 }

@@ -1,4 +1,6 @@
 import { observable } from 'mobx'
+import { SystemConfig } from '@/core/systemConfig'
+import { getBottomTaps } from '@/navigation/bottomTaps'
 import { Navigator } from '@/navigation/navigator'
 
 /** Which tab of the main frame shows, by its position in the tab bar. */
@@ -12,3 +14,7 @@ export const isOnHomeTab = (): boolean => Navigator.isOnRoot && mainTabs.ROOT_IN
 
 /** The main frame is on top and shows the conversations. */
 export const isOnMessageTab = (): boolean => Navigator.isOnRoot && mainTabs.ROOT_INDEX === MESSAGES
+
+/** The main frame is on top and shows the user's own tab. Its place changes with the tabs that are hidden. */
+export const isOnMineTab = (): boolean =>
+  Navigator.isOnRoot && getBottomTaps(SystemConfig.isAuditMode)[mainTabs.ROOT_INDEX]?.key === 'mine'

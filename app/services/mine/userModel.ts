@@ -2,6 +2,7 @@ import { OFFICIAL } from '@contract/codes'
 import type { UserAccountInfo, UserAccountOther, UserInfo, UserStatisticInfo } from '@contract/records/user'
 import { makeAutoObservable } from 'mobx'
 import { Global } from '@/core/global'
+import { parseTime } from '@/core/time'
 
 /** The signed-in user, as the stored profile holds him. Reading never asks the server. */
 class UserModelStore {
@@ -59,6 +60,12 @@ class UserModelStore {
   /** One of the two, the user or somebody in this group, belongs to the house: they chat and call freely. */
   isServicePair(groupFlg: number | null = null): boolean {
     return groupFlg === OFFICIAL || this.userInfo?.group_flg === OFFICIAL
+  }
+
+  /** The membership runs: until the time that the server names. */
+  isVP(now = Date.now()): boolean {
+    const end = parseTime(this.userAccountOther?.vp_expire)
+    return end !== null && end.getTime() > now
   }
 
   get hasFollowRuleAuth() {

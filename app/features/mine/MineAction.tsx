@@ -1,0 +1,33 @@
+import { Navigator } from '@/navigation/navigator'
+import { KeFuManager } from '@/services/help/keFuManager'
+import { Icon } from '@/ui/Icon'
+import styles from './MineAction.module.css'
+
+interface IMineActionData {
+  icon: string
+  title: string
+  /** A hint at the right end of the row. */
+  desc?: string
+  onTap: () => unknown
+}
+
+/** The rows that lead to what else belongs to the user. */
+const actions: IMineActionData[] = [
+  { icon: 'mall', title: 'Kivora商城', desc: '解锁个性装扮', onTap: () => Navigator.push('MARKET') },
+  { icon: 'greet', title: '自定义打招呼', onTap: () => Navigator.push('SAY_HELLO_SETTING') },
+  { icon: 'headset', title: '在线客服', onTap: KeFuManager.startChat },
+  { icon: 'settings', title: '设置', onTap: () => Navigator.push('SETTING') },
+]
+
+export const MineAction = () => (
+  <nav className={styles.list}>
+    {actions.map(({ icon, title, desc, onTap }) => (
+      <button key={title} type="button" className={styles.row} onClick={() => void onTap()}>
+        <Icon name={icon} size={22} />
+        <span className={styles.title}>{title}</span>
+        <span className={styles.desc}>{desc}</span>
+        <Icon name="arrow_right" size={16} />
+      </button>
+    ))}
+  </nav>
+)

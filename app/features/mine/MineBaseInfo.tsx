@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react-lite'
+import { Navigator } from '@/navigation/navigator'
+import { UserModel } from '@/services/mine/userModel'
+import styles from './MineBaseInfo.module.css'
+
+interface IMineBaseInfoData {
+  title: string
+  key: 'follow' | 'friend' | 'fans' | 'dynamic_num'
+  /** Missing while there is no page of them. */
+  open?: () => unknown
+}
+
+/** What the user has gathered, and the lists behind the numbers. */
+const counters: IMineBaseInfoData[] = [
+  { title: '关注', key: 'follow', open: () => Navigator.push('FRIENDS_LIST', 0) },
+  { title: '好友', key: 'friend', open: () => Navigator.push('FRIENDS_LIST', 1) },
+  { title: '粉丝', key: 'fans', open: () => Navigator.push('FRIENDS_LIST', 2) },
+  { title: '动态', key: 'dynamic_num' },
+]
+
+export const MineBaseInfo = observer(() => (
+  <div className={styles.row}>
+    {counters.map(({ title, key, open }) => (
+      <button key={key} type="button" className={styles.counter} disabled={!open} onClick={open}>
+        <b>{UserModel.userInfo?.[key] ?? 0}</b>
+        {title}
+      </button>
+    ))}
+  </div>
+))

@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { Global } from '@/core/global'
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import { UserModel } from '@/services/mine/userModel'
+import { cx } from '@/ui/cx'
+import { picture } from '@/ui/picture'
+import styles from './MineFuli.module.css'
+
+interface CardProps {
+  title: string
+  subtitle: ReactNode
+  /** At the top right. */
+  figure?: ReactNode
+  /** Names its picture and its colours. */
+  look: 'yaoqing' | 'qianbao' | 'shouyi' | 'fuli'
+  onTap: () => unknown
+}
+
+const Card = ({ title, subtitle, figure, look, onTap }: CardProps) => (
+  <button type="button" className={cx(styles.card, styles[look])} onClick={() => void onTap()}>
+    <img src={picture(`mine/${look}`)} alt="" />
+    <b className={styles.title}>{title}</b>
+    <span className={styles.figure}>{figure}</span>
+    <span className={styles.subtitle}>{subtitle}</span>
+  </button>
+)
+
+/** Invitations have terms of their own, which the user accepts once. */
+async function openInvite(): Promise<void> {
+  if (!Global.profile.hasAgreeInvitePrivacy) {
+    if (!(await Popup.showInvitePrivacyWarnPopup())) return
+    Global.profile.hasAgreeInvitePrivacy = true
+  }
+  void Navigator.push('INVITE')
+}
+
+/** What the user has, and where he gets more. */
+export const MineFuli = observer(function MineFuli() {
+  const { isAuditMode, isOpenInvite, getModuleInvite, getModuleRecharge, getModuleFuli } = SystemConfig
+  return (
+    <div className={styles.cards}>
+      {!isAuditMode && isOpenInvite && (
+        <Card title="邀请有礼" subtitle={getModuleInvite} look="yaoqing" onTap={openInvite} />
+      )}
+      <Card
+        title="我的金豆"
+        subtitle={getModuleRecharge}
+        figure={UserModel.coin ?? 0}
+        look="qianbao"
+        onTap={() => Navigator.push('WALLET')}
+      />
+      {!isAuditMode && (
+        <Card title="红包福利" subtitle={getModuleFuli} look="fuli" onTap={() => Navigator.push('FU_LI')} />
+      )}
+    </div>
+  )
+})

@@ -1,0 +1,24 @@
+import { observer } from 'mobx-react-lite'
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import { UserModel } from '@/services/mine/userModel'
+import styles from './MineVP.module.css'
+
+/** The way to the membership, and how long it still runs. */
+export const MineVP = observer(function MineVP() {
+  const { VP, getModuleVP, isAuditMode } = SystemConfig
+  if (isAuditMode) return null
+  const [lastDay] = (UserModel.userAccountOther?.vp_expire ?? '').split(' ')
+  const [title, subtitle] = UserModel.isVP()
+    ? [`当前${VP}权益生效中`, `到期时间:${lastDay}`]
+    : [getModuleVP, '聊天/视频每天享超多优惠']
+  return (
+    <button type="button" className={styles.card} onClick={() => void Navigator.push('VP_PAGE')}>
+      <span className={styles.text}>
+        <b>{title}</b>
+        {subtitle}
+      </span>
+      <span className={styles.pill}>{VP}中心</span>
+    </button>
+  )
+})
