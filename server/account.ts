@@ -81,7 +81,7 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
     say_hello_3: 0,
     kf_code: null,
 
-    coin: 500,
+    coin: 100,
     score: 0,
     total_score: 0,
     total_free_coin: 0,

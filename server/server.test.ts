@@ -126,7 +126,7 @@ test('two people sign up and find each other', async () => {
     (await viewer.call('recommendList', { page: 1, birth: 1, type: 1 })).list[0]
   expect(await newest(man)).toMatchObject({ id: woman.id, nickname: '小满', new_user: 1 })
   expect(await newest(woman)).toMatchObject({ id: man.id, sex: 2 })
-  expect(await man.call('accountInfo')).toMatchObject({ coin: 500 })
+  expect(await man.call('accountInfo')).toMatchObject({ coin: 100 })
 
   await man.call('toUserInfo', { to_user_id: woman.id })
   expect(await man.call('follow', { to_user_id: woman.id, type: 1 })).toMatchObject({ follow: 1, friend: 0 })
@@ -235,7 +235,7 @@ test('developer requests come from our own pages', async () => {
   const json = { 'Content-Type': 'application/json' }
   expect(await change({ 'Content-Type': 'text/plain' })).toBe(415)
   expect(await change({ ...json, Origin: 'http://elsewhere.example' })).toBe(403)
-  expect(await client.call('accountInfo')).toMatchObject({ coin: 500 })
+  expect(await client.call('accountInfo')).toMatchObject({ coin: 100 })
   expect(await change(json)).toBe(200)
   expect(await client.call('accountInfo')).toMatchObject({ coin: 7 })
 })

@@ -6,7 +6,9 @@ import { Calls } from './call/calls'
 import { Rooms } from './call/rooms'
 import { Knapsack } from './gifts/knapsack'
 import { Wardrobe } from './mall/wardrobe'
+import { Demands } from './wallet/demands'
 import { Ledger } from './wallet/ledger'
+import { Orders } from './wallet/orders'
 import { Intimacy } from './chat/intimacy'
 import { Links } from './relations/links'
 import { Messages } from './im/messages'
@@ -49,6 +51,8 @@ export class World {
   readonly trials = new Trials()
   readonly reviews = new Reviews()
   readonly ledger = new Ledger(() => this.now())
+  readonly orders = new Orders(this)
+  readonly demands = new Demands(this)
   readonly knapsack = new Knapsack()
   readonly wardrobe = new Wardrobe()
   readonly intimacy = new Intimacy(this)

@@ -17,6 +17,8 @@ import { NOT_BUILT, Refusal, SESSION_OVER } from './refusal'
 import { shop } from '../mall/handlers'
 import { openSystem, system } from '../main/handlers'
 import { teenagerMode } from '../settings/handlers'
+import { vip } from '../vip/handlers'
+import { wallet } from '../wallet/handlers'
 import type { Endpoints, MemberHandlers, OpenHandlers } from './handlers'
 
 type Name = keyof Endpoints
@@ -33,6 +35,8 @@ const member: MemberHandlers = {
   ...chatSettings,
   ...calls,
   ...shop,
+  ...wallet,
+  ...vip,
 }
 
 const names = new Map(Object.entries(endpoints).map(([name, { path }]) => [path, name as Name]))

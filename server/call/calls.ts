@@ -3,8 +3,8 @@ import type { CallAnswerInfo } from '@contract/records/signals'
 import type { CallInfo } from '@contract/records/call'
 import { type Account, isOfficial } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
-import { pricesOf } from '../chat/intimacy'
 import { MINUTE, SECOND } from '../time'
+import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
 import { type Action, Call, type Ending, type ServerEnding, payerOf } from './call'
 import { reasonFor, recordOf } from './lines'
@@ -147,8 +147,8 @@ export class Calls {
     if (world.areApart(caller, callee)) throw new Refusal(REFUSED, '暂时无法与对方通话')
     if (this.of(caller)) throw new Refusal(REFUSED, '当前还有未结束的通话哦')
     if (this.of(callee)) throw new Refusal(REFUSED, '对方正在通话中，请稍后再拨')
-    const earner = payerOf(caller, callee) === callee ? caller : callee
-    const prices = pricesOf(earner, world.intimacy.of(caller.id, callee.id))
+    const [payer, earner] = payerOf(caller, callee) === callee ? [callee, caller] : [caller, callee]
+    const prices = pricesFor(world, payer, earner)
     const isFree = isOfficial(caller) || isOfficial(callee)
     const price = isFree ? 0 : type === VIDEO ? prices.vidp : prices.voip
     const id = this.#calls.length + 1

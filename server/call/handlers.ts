@@ -2,8 +2,8 @@ import { type CallType, VIDEO, VOICE } from '@contract/codes'
 import { type Account, isMember } from '../account'
 import type { Call } from './call'
 import { lineFor } from './lines'
-import { pricesOf } from '../chat/intimacy'
 import { dateTimeText } from '../time'
+import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
 import type { MemberHandlers } from '../api/handlers'
 import { pageOf, personAt } from '../api/lookup'
@@ -22,7 +22,7 @@ function row(world: World, me: Account, call: Call) {
   const user = call.other(me)
   return {
     ...user,
-    ...pricesOf(user, world.intimacy.of(me.id, user.id)),
+    ...pricesFor(world, me, user),
     time: dateTimeText(call.placed.begun).slice(5, 16),
     tip: lineFor(call, me),
     call_method: me === call.placed.caller ? 1 : 2,

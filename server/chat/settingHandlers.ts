@@ -1,10 +1,11 @@
 import { isMember, isNew, mediaOf } from '../account'
-import { pricesOf, unlocks } from './intimacy'
+import { unlocks } from './intimacy'
 import { COMMON_WORDS, QUICK_TEXTS } from '../people/lines'
 import { stickerPacks } from './stickers'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
+import { pricesFor } from '../vip/membership'
 
 const OWN = 1
 const OF_THE_SYSTEM = 2
@@ -57,7 +58,7 @@ export const chatSettings: MemberHandlers = {
     const intimacy = world.intimacy.of(me.id, user.id)
     return {
       ...user,
-      ...pricesOf(user, intimacy),
+      ...pricesFor(world, me, user),
       city: user.hide_city ? '' : user.city,
       active_user_id: 0,
       media_information: mediaOf(user, 1),

@@ -1,7 +1,8 @@
+import { walletPanel } from '../wallet/dev'
 import type { Panel } from './panel'
 
 /** The panels of the areas, in the order of the page. */
-const panels: Panel[] = []
+const panels: Panel[] = [walletPanel]
 
 export const runs = new Map(
   panels.flatMap(({ forms }) => Object.entries(forms).map(([path, { run }]) => [`/dev/${path}`, run])),

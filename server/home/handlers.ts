@@ -2,9 +2,9 @@ import { MALE } from '@contract/codes'
 import type { RecommendItem } from '@contract/records/discovery'
 import { type Account, isMember, isNew, isOfficial, mediaOf } from '../account'
 import { pageOf, personAt } from '../api/lookup'
-import { pricesOf } from '../chat/intimacy'
 import { levelOf } from '../levels'
 import { age, dateTimeText } from '../time'
+import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
 import type { MemberHandlers, OpenHandlers } from '../api/handlers'
 import { mediaLists } from '../mine/handlers'
@@ -73,7 +73,8 @@ export const people: MemberHandlers = {
     )
     const place = mixed(me.id)
     const isOnline = (account: Account) => world.isOnlineFor(me, account)
-    const rank = (account: Account) => place(account) + (isOnline(account) ? 0 : 0.6)
+    const rank = (account: Account) =>
+      place(account) + (isOnline(account) ? 0 : 0.6) - (isMember(account, world.now()) ? 0.2 : 0)
     const chosen = type === ONLINE ? others.filter(isOnline) : others
     chosen.sort(type === NEW_USERS ? (a, b) => b.registered - a.registered : (a, b) => rank(a) - rank(b))
     return { list: pageOf(chosen, page, CARDS).map((account) => card(world, account, me)) }
@@ -119,7 +120,7 @@ export const people: MemberHandlers = {
     const isHidden = world.hidings.has(user.id, me.id)
     return {
       ...user,
-      ...pricesOf(user, world.intimacy.of(me.id, user.id)),
+      ...pricesFor(world, me, user),
       phone: user.phone || !user.wx_id ? 2 : 1, // only who came by WeChat may be without a number
       city: user.hide_city ? '' : user.city,
       remark: world.remarks.get(`${me.id}_${user.id}`) ?? '',

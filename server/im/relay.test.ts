@@ -152,10 +152,10 @@ test('the server says who wrote, what it cost and what it earned', async () => {
   expect(woman.chats()[0]!.attr).not.toHaveProperty('link')
   expect(man.chats('message_modified'), 'once, completed').toMatchObject([expected])
   expect(man.chats()).toEqual([])
-  expect([man.account.coin, woman.account.score]).toEqual([498, 0])
+  expect([man.account.coin, woman.account.score]).toEqual([98, 0])
 
   await woman.write(man, 1, { content: '你也好' })
-  expect(woman.account).toMatchObject({ coin: 500, score: 1 })
+  expect(woman.account).toMatchObject({ coin: 100, score: 1 })
   expect((await man.call('userIntimacy', { id: woman.id })).intimacy).toBe(1)
 
   man.account.coin = 1
@@ -168,14 +168,14 @@ test('the server says who wrote, what it cost and what it earned', async () => {
 
 test('a greeting is charged once, however often it is asked for, and arrives once', async () => {
   const { message, is_exist } = await man.call('accost', { id: woman.id })
-  expect([is_exist, man.account.coin]).toEqual([0, 498])
+  expect([is_exist, man.account.coin]).toEqual([0, 98])
   expect((await man.call('accost', { id: woman.id })).message).toEqual(message)
-  expect(man.account.coin).toBe(498)
+  expect(man.account.coin).toBe(98)
   expect((await man.write(woman, 6, { content: '不一样的话' })).code).toBe(0)
   expect(woman.chats()).toMatchObject([{ message_type: 6, content: message!.content, coin: 2 }])
   expect((await man.write(woman, 6)).code, 'delivered').toBe(relayCodes.refused)
   expect(await man.call('accost', { id: woman.id })).toMatchObject({ is_exist: 1, message: null })
-  expect(man.account.coin).toBe(498)
+  expect(man.account.coin).toBe(98)
 })
 
 test('a repeated send is answered as before, and a window that was away gets the gap', async () => {
@@ -203,7 +203,7 @@ test('a repeated send is answered as before, and a window that was away gets the
     woman.pushes.filter(({ body }) => body?.data?.includes('call_')),
     'no call of the past',
   ).toEqual([])
-  expect(man.account.coin).toBe(494)
+  expect(man.account.coin).toBe(94)
 })
 
 const text = (content: string) => ({
@@ -232,7 +232,7 @@ test('a message can be revoked by its sender for two minutes', async () => {
 test('nobody hears a blacklisted sender, who notices nothing', async () => {
   man.account.black_status = 1
   const { code, body } = await man.write(woman, 1, { content: '你好' })
-  expect([code, body.status, man.account.coin]).toEqual([0, 2, 500])
+  expect([code, body.status, man.account.coin]).toEqual([0, 2, 100])
   const history = await man.ask('history', { peer: String(woman.id), before: null, count: 20 })
   expect(history.body).toHaveLength(1)
   await woman.ask('ping')
@@ -327,7 +327,7 @@ test('a message fails at once or later when that was asked for', async () => {
   await expect.poll(failed).toBeTruthy()
   const [shown] = man.chats('message_modified')
   expect(JSON.parse(failed()!.body.data).data).toEqual({ chat_id: shown!.id, reason: '不行', code: 120013 })
-  expect([woman.chats(), man.account.coin]).toEqual([[], 500])
+  expect([woman.chats(), man.account.coin]).toEqual([[], 100])
 
   const greet = async () => {
     const { message } = await man.call('accost', { id: woman.id })
@@ -338,7 +338,7 @@ test('a message fails at once or later when that was asked for', async () => {
   const lost = await greet()
   await expect.poll(() => server.world.sending.deliveries.oldest(man.id, woman.id, 6)).toBeTruthy()
   expect(await greet()).not.toBe(lost)
-  expect([woman.chats().length, man.account.coin], 'the greeting, paid once').toEqual([1, 498])
+  expect([woman.chats().length, man.account.coin], 'the greeting, paid once').toEqual([1, 98])
 })
 
 test('a picture message needs an own upload, and an avatar is seen once it is named', async () => {

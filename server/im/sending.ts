@@ -5,8 +5,8 @@ import { roomFlg } from '@contract/room'
 import type { Account } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
 import { FILES_ROOT } from '../media/files'
-import { pricesOf } from '../chat/intimacy'
 import { SECOND, dateTimeText } from '../time'
+import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
 import { type Charge, FREE, chargeFor, pointsFor } from './charge'
 import { type Written, compose, isWrittenByUsers } from './compose'
@@ -113,7 +113,7 @@ export class Sending {
     if (sender.black_status === 1) return FREE
     const { world } = this
     const charge = chargeFor(sender, receiver, {
-      price: pricesOf(receiver, world.intimacy.of(sender.id, receiver.id)).chatp,
+      price: pricesFor(world, sender, receiver).chatp,
       isMutualFollow: world.follows.has(sender.id, receiver.id) && world.follows.has(receiver.id, sender.id),
       isTrial: world.trials.isRunning(sender.id, receiver.id, world.now()),
     })

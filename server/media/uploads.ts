@@ -112,10 +112,18 @@ export class Uploads {
     return this.#at(address)?.content ?? null
   }
 
-  /** Whether this user has put the file at an address there, as this type and kind ("image", "audio"). */
+  /** Whether this user has put a public file at an address, of this type and kind ("image", "audio"). */
   isFrom(owner: number, address: string, type: number, kind: string): boolean {
     const file = this.#at(address)
-    return file?.owner === owner && file.type === type && file.content.type.startsWith(`${kind}/`)
+    return (
+      file?.owner === owner && file.isSeen && file.type === type && file.content.type.startsWith(`${kind}/`)
+    )
+  }
+
+  /** From now on a reviewer alone gets to see it. */
+  hide(address: string): void {
+    const file = this.#at(address)
+    if (file) file.isSeen = false
   }
 
   /** Shows an own picture that nobody could see so far. False when there is none. */

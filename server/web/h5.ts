@@ -5,10 +5,12 @@ import type { World } from '../world'
 import { agreementPage, H5_ROOT } from './agreements'
 import { fraudPreventionPage } from './fraudPrevention'
 import { WX_IDENTITIES, wxConsentPage } from './wxConsent'
+import { answerCashier, cashierPage } from '../wallet/cashier'
 
 const PAGES = new Map([
   ['wx_consent', wxConsentPage],
   ['fraud_prevention', fraudPreventionPage],
+  ['cashier', cashierPage],
 ])
 
 export async function answerH5(
@@ -24,6 +26,8 @@ export async function answerH5(
     if (!known) throw new HttpError(400, 'unknown identity')
     return sendJson(response, { code: world.wxCodes.issue(known.id, world.now()) })
   }
+  if (path === 'cashier' && request.method === 'POST')
+    return sendJson(response, answerCashier(world, await readOwnJson(request)))
   const agreement = /^agreement\/(\w+)$/.exec(path)?.[1]
   const text = PAGES.get(path)?.() ?? (agreement && agreementPage(agreement))
   if (!text) throw new HttpError(404, 'no such page')

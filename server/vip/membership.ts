@@ -1,0 +1,52 @@
+import type { VPConfig } from '@contract/records/wallet'
+import { type Account, isMember } from '../account'
+import { pricesOf } from '../chat/intimacy'
+import { DAY, dateTimeText } from '../time'
+import { Award, grant } from '../wallet/awards'
+import type { World } from '../world'
+
+/** What membership costs and brings. The texts stand in the order of the perks' numbers. */
+export const membership: VPConfig = {
+  pri: 30,
+  ios_pri: 30,
+  fr_chat: 30,
+  chat_sl: 5,
+  vid_sl: 9,
+  fr_cl: 3,
+  expire_day: 30,
+  vp_give: 0,
+  replace: [
+    '尊贵身份标识',
+    '每期%s条免费消息 其余%s折',
+    '每期%s次免费视频',
+    '专属在线客服',
+    '隐身访问不留痕',
+    '优先推荐曝光',
+    '通话价格%s折',
+  ],
+}
+
+/** A running term grows; one that has ended begins anew. */
+export function addDays(user: Account, days: number, now: number): void {
+  const start = isMember(user, now) ? Date.parse(user.vp_expire.replace(' ', 'T')) : now
+  user.vp_expire = dateTimeText(start + days * DAY)
+  user.vp_total_day += days
+  user.vp = 1
+}
+
+/** One paid term, with the free messages and calls that belong to it. */
+export function startTerm(world: World, user: Account): void {
+  addDays(user, membership.expire_day, world.now())
+  grant(world, user, { type: Award.CHAT_CARD, num: membership.fr_chat }, '')
+  grant(world, user, { type: Award.VIDEO_COUPON, num: membership.fr_cl }, '')
+}
+
+const tenths = (price: number, of: number) => Math.ceil((price * of) / 10)
+
+/** What messages to somebody and calls with him cost this user: members pay less. */
+export function pricesFor(world: World, payer: Account, user: Account) {
+  const { chatp, voip, vidp } = pricesOf(user, world.intimacy.of(payer.id, user.id))
+  if (!isMember(payer, world.now())) return { chatp, voip, vidp }
+  const { chat_sl, vid_sl } = membership
+  return { chatp: tenths(chatp, chat_sl), voip: tenths(voip, vid_sl), vidp: tenths(vidp, vid_sl) }
+}

@@ -1,0 +1,79 @@
+import { HttpError } from '../http/body'
+import { accountOf } from '../dev/messages'
+import type { Panel } from '../dev/panel'
+import { addDays } from '../vip/membership'
+import type { World } from '../world'
+import { Award, type Grant, grant } from './awards'
+import { demands } from './demands'
+
+const tell = (world: World, id: number) =>
+  world.signal(id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+
+function positive(value: unknown, name: string): number {
+  if (!Number.isInteger(value) || Number(value) < 1)
+    throw new HttpError(400, `${name}: a whole number from 1`)
+  return Number(value)
+}
+
+export const walletPanel: Panel = {
+  title: '钱包与VIP',
+  forms: {
+    grant: {
+      button: '发放',
+      fields: {
+        user: '用户 id',
+        type: {
+          [Award.COINS]: '金豆',
+          [Award.POINTS]: '积分',
+          [Award.GIFT]: '礼物',
+          [Award.ITEM]: '装扮（天）',
+          [Award.CHAT_CARD]: '聊天卡',
+          [Award.GREETING_CARD]: '搭讪卡',
+          [Award.VIDEO_COUPON]: '视频券',
+          [Award.MATCH_COUPON]: '速配券',
+        },
+        num: '数量',
+        id: '礼物或装扮 id',
+      },
+      run(world, { user, type, num, id }) {
+        const account = accountOf(world, user, 'user')
+        const kind = Object.values(Award).find((one) => one === Number(type))
+        if (!kind) throw new HttpError(400, 'type: 1 to 8')
+        const needsId = kind === Award.GIFT || kind === Award.ITEM
+        const award: Grant = { type: kind, num: positive(num, 'num'), id: needsId ? positive(id, 'id') : 0 }
+        grant(world, account, award, '[系统]发放')
+        tell(world, account.id)
+        return { coin: account.coin, score: account.score }
+      },
+    },
+    vip: {
+      button: '赠送VIP',
+      fields: { user: '用户 id', days: '天数' },
+      run(world, { user, days }) {
+        const account = accountOf(world, user, 'user')
+        addDays(account, positive(days, 'days'), world.now())
+        tell(world, account.id)
+        return { expire: account.vp_expire }
+      },
+    },
+    demand: {
+      button: '充值前要求确认',
+      fields: {
+        user: '用户 id',
+        key: {
+          remind_fraud_popup: '风险提示',
+          word_sure: '输入文字',
+          audio_sure: '朗读录音',
+          video_sure: '朗读录像',
+          common_answer: '答题',
+          high_risk_answer: '高风险答题',
+        },
+      },
+      run(world, { user, key }) {
+        if (!Object.hasOwn(demands, String(key))) throw new HttpError(400, 'key: no such confirmation')
+        world.demands.set(accountOf(world, user, 'user'), String(key))
+        return {}
+      },
+    },
+  },
+}

@@ -1,0 +1,86 @@
+import type { MemberContext, MemberHandlers } from '../api/handlers'
+import { rowsAfter } from '../api/lookup'
+import { Refusal } from '../api/refusal'
+import { FILES_ROOT } from '../media/files'
+import { dateTimeText } from '../time'
+import { type Product } from './orders'
+import { coinProduct, firstPacks, listedPacks, packages, packProduct } from './packages'
+
+/** The app asks for a confirmation first. */
+const CONFIRM_FIRST = 300022
+const ROWS = 10
+const INCOME = 1
+const EXPENSE = 2
+const WECHAT = 1
+const ALIPAY = 2
+
+const banner = (name: string, jump_uri: string) => ({
+  pic: `${FILES_ROOT}banners/${name}.svg`,
+  jump_uri,
+  jump_type: 1,
+})
+
+/** Orders something for money, unless the user has to confirm it first. */
+export function place({ world, me }: MemberContext, channel: number | null, product: Product) {
+  if (channel !== WECHAT && channel !== ALIPAY) throw new Refusal(400, '请选择支付方式')
+  if (world.demands.of(me)) throw new Refusal(CONFIRM_FIRST, '请先完成充值确认')
+  const { id, token } = world.orders.place(me, product, channel)
+  return {
+    id,
+    price: product.price,
+    pay_info: channel === WECHAT ? { prepayid: token } : { body: `trade_no=${token}` },
+  }
+}
+
+/** Packages and packs that this user has paid for; VIP does not count. */
+const recharges = ({ world, me }: MemberContext) =>
+  world.orders.paidBy(me).filter(({ product }) => product.key !== 'vp')
+
+export const wallet: MemberHandlers = {
+  rechargeItem(context) {
+    const [last] = recharges(context)
+    return {
+      first_recharge: last ? [] : listedPacks,
+      recharge: packages,
+      pay_method: ['wx', 'ali'],
+      active_recharge: { desc: '开通VIP聊天更省', point: '1', jump_type: '1', jump_uri: 'VP_PAGE' },
+      last_recharge_price: last?.product.price ?? 0,
+      banner: [...(last ? [] : [banner('first', 'FIRST_RECHARGE_POPUP')]), banner('vip', 'VP_PAGE')],
+    }
+  },
+
+  rechargeBuy(context, { id, type }) {
+    const item = packages.find((one) => one.id === id)
+    if (!item) throw new Refusal(400, '该充值项已下架')
+    return place(context, type, coinProduct(item))
+  },
+
+  rechargeFirstBuy(context, { id, type }) {
+    const pack = firstPacks.find((one) => one.id === id)
+    if (!pack || recharges(context).length > 0) throw new Refusal(400, '首充礼包仅限首次充值购买')
+    return place(context, type, packProduct(pack))
+  },
+
+  checkRechargeRemind({ world, me }) {
+    const demand = world.demands.of(me)
+    if (!demand) throw new Refusal(400, '已完成确认，请重新支付')
+    return demand
+  },
+
+  finishRechargeRemind: ({ world, me }, { module_key, content }) =>
+    world.demands.reply(me, module_key, content),
+
+  coinRecord({ world, me }, { last_id, type }) {
+    const rows = world.ledger
+      .rowsOf(me.id, 'coin')
+      .filter(({ amount }) => (type === INCOME ? amount > 0 : type === EXPENSE ? amount < 0 : true))
+    const page = rowsAfter(rows, last_id, ROWS)
+    const list = page.list.map(({ id, amount, tip, time }) => ({
+      id,
+      change_num: amount,
+      tip,
+      create_time: dateTimeText(time),
+    }))
+    return { ...page, list }
+  },
+}

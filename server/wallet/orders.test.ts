@@ -1,0 +1,58 @@
+import { beforeEach, expect, test } from 'vitest'
+import type { Account } from '../account'
+import { DAY, MINUTE, dateTimeText } from '../time'
+import { addDays } from '../vip/membership'
+import { World } from '../world'
+import { coinProduct, packages } from './packages'
+
+const START = Date.UTC(2024, 4, 1)
+const [small, large] = packages.map(coinProduct) as [
+  ReturnType<typeof coinProduct>,
+  ReturnType<typeof coinProduct>,
+]
+
+let now: number
+let world: World
+let user: Account
+
+beforeEach(() => {
+  now = START
+  world = new World(
+    () => now,
+    () => {},
+  )
+  user = world.addAccount({ coin: 0 })
+})
+
+test('an order is delivered once, and of several only the last can be paid', () => {
+  const { orders } = world
+  const first = orders.place(user, small, 1)
+  expect(orders.place(user, small, 1), 'the first reply was lost').toBe(first)
+  const other = orders.place(user, large, 1)
+  orders.pay(first)
+  expect([first.state, user.coin]).toEqual(['closed', 0])
+  orders.pay(other)
+  orders.pay(other)
+  orders.close(other)
+  expect([other.state, user.coin]).toEqual(['paid', 125])
+  expect(world.ledger.rowsOf(user.id, 'coin')).toMatchObject([{ amount: 125, tip: '充值[¥12]' }])
+
+  const late = orders.place(user, large, 2)
+  expect(late, 'bought again').not.toBe(other)
+  now += 15 * MINUTE
+  orders.pay(late)
+  expect([orders.find(late.token)!.state, user.coin], 'left open for too long').toEqual(['closed', 125])
+})
+
+test('days of membership add to a running term only', () => {
+  const cases: [string, expire: string, days: number][] = [
+    ['never a member', '', 30],
+    ['the term has ended', dateTimeText(START - 1000), 30],
+    ['the term is running', dateTimeText(START + 5 * DAY), 35],
+  ]
+  for (const [name, vp_expire, days] of cases) {
+    const member = world.addAccount({ vp_expire })
+    addDays(member, 30, now)
+    expect(member.vp_expire, name).toBe(dateTimeText(START + days * DAY))
+  }
+})

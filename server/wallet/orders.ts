@@ -1,0 +1,85 @@
+import { randomBytes } from 'node:crypto'
+import type { Account } from '../account'
+import { MINUTE } from '../time'
+import type { World } from '../world'
+
+export interface Product {
+  /** Two orders with the same key are for the same thing. */
+  key: string
+  name: string
+  /** Yuan. */
+  price: number
+  deliver(world: World, buyer: Account): void
+}
+
+export interface Order {
+  id: number
+  /** Buyer and payment provider know the order by it: whoever has it may pay. */
+  token: string
+  buyer: Account
+  product: Product
+  /** 1 WeChat Pay, 2 Alipay. */
+  channel: number
+  state: 'open' | 'paid' | 'closed'
+  until: number
+}
+
+const OPEN_FOR = 15 * MINUTE
+
+/** What users pay money for. Each of them has one open order at most, and each order is delivered once. */
+export class Orders {
+  readonly #all: Order[] = []
+  readonly #open = new Map<Account, Order>()
+
+  constructor(private readonly world: World) {}
+
+  /** Asked for again, an open order is the same one: the reply to the first request was lost. */
+  place(buyer: Account, product: Product, channel: number): Order {
+    const held = this.#open.get(buyer)
+    if (held) this.#expire(held)
+    if (held?.state === 'open') {
+      if (held.product.key === product.key && held.channel === channel) return held
+      this.#end(held, 'closed')
+    }
+    const [id, token] = [this.#all.length + 1, randomBytes(16).toString('hex')]
+    const until = this.world.now() + OPEN_FOR
+    const order: Order = { id, token, buyer, product, channel, state: 'open', until }
+    this.#all.push(order)
+    this.#open.set(buyer, order)
+    return order
+  }
+
+  find(token: string): Order | undefined {
+    const order = this.#all.find((one) => one.token === token)
+    if (order) this.#expire(order)
+    return order
+  }
+
+  /** The payment provider has the money. */
+  pay(order: Order): void {
+    this.#expire(order)
+    if (order.state !== 'open') return
+    this.#end(order, 'paid')
+    order.product.deliver(this.world, order.buyer)
+    this.world.signal(order.buyer.id, 'user_change_signal', { type: 6, data: { recharge: 1 } })
+  }
+
+  /** From now on it cannot be paid; one that has been paid stays so. */
+  close(order: Order): void {
+    if (order.state === 'open') this.#end(order, 'closed')
+  }
+
+  /** What a user has paid for, the newest first. */
+  paidBy(buyer: Account): Order[] {
+    return this.#all.filter((order) => order.buyer === buyer && order.state === 'paid').toReversed()
+  }
+
+  #expire(order: Order): void {
+    if (order.until <= this.world.now()) this.close(order)
+  }
+
+  #end(order: Order, state: 'paid' | 'closed'): void {
+    order.state = state
+    this.#open.delete(order.buyer)
+  }
+}

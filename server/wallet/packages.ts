@@ -1,0 +1,100 @@
+import type { RechargeItem } from '@contract/records/wallet'
+import { items } from '../mall/items'
+import { Award, type Grant, grant } from './awards'
+import type { Product } from './orders'
+
+const HOT = 1
+const PLAIN = 2
+
+const coins = (id: number, price: number, coin: number, give_coin: number, tag_desc = ''): RechargeItem => ({
+  id,
+  price,
+  coin,
+  give_coin,
+  tag: tag_desc ? HOT : PLAIN,
+  tag_desc,
+})
+
+/** The coin packages. */
+export const packages = [
+  coins(1, 6, 60, 0),
+  coins(2, 12, 120, 5),
+  coins(3, 30, 300, 20, '热销'),
+  coins(4, 50, 500, 40),
+  coins(5, 98, 980, 100, '推荐'),
+  coins(6, 198, 1980, 240),
+  coins(7, 328, 3280, 450),
+  coins(8, 648, 6480, 1000, '超值'),
+  coins(9, 998, 9980, 1800),
+]
+
+interface Pack {
+  id: number
+  name: string
+  price: number
+  item: (Grant & { name: string })[]
+}
+
+const frame = (position: number, days: number) => {
+  const { id, name } = items.avatar_frame[position]!
+  return { type: Award.ITEM, id, name, num: days }
+}
+
+/** What a first recharge can be: each brings more than it costs. */
+export const firstPacks: Pack[] = [
+  {
+    id: 1,
+    name: '尝鲜礼包',
+    price: 1,
+    item: [
+      { type: Award.COINS, name: '金豆', num: 30 },
+      { type: Award.CHAT_CARD, name: '聊天卡', num: 5 },
+      frame(4, 3),
+    ],
+  },
+  {
+    id: 2,
+    name: '心动礼包',
+    price: 6,
+    item: [
+      { type: Award.COINS, name: '金豆', num: 100 },
+      { type: Award.CHAT_CARD, name: '聊天卡', num: 10 },
+      { type: Award.VIDEO_COUPON, name: '视频券', num: 1 },
+      frame(0, 7),
+    ],
+  },
+  {
+    id: 3,
+    name: '尊享礼包',
+    price: 30,
+    item: [
+      { type: Award.COINS, name: '金豆', num: 480 },
+      { type: Award.CHAT_CARD, name: '聊天卡', num: 20 },
+      { type: Award.VIDEO_COUPON, name: '视频券', num: 3 },
+      frame(3, 30),
+    ],
+  },
+]
+
+const iconOf = ({ type, id }: Grant) =>
+  type === Award.ITEM ? (items.avatar_frame.find((item) => item.id === id)?.icon ?? '') : ''
+
+/** As the app lists them. */
+export const listedPacks = firstPacks.map(({ item, ...pack }) => ({
+  ...pack,
+  item: item.map((award) => ({ type: award.type, name: award.name, num: award.num, icon: iconOf(award) })),
+}))
+
+export const coinProduct = ({ id, price, coin, give_coin }: RechargeItem): Product => ({
+  key: `coins ${id}`,
+  name: `${coin + give_coin}金豆`,
+  price,
+  deliver: (world, buyer) => void world.ledger.change(buyer, { coin: coin + give_coin }, `充值[¥${price}]`),
+})
+
+export const packProduct = ({ id, name, price, item }: Pack): Product => ({
+  key: `pack ${id}`,
+  name,
+  price,
+  deliver: (world, buyer) => item.forEach((award) => grant(world, buyer, award, `首充[${name}]`)),
+})
