@@ -17,6 +17,7 @@ import { Reviews } from './reviews'
 import { Sessions } from './login/sessions'
 import { SmsCodes } from './login/smsCodes'
 import { Tickets } from './login/tickets'
+import { Tasks } from './tasks/tasks'
 import { Trials } from './chat/trials'
 import { Uploads } from './media/uploads'
 
@@ -61,6 +62,7 @@ export class World {
   readonly calls = new Calls(this)
   readonly rooms = new Rooms(this)
   readonly uploads = new Uploads()
+  readonly tasks = new Tasks(this)
   /** Visited user -> visitor -> visits. */
   readonly visits = new Map<number, Map<number, Visits>>()
   /** Signs the addresses of stored files. */

@@ -16,6 +16,7 @@ import { relations } from '../relations/handlers'
 import { NOT_BUILT, Refusal, SESSION_OVER } from './refusal'
 import { shop } from '../mall/handlers'
 import { openSystem, system } from '../main/handlers'
+import { tasks } from '../tasks/handlers'
 import { teenagerMode } from '../settings/handlers'
 import { vip } from '../vip/handlers'
 import { wallet } from '../wallet/handlers'
@@ -37,6 +38,7 @@ const member: MemberHandlers = {
   ...shop,
   ...wallet,
   ...vip,
+  ...tasks,
 }
 
 const names = new Map(Object.entries(endpoints).map(([name, { path }]) => [path, name as Name]))

@@ -181,7 +181,7 @@ test('a call from the first ring to the lists of both', () => {
   pushed = []
   pass(60, id)
   const end = ['call_violation_remind_signal', 'call_system_hangup_signal', 'intimacy_upgrade_signal']
-  for (const side of [man, woman]) expect(signals(side).toSorted()).toEqual(end.toSorted())
+  for (const side of [man, woman]) expect(signals(side)).toEqual(expect.arrayContaining(end))
   expect(outcome(() => world.calls.keepAlive(man, id))).toBe(20920)
   expect([man.coin, woman.score, world.intimacy.of(man.id, woman.id)]).toEqual([10, 30, 30])
 

@@ -265,5 +265,6 @@ export class Calls {
     if (call.answered === null && ending !== 'rejected') callee.unread.call++
     if (call.meter.coin > 0) world.intimacy.warm(caller.id, callee.id, call.meter.coin)
     world.messages.post(world.sending.make(caller, callee, recordOf(call)))
+    world.tasks.called(call)
   }
 }

@@ -1,8 +1,9 @@
+import { taskPanel } from '../tasks/dev'
 import { walletPanel } from '../wallet/dev'
 import type { Panel } from './panel'
 
 /** The panels of the areas, in the order of the page. */
-const panels: Panel[] = [walletPanel]
+const panels: Panel[] = [taskPanel, walletPanel]
 
 export const runs = new Map(
   panels.flatMap(({ forms }) => Object.entries(forms).map(([path, { run }]) => [`/dev/${path}`, run])),

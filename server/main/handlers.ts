@@ -127,7 +127,7 @@ export const system: MemberHandlers = {
     appo_forbid_num: 0,
     grab_chat_voi_minute_coin: 20,
     grab_chat_vid_minute_coin: 30,
-    open_female_grow_up: 0,
+    open_female_grow_up: 1,
     zego_video_quality: 1,
     can_rollback_msg: 1,
     short_fast_video_popup: 0,

@@ -48,7 +48,7 @@ export const profile: MemberHandlers = {
 
   accountInfo: ({ me }) => me,
 
-  userAccountOther: ({ me }) => me,
+  userAccountOther: ({ world, me }) => ({ ...me, ...world.tasks.figuresOf(me) }),
 
   getUserIdentify({ me }) {
     const check = (status: number) => ({

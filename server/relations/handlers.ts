@@ -36,7 +36,10 @@ export const relations: MemberHandlers = {
     const user = personAt(world, me, to_user_id)
     if (type === 2) world.follows.remove(me.id, user.id)
     else if (world.areApart(me, user)) throw new Refusal(403, '暂时无法关注对方')
-    else if (world.follows.add(me.id, user.id)) user.unread.follow++
+    else if (world.follows.add(me.id, user.id)) {
+      user.unread.follow++
+      world.tasks.followed(me, user)
+    }
     return world.countersOf(me)
   },
 

@@ -13,6 +13,17 @@ export const Award = {
   MATCH_COUPON: 8,
 } as const
 
+export const awardNames = {
+  [Award.COINS]: '金豆',
+  [Award.POINTS]: '积分',
+  [Award.GIFT]: '礼物',
+  [Award.ITEM]: '道具',
+  [Award.CHAT_CARD]: '聊天卡',
+  [Award.GREETING_CARD]: '搭讪卡',
+  [Award.VIDEO_COUPON]: '视频券',
+  [Award.MATCH_COUPON]: '匹配券',
+}
+
 const counters = {
   [Award.CHAT_CARD]: 'user_chat_card',
   [Award.GREETING_CARD]: 'user_accost_card',
@@ -35,4 +46,12 @@ export function grant(world: World, user: Account, { type, num, id = 0 }: Grant,
   else if (type === Award.GIFT) world.knapsack.add(user.id, id, num, world.now())
   else if (type === Award.ITEM) world.wardrobe.add(user.id, id, num, world.now())
   else user[counters[type]] += num
+}
+
+/** Gives awards that the user has not asked for: an envelope tells of them, and the app reads its balances anew. */
+export function present(world: World, user: Account, title: string, awards: Grant[]): void {
+  for (const award of awards) grant(world, user, award, title)
+  const shown = awards.map(({ type, num }) => ({ num, name: awardNames[type] }))
+  world.signal(user.id, 'system_award_signal', { title, award: shown })
+  world.signal(user.id, 'user_change_signal', { type: 6, data: { reset: 1 } })
 }

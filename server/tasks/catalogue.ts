@@ -1,0 +1,143 @@
+import { FEMALE, MALE } from '@contract/codes'
+import { MINUTE, SECOND } from '../time'
+import { Award, type Grant } from '../wallet/awards'
+import type { TaskEvent } from './diary'
+
+/** How often a task can be done, as it travels. */
+export const DAILY = 1
+export const ONCE = 2
+
+export interface Task {
+  id: number
+  type: typeof DAILY | typeof ONCE
+  name: string
+  desc: string
+  event: TaskEvent
+  /** How much of the event finishes it. */
+  goal: number
+  /** The goal as people read it, where that is another number. */
+  shown?: number
+  unit: string
+  /** Where it is done. */
+  route: string
+  award: Grant
+  /** Left out: for everybody. */
+  sex?: typeof MALE | typeof FEMALE
+}
+
+const minutes = (count: number) => ({ goal: (count * MINUTE) / SECOND, shown: count, unit: '分钟' })
+
+/** All tasks, the most important first. One is added together with the page where it is done. */
+export const tasks: Task[] = [
+  {
+    id: 1,
+    type: DAILY,
+    name: '每日签到',
+    desc: '每天签到一次，连续签到奖励更丰厚',
+    event: 'sign',
+    goal: 1,
+    unit: '次',
+    route: 'FU_LI',
+    award: { type: Award.COINS, num: 5 },
+  },
+  {
+    id: 2,
+    type: DAILY,
+    name: '搭讪3位新朋友',
+    desc: '在首页点击[搭讪]，向3位还没聊过的人打招呼',
+    event: 'accost',
+    goal: 3,
+    unit: '位',
+    route: 'FRIEND',
+    award: { type: Award.GREETING_CARD, num: 2 },
+    sex: MALE,
+  },
+  {
+    id: 3,
+    type: DAILY,
+    name: '和5位朋友聊天',
+    desc: '今天给5位不同的朋友发消息',
+    event: 'chat',
+    goal: 5,
+    unit: '位',
+    route: 'CHAT',
+    award: { type: Award.CHAT_CARD, num: 5 },
+    sex: MALE,
+  },
+  {
+    id: 4,
+    type: DAILY,
+    name: '和5位朋友聊天',
+    desc: '今天给5位不同的朋友发消息',
+    event: 'chat',
+    goal: 5,
+    unit: '位',
+    route: 'CHAT',
+    award: { type: Award.POINTS, num: 5 },
+    sex: FEMALE,
+  },
+  {
+    id: 5,
+    type: DAILY,
+    name: '视频通话',
+    desc: '今天的视频通话累计满5分钟',
+    event: 'video_call',
+    ...minutes(5),
+    route: 'FRIEND',
+    award: { type: Award.COINS, num: 20 },
+  },
+  {
+    id: 6,
+    type: DAILY,
+    name: '语音通话',
+    desc: '今天的语音通话累计满5分钟',
+    event: 'voice_call',
+    ...minutes(5),
+    route: 'FRIEND',
+    award: { type: Award.COINS, num: 10 },
+  },
+  {
+    id: 101,
+    type: ONCE,
+    name: '第一次搭讪',
+    desc: '遇到感兴趣的人，点击[搭讪]打个招呼吧',
+    event: 'accost',
+    goal: 1,
+    unit: '次',
+    route: 'FRIEND',
+    award: { type: Award.COINS, num: 10 },
+  },
+  {
+    id: 102,
+    type: ONCE,
+    name: '第一次视频通话',
+    desc: '和聊得来的人视频1分钟',
+    event: 'video_call',
+    ...minutes(1),
+    route: 'FRIEND',
+    award: { type: Award.VIDEO_COUPON, num: 1 },
+    sex: MALE,
+  },
+  {
+    id: 103,
+    type: ONCE,
+    name: '关注3位喜欢的人',
+    desc: '在TA的主页或聊天设置中点击关注',
+    event: 'follow',
+    goal: 3,
+    unit: '位',
+    route: 'FRIEND',
+    award: { type: Award.GIFT, num: 1, id: 1 },
+  },
+  {
+    id: 104,
+    type: ONCE,
+    name: '累计签到7天',
+    desc: '签到满7天，头像框免费戴7天',
+    event: 'sign',
+    goal: 7,
+    unit: '天',
+    route: 'FU_LI',
+    award: { type: Award.ITEM, num: 7, id: 101 },
+  },
+]

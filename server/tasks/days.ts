@@ -1,0 +1,25 @@
+import { DAY } from '../time'
+
+/**
+ * The days by which tasks and sign-ins go, each as its number since 1970. Developers can move them on; the clock
+ * stays as it is, since requests are signed with it.
+ */
+export class Days {
+  #moved = 0
+
+  constructor(private readonly now: () => number) {}
+
+  get today(): number {
+    const date = new Date(this.now())
+    return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY + this.#moved
+  }
+
+  /** The Monday of this week. */
+  get monday(): number {
+    return this.today - ((this.today + 3) % 7)
+  }
+
+  moveOn(): void {
+    this.#moved++
+  }
+}

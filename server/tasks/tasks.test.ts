@@ -1,0 +1,84 @@
+import { beforeEach, expect, test } from 'vitest'
+import { FEMALE, MALE, VIDEO } from '@contract/codes'
+import type { Account } from '../account'
+import { MINUTE } from '../time'
+import { World } from '../world'
+import { DAILY, ONCE, tasks } from './catalogue'
+
+let now: number
+let world: World
+let man: Account
+let woman: Account
+let signals: string[]
+
+const statusOf = (id: number) =>
+  ([DAILY, ONCE] as const).flatMap((type) => world.tasks.listOf(man, type)).find((task) => task.id === id)!
+    .status
+const taskOf = (event: string, type: number) =>
+  tasks.find((task) => task.event === event && task.type === type && task.sex !== FEMALE)!
+
+beforeEach(() => {
+  now = new Date(2026, 4, 1, 12).getTime()
+  world = new World(
+    () => now,
+    () => {},
+  )
+  man = world.addAccount({ sex: MALE, new_flg: false, coin: 500 })
+  woman = world.addAccount({ sex: FEMALE, new_flg: false })
+  signals = []
+  world.messages.signal = (user, type) => void (user === man.id && signals.push(type))
+})
+
+test('a task is announced and paid once; a daily one begins anew with the day', () => {
+  const { id, award } = taskOf('sign', DAILY)
+  expect(() => world.tasks.claim(man, id)).toThrow('还没有完成')
+  world.tasks.did(man, 'sign')
+  world.tasks.did(man, 'sign')
+  expect([statusOf(id), signals]).toEqual([2, ['task_finish_signal']])
+  world.tasks.claim(man, id)
+  expect(() => world.tasks.claim(man, id)).toThrow('已经领取')
+  expect([statusOf(id), man.coin]).toEqual([3, 500 + award.num])
+  world.tasks.days.moveOn()
+  expect(statusOf(id)).toBe(1)
+})
+
+test('a person counts once a day, and what was done in a call is told after it', () => {
+  world.messages.mailbox(man.id).heard = now
+  const call = world.calls.place(man, woman, { type: VIDEO })
+  world.calls.answer(woman, call.id)
+  world.tasks.wrote(man, woman, true)
+  world.tasks.wrote(man, woman, false)
+  for (const side of [man, woman]) world.calls.keepAlive(side, call.id)
+  now += 10 * 1000
+  expect(signals).not.toContain('task_finish_signal')
+  world.calls.stop(woman, call.id, 'hangup')
+  expect(signals.filter((type) => type === 'task_finish_signal')).toHaveLength(1)
+  expect(statusOf(taskOf('accost', ONCE).id)).toBe(2)
+  expect(world.tasks.figuresOf(man)).toMatchObject({ chat_num: 1, new_chat_num: 1, video_time: 10 })
+  expect(world.tasks.figuresOf(woman)).toMatchObject({ recv_video: 1, answer_video: 1 })
+  now += 24 * 60 * MINUTE
+  world.tasks.wrote(man, woman, false)
+  expect(world.tasks.figuresOf(man)).toMatchObject({ chat_num: 1, new_chat_num: 0, video_time: 0 })
+})
+
+test('sign-ins count in a row: a missed day or the end of the cycle begins it anew', () => {
+  const { signIns, days } = world.tasks
+  const { length } = signIns.recordOf(man).content
+  const record = () => {
+    const { step, can_sign, finish } = signIns.recordOf(man)
+    return [step, can_sign, finish]
+  }
+  for (let day = 1; day <= length; day++) {
+    expect(record()).toEqual([day - 1, 1, 0])
+    signIns.sign(man)
+    expect(() => signIns.sign(man)).toThrow('已经签到')
+    expect(record()).toEqual([day, 0, day === length ? 1 : 0])
+    days.moveOn()
+  }
+  expect(record()).toEqual([0, 1, 0])
+  signIns.sign(man)
+  days.moveOn()
+  expect(record()).toEqual([1, 1, 0])
+  days.moveOn()
+  expect(record()).toEqual([0, 1, 0])
+})

@@ -1,0 +1,160 @@
+import { VIDEO } from '@contract/codes'
+import type { TaskItem } from '@contract/records/tasks'
+import type { UserAccountOther } from '@contract/records/user'
+import type { Account } from '../account'
+import { Refusal } from '../api/refusal'
+import type { Call } from '../call/call'
+import { FILES_ROOT } from '../media/files'
+import { type Grant, grant } from '../wallet/awards'
+import type { World } from '../world'
+import { DAILY, type Task, tasks } from './catalogue'
+import { Days } from './days'
+import { Diary, type TaskEvent } from './diary'
+import { SignIns } from './signIns'
+
+const OPEN = 1
+const DONE = 2
+const CLAIMED = 3
+
+type Figures = Pick<
+  UserAccountOther,
+  'chat_num' | 'new_chat_num' | 'recv_video' | 'answer_video' | 'video_time'
+>
+
+/** What users do, which tasks that finishes, and what they get for it. */
+export class Tasks {
+  readonly days: Days
+  readonly diary: Diary
+  readonly signIns: SignIns
+  readonly #claimed = new Set<string>()
+  readonly #announced = new Set<string>()
+  /** What counts once for each person. */
+  readonly #met = new Set<string>()
+
+  constructor(private readonly world: World) {
+    this.days = new Days(() => world.now())
+    this.diary = new Diary(this.days)
+    this.signIns = new SignIns(world, this.days)
+  }
+
+  /** A user has done something that counts, and hears at once of each task that it finishes. */
+  did(user: Account, event: TaskEvent, amount = 1): void {
+    this.diary.note(user.id, event, amount)
+    this.#announce(user)
+  }
+
+  wrote(sender: Account, receiver: Account, isGreeting: boolean): void {
+    const pair = `${sender.id}_${receiver.id}`
+    if (isGreeting) this.diary.note(sender.id, 'accost', 1)
+    if (this.#isFirst(`chat_${pair}_${this.days.today}`)) this.diary.note(sender.id, 'chat', 1)
+    if (this.#isFirst(`chat_${pair}`)) this.diary.note(sender.id, 'new_chat', 1)
+    this.#announce(sender)
+  }
+
+  /** Whoever is followed once more counts no more. */
+  followed(user: Account, other: Account): void {
+    if (this.#isFirst(`follow_${user.id}_${other.id}`)) this.did(user, 'follow')
+  }
+
+  /** A call is over: nothing that was finished in it has been announced yet. */
+  called({ placed, answered, duration, sides }: Call): void {
+    const { callee, type, isMatched } = placed
+    if (!isMatched) this.diary.note(callee.id, 'call_received', 1)
+    if (!isMatched && answered !== null) this.diary.note(callee.id, 'call_answered', 1)
+    for (const { id } of sides) {
+      this.diary.note(id, type === VIDEO ? 'video_call' : 'voice_call', duration)
+      if (isMatched) this.diary.note(id, 'match_call_times', duration)
+      else if (type === VIDEO) this.diary.note(id, 'private_video_time', duration)
+    }
+    for (const side of sides) this.#announce(side)
+  }
+
+  /** The tasks of a user as his lists show them. */
+  listOf(user: Account, type: Task['type']): TaskItem[] {
+    const shown = tasksOf(user).filter((task) => task.type === type)
+    return shown.map((task, index) => ({
+      id: task.id,
+      type,
+      name: task.name,
+      desc: task.desc,
+      pic: `${FILES_ROOT}tasks/${task.event}.svg`,
+      jump_route: task.route,
+      event_code: task.event,
+      status: this.#statusOf(user, task),
+      award: { type: task.award.type, num: task.award.num },
+      finish: {
+        current: Math.min(task.goal, this.#progressOf(user, task)),
+        num: task.shown ?? task.goal,
+        unit: task.unit,
+      },
+      extra_task: null,
+      sort: shown.length - index,
+    }))
+  }
+
+  /** Pays for a finished task, once. */
+  claim(user: Account, id: number): Grant {
+    const task = tasksOf(user).find((task) => task.id === id)
+    if (!task) throw new Refusal(404, '任务不存在')
+    const status = this.#statusOf(user, task)
+    if (status === OPEN) throw new Refusal(400, '任务还没有完成哦')
+    if (status === CLAIMED) throw new Refusal(400, '奖励已经领取过了')
+    this.#claimed.add(this.#keyOf(user, task))
+    grant(this.world, user, task.award, `任务奖励[${task.name}]`)
+    return task.award
+  }
+
+  /** Does whatever is missing to the goal of a task. */
+  finish(user: Account, task: Task): void {
+    const missing = task.goal - this.#progressOf(user, task)
+    if (missing > 0) this.did(user, task.event, missing)
+  }
+
+  figuresOf({ id }: Account): Figures {
+    const today = (event: TaskEvent) => this.diary.count(id, event, this.days.today)
+    return {
+      chat_num: today('chat'),
+      new_chat_num: today('new_chat'),
+      recv_video: today('call_received'),
+      answer_video: today('call_answered'),
+      video_time: today('video_call') + today('voice_call'),
+    }
+  }
+
+  #isFirst(meeting: string): boolean {
+    return !this.#met.has(meeting) && Boolean(this.#met.add(meeting))
+  }
+
+  /** An envelope would cover a call: it waits for the end. */
+  #announce(user: Account): void {
+    if (user.always_online || this.world.calls.of(user)) return
+    for (const task of tasksOf(user)) {
+      const key = this.#keyOf(user, task)
+      if (this.#announced.has(key) || this.#statusOf(user, task) !== DONE) continue
+      this.#announced.add(key)
+      this.world.signal(user.id, 'task_finish_signal', {
+        type: task.award.type,
+        num: task.award.num,
+        task_id: task.id,
+        task_type: task.type,
+        task_name: task.name,
+      })
+    }
+  }
+
+  #progressOf(user: Account, { event, type }: Task): number {
+    return this.diary.count(user.id, event, type === DAILY ? this.days.today : 0)
+  }
+
+  #statusOf(user: Account, task: Task): number {
+    if (this.#claimed.has(this.#keyOf(user, task))) return CLAIMED
+    return this.#progressOf(user, task) >= task.goal ? DONE : OPEN
+  }
+
+  /** Daily tasks begin anew with the day. */
+  #keyOf(user: Account, { id, type }: Task): string {
+    return `${user.id}_${id}_${type === DAILY ? this.days.today : ''}`
+  }
+}
+
+export const tasksOf = (user: Account) => tasks.filter(({ sex }) => !sex || sex === user.sex)
