@@ -2,6 +2,7 @@ import { MALE, OFFICIAL } from '@contract/codes'
 import type { UserMediaItem } from '@contract/records/media'
 import type { UserProfile } from '@contract/records/otherUser'
 import type { NotifyUnreadRsp, UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
+import type { Place } from './home/places'
 import { DAY } from './time'
 
 /** `size` is the width of a home-page video by its height, as text. */
@@ -17,6 +18,8 @@ export interface Account
   city: string
   tag: string
   intro: string
+  /** Where the user was last, no more exactly than others may know it; null as long as nobody has asked. */
+  place: Place | null
   dynamic_num: number
   media: MediaItem[]
   unread: NotifyUnreadRsp
@@ -119,6 +122,7 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
     date_intention: 0,
     education: 0,
 
+    place: null,
     media: [],
     unread: { call: 0, visit: 0, follow: 0, dynamic_num: 0 },
     new_flg: true,
@@ -135,6 +139,12 @@ export const isMember = (account: Account, now: number) =>
   account.vp_expire !== '' && Date.parse(account.vp_expire.replace(' ', 'T')) > now
 
 export const isNew = (account: Account, now: number) => now - account.registered < 7 * DAY
+
+/** Recommended to nobody, and seen by nobody on a visit. Whoever knows the user sees him as before. */
+export const isInStealth = (account: Account) => account.open_stealth === 1
+
+/** What others get to see. */
+export const cityOf = (account: Account) => (account.hide_city === 1 ? '' : account.city)
 
 /** An account of the house: writing with it costs nothing. */
 export const isOfficial = (account: Pick<Account, 'group_flg'>) => account.group_flg === OFFICIAL

@@ -10,7 +10,9 @@ import { Demands } from './wallet/demands'
 import { Ledger } from './wallet/ledger'
 import { Orders } from './wallet/orders'
 import { Intimacy } from './chat/intimacy'
+import { Guards } from './relations/guards'
 import { Links } from './relations/links'
+import { tellOfGuard } from './relations/notices'
 import { Messages } from './im/messages'
 import { Sending } from './im/sending'
 import { Reviews } from './reviews'
@@ -56,6 +58,10 @@ export class World {
   readonly demands = new Demands(this)
   readonly knapsack = new Knapsack()
   readonly wardrobe = new Wardrobe()
+  readonly guards = new Guards(
+    () => this.now(),
+    (guard, guarded) => tellOfGuard(this, guard, guarded),
+  )
   readonly intimacy = new Intimacy(this)
   readonly messages = new Messages(this)
   readonly sending = new Sending(this)

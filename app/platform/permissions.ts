@@ -39,6 +39,7 @@ const prompts: Record<PermissionKind, () => Promise<boolean>> = {
       navigator.geolocation.getCurrentPosition(
         () => resolve(true),
         ({ code, PERMISSION_DENIED }) => resolve(code !== PERMISSION_DENIED),
+        { timeout: 0 }, // counts from the answer of the user, who is all that matters here
       ),
     ),
   notification: async () =>

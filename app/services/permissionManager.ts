@@ -1,4 +1,5 @@
 import { EventManager } from '@/core/events'
+import { Declined } from '@/core/net/failures'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { type PermissionKind, type PermissionState, permissions } from '@/platform/permissions'
@@ -41,7 +42,7 @@ const CALL_TIP =
   '     通话需要您的摄像头权限或者麦克风权限(即使您拒绝,依然可以继续通话,但是对方无法看到您的画面或者听到您的声音,建议允许所需权限提高双方通话体验哦~)'
 
 /** The user does not allow it. He has been told what he misses. */
-export class PermissionRefused extends Error {
+export class PermissionRefused extends Declined {
   constructor(readonly state: PermissionState) {
     super(state)
   }

@@ -149,7 +149,7 @@ export class Calls {
     if (this.of(callee)) throw new Refusal(REFUSED, '对方正在通话中，请稍后再拨')
     const [payer, earner] = payerOf(caller, callee) === callee ? [callee, caller] : [caller, callee]
     const prices = pricesFor(world, payer, earner)
-    const isFree = isOfficial(caller) || isOfficial(callee)
+    const isFree = isOfficial(caller) || isOfficial(callee) || world.guards.areAngels(caller.id, callee.id)
     const price = isFree ? 0 : type === VIDEO ? prices.vidp : prices.voip
     const id = this.#calls.length + 1
     return new Call(
@@ -263,7 +263,8 @@ export class Calls {
     call.end = { ending, by, time }
     this.#running.delete(call)
     if (call.answered === null && ending !== 'rejected') callee.unread.call++
-    if (call.meter.coin > 0) world.intimacy.warm(caller.id, callee.id, call.meter.coin)
+    const { payer, earner } = call.meter.terms
+    if (call.meter.coin > 0) world.intimacy.warm(payer!.id, earner.id, call.meter.coin)
     world.messages.post(world.sending.make(caller, callee, recordOf(call)))
     world.tasks.called(call)
   }

@@ -61,9 +61,10 @@ export class Intimacy {
     return this.#values.get(roomFlg(one, other)) ?? 0
   }
 
-  /** Coins were spent on a message or a call between these two. */
-  warm(one: number, other: number, coins: number): void {
-    this.set(one, other, grown(this.of(one, other), coins))
+  /** The payer has spent coins on the other: they come closer, and he guards the other more. */
+  warm(payer: number, other: number, coins: number): void {
+    this.set(payer, other, grown(this.of(payer, other), coins))
+    this.world.guards.add(payer, other, coins)
   }
 
   set(one: number, other: number, intimacy: number): void {

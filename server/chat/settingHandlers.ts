@@ -1,4 +1,4 @@
-import { isMember, isNew, mediaOf } from '../account'
+import { cityOf, isMember, isNew, mediaOf } from '../account'
 import { unlocks } from './intimacy'
 import { COMMON_WORDS, QUICK_TEXTS } from '../people/lines'
 import { stickerPacks } from './stickers'
@@ -59,7 +59,7 @@ export const chatSettings: MemberHandlers = {
     return {
       ...user,
       ...pricesFor(world, me, user),
-      city: user.hide_city ? '' : user.city,
+      city: cityOf(user),
       active_user_id: 0,
       media_information: mediaOf(user, 1),
       intimacy: { m_exp: intimacy },
@@ -67,7 +67,7 @@ export const chatSettings: MemberHandlers = {
       // Which prices the levels show: 1 his own, 2 those of each level.
       show_rule: user.open_cge === 1 ? 1 : 2,
       is_black: world.blocks.has(me.id, user.id) ? 1 : 0,
-      mutual_guard_top: 0,
+      mutual_guard_top: world.guards.areAngels(me.id, user.id) ? 1 : 0,
       online: world.isOnlineFor(me, user) ? 1 : 0,
       is_try_chat: world.trials.isRunning(me.id, user.id, world.now()) ? 1 : 0,
       stealth: switches(context, user.id).stealth,

@@ -1,13 +1,15 @@
 import { MALE } from '@contract/codes'
 import type { RecommendItem } from '@contract/records/discovery'
-import { type Account, isMember, isNew, isOfficial, mediaOf } from '../account'
+import { type Account, cityOf, isInStealth, isMember, isNew, isOfficial, mediaOf } from '../account'
 import { pageOf, personAt } from '../api/lookup'
 import { levelOf } from '../levels'
 import { age, dateTimeText } from '../time'
 import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
-import type { MemberHandlers, OpenHandlers } from '../api/handlers'
+import type { MemberContext, MemberHandlers, OpenHandlers } from '../api/handlers'
+import { Refusal } from '../api/refusal'
 import { mediaLists } from '../mine/handlers'
+import { distance, readPlace } from './places'
 
 /** The app takes a shorter page for the last one. */
 const CARDS = 10
@@ -38,7 +40,7 @@ function card(world: World, account: Account, viewer?: Account): RecommendItem {
     ...account,
     member_flg: isMember(account, world.now()) ? 1 : 0,
     select: account.select ?? 0,
-    city: account.hide_city ? '' : account.city,
+    city: cityOf(account),
     online: (viewer ? world.isOnlineFor(viewer, account) : world.isOnline(account)) ? 1 : 0,
     new_user: isNew(account, world.now()) ? 1 : 0,
     picture_wall: mediaOf(account, 1).map((item) => item.resource),
@@ -48,13 +50,19 @@ function card(world: World, account: Account, viewer?: Account): RecommendItem {
   }
 }
 
+/** Whoever may be recommended, in an age range. */
 function listed(world: World, birth: number): Account[] {
   const [from, to] = AGES[birth] ?? AGES[0]!
   return [...world.accounts.values()].filter((account) => {
     const years = age(account.birthday, world.now())
-    return !account.new_flg && !isOfficial(account) && years >= from && years <= to
+    const isOpen = !account.new_flg && !isOfficial(account) && !isInStealth(account)
+    return isOpen && years >= from && years <= to
   })
 }
+
+/** Those of them who suit a user. */
+const listedFor = ({ world, me }: MemberContext, birth: number) =>
+  listed(world, birth).filter((account) => account.sex !== me.sex && !world.areApart(me, account))
 
 export const visitorPeople: OpenHandlers = {
   touristRecommendList({ world }, { page, birth }) {
@@ -67,10 +75,9 @@ export const visitorPeople: OpenHandlers = {
 }
 
 export const people: MemberHandlers = {
-  recommendList({ world, me }, { page, birth, type }) {
-    const others = listed(world, birth).filter(
-      (account) => account.sex !== me.sex && account.id !== me.id && !world.areApart(me, account),
-    )
+  recommendList(context, { page, birth, type }) {
+    const { world, me } = context
+    const others = listedFor(context, birth)
     const place = mixed(me.id)
     const isOnline = (account: Account) => world.isOnlineFor(me, account)
     const rank = (account: Account) =>
@@ -78,6 +85,21 @@ export const people: MemberHandlers = {
     const chosen = type === ONLINE ? others.filter(isOnline) : others
     chosen.sort(type === NEW_USERS ? (a, b) => b.registered - a.registered : (a, b) => rank(a) - rank(b))
     return { list: pageOf(chosen, page, CARDS).map((account) => card(world, account, me)) }
+  },
+
+  nearList(context, { page, birth, longitude, latitude }) {
+    const here = readPlace(longitude, latitude)
+    if (!here) throw new Refusal(400, '暂无法定位,请稍后再试')
+    const others = listedFor(context, birth).flatMap((account) =>
+      account.place && account.hide_city !== 1 ? { account, distance: distance(here, account.place) } : [],
+    )
+    others.sort((a, b) => a.distance - b.distance)
+    return {
+      list: pageOf(others, page, CARDS).map(({ account, distance }) => ({
+        ...card(context.world, account, context.me),
+        distance: `${distance}km`,
+      })),
+    }
   },
 
   recentVisit({ world, me }, { page }) {
@@ -114,7 +136,7 @@ export const people: MemberHandlers = {
 
   toUserInfo({ world, me }, { to_user_id }) {
     const user = to_user_id === me.id ? me : personAt(world, me, to_user_id)
-    if (user !== me && me.open_stealth !== 1) world.visit(me, user)
+    if (user !== me && !isInStealth(me)) world.visit(me, user)
     const { picture, voice, home_video } = mediaLists(user)
     const online = world.isOnlineFor(me, user)
     const isHidden = world.hidings.has(user.id, me.id)
@@ -122,7 +144,7 @@ export const people: MemberHandlers = {
       ...user,
       ...pricesFor(world, me, user),
       phone: user.phone || !user.wx_id ? 2 : 1, // only who came by WeChat may be without a number
-      city: user.hide_city ? '' : user.city,
+      city: cityOf(user),
       remark: world.remarks.get(`${me.id}_${user.id}`) ?? '',
       stealth: world.hidings.has(me.id, user.id) ? 1 : 2,
       vp: isMember(user, world.now()) ? 1 : 0,

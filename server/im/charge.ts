@@ -22,10 +22,11 @@ export const FREE: Charge = { coin: 0, card: null, reason: null }
 export function chargeFor(
   sender: Payer,
   receiver: Earner,
-  terms: { price: number; isMutualFollow: boolean; isTrial: boolean },
+  terms: { price: number; isMutualFollow: boolean; areAngels: boolean; isTrial: boolean },
 ): Charge | null {
   if (sender.sex !== MALE || isOfficial(sender) || isOfficial(receiver) || terms.price === 0) return FREE
   if (terms.isMutualFollow) return { ...FREE, reason: '相互关注，免费聊天' }
+  if (terms.areAngels) return { ...FREE, reason: '互为守护天使，免费聊天' }
   if (terms.isTrial) return { ...FREE, reason: '体验中，免费聊天' }
   if (sender.user_chat_card > 0) return { ...FREE, card: 'user_chat_card' }
   if (sender.user_accost_card > 0) return { ...FREE, card: 'user_accost_card' }

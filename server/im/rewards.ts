@@ -13,6 +13,8 @@ interface Reward {
   until: number
 }
 
+type Refund = Pick<Reward, 'payer' | 'earner' | 'coin'>
+
 /** What was paid for messages that still wait for an answer, by payer and earner. */
 export class Rewards {
   readonly #open = new Map<string, Reward[]>()
@@ -39,21 +41,21 @@ export class Rewards {
     else this.#open.delete(key)
   }
 
-  /** Gives the coins for unanswered messages back; cards stay spent. Returns who got some. */
-  giveBack(now: number): Set<Account> {
-    const payers = new Set<Account>()
+  /** Gives the coins for unanswered messages back; cards stay spent. Returns what was given back. */
+  giveBack(now: number): Refund[] {
+    const refunds: Refund[] = []
     for (const [key, held] of this.#open) {
       const waiting = held.findIndex((reward) => reward.until >= now)
       const late = waiting < 0 ? held.splice(0) : held.splice(0, waiting)
       const coin = late.reduce((sum, { coin }) => sum + coin, 0)
       const { payer, earner } = late[0] ?? {}
-      if (payer && coin > 0) {
-        this.ledger.change(payer, { coin }, `[${earner!.nickname}]未回复，退还金豆`)
-        payers.add(payer)
+      if (payer && earner && coin > 0) {
+        this.ledger.change(payer, { coin }, `[${earner.nickname}]未回复，退还金豆`)
+        refunds.push({ payer, earner, coin })
       }
       if (held.length === 0) this.#open.delete(key)
     }
-    return payers
+    return refunds
   }
 }
 

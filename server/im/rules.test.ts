@@ -15,7 +15,7 @@ const woman = newAccount(2, 0, { sex: 3 })
 const official = newAccount(3, 0, { group_flg: 3 })
 
 test('what a message costs and earns', () => {
-  const terms = { price: 3, isMutualFollow: false, isTrial: false }
+  const terms = { price: 3, isMutualFollow: false, areAngels: false, isTrial: false }
   const cards = { ...man, user_chat_card: 1, user_accost_card: 1 }
   const cases: [string, Charge | null, Partial<Charge> | null, number][] = [
     ['coins', chargeFor(man, woman, terms), { coin: 3, card: null }, 1.5],
@@ -36,6 +36,7 @@ test('what a message costs and earns', () => {
       { card: null },
       0,
     ],
+    ['guard angels of each other', chargeFor(man, woman, { ...terms, areAngels: true }), { coin: 0 }, 0],
     ['trial', chargeFor(man, woman, { ...terms, isTrial: true }), { coin: 0 }, 0],
     ['men earn nothing', chargeFor(man, man, terms), { coin: 3 }, 1.5],
   ]
@@ -62,9 +63,9 @@ test('an answer in time earns the points, a missing one gives the coins back', (
   rewards.add({ payer, earner, coin: 4, points: 2 }, DAY)
   rewards.answered(earner, payer, DAY + 1)
   expect(earner.score).toBe(2)
-  expect([...rewards.giveBack(DAY + 1)]).toEqual([payer])
+  expect(rewards.giveBack(DAY + 1)).toEqual([{ payer, earner, coin: 3 }])
   expect(payer.coin).toBe(13)
-  expect(rewards.giveBack(9 * DAY).size).toBe(0)
+  expect(rewards.giveBack(9 * DAY)).toEqual([])
 })
 
 test('the lower throw answers, and both after the same one', () => {

@@ -115,6 +115,7 @@ export class Sending {
     const charge = chargeFor(sender, receiver, {
       price: pricesFor(world, sender, receiver).chatp,
       isMutualFollow: world.follows.has(sender.id, receiver.id) && world.follows.has(receiver.id, sender.id),
+      areAngels: world.guards.areAngels(sender.id, receiver.id),
       isTrial: world.trials.isRunning(sender.id, receiver.id, world.now()),
     })
     if (!charge) throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
@@ -140,8 +141,10 @@ export class Sending {
   /** Ends what has run out: rewards that nobody earned, and trial chats. */
   settle(): void {
     const { world } = this
-    for (const payer of this.#rewards.giveBack(world.now()))
+    for (const { payer, earner, coin } of this.#rewards.giveBack(world.now())) {
+      world.guards.add(payer.id, earner.id, -coin)
       world.signal(payer.id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+    }
     for (const { starter, other } of world.trials.takeEnded(world.now()))
       for (const user of [starter, other])
         world.signal(user, 'trigger_try_chat_signal', { activity_id: starter, to_user_id: other, type: 2 })

@@ -1,16 +1,18 @@
 import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
 import type { BannerRsp } from '@contract/records/config'
-import { isOfficial } from '../account'
+import { isInStealth, isOfficial } from '../account'
 import { defaultAvatar, FILES_ROOT, logo } from '../media/files'
 import { agreements, H5_ROOT } from '../web/agreements'
 import { unlocks } from '../chat/intimacy'
+import { GUARD_LIMIT } from '../relations/guards'
 import { COUPONS } from '../call/meter'
 import { CARD_POINTS } from '../im/charge'
 import type { World } from '../world'
 import type { MemberHandlers, OpenHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 
-const online = (world: World) => [...world.accounts.values()].filter((account) => world.isOnline(account))
+const online = (world: World) =>
+  [...world.accounts.values()].filter((account) => world.isOnline(account) && !isInStealth(account))
 
 /** The customer service. */
 const official = (world: World) => world.findAccount(isOfficial)!
@@ -78,7 +80,7 @@ export const openSystem: OpenHandlers = {
       open_gift_remind: 1000,
       max_picture_num: 9,
       open_gift_remind_interval: 0,
-      open_near: 0,
+      open_near: 1,
       zego_video_quality: 1,
       black_device: 0,
       use_kf_type: 1,
@@ -98,7 +100,7 @@ export const system: MemberHandlers = {
     zego_app_id: '1000000001',
     zego_app_sign: '',
     default_avatar: defaultAvatar(me.sex),
-    become_guard_limit: 100,
+    become_guard_limit: GUARD_LIMIT,
     customer_service: { service_time: '9:00-24:00' },
     media_message_limit_intimacy_exp: unlocks.media,
     voice_message_limit_intimacy_exp: unlocks.media,

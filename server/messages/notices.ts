@@ -4,11 +4,11 @@ import { dateTimeText } from '../time'
 import type { World } from '../world'
 
 const WELCOME = 6
-const COMMON = 1
+export const COMMON = 1
 
 type Notice = Pick<IMSystemNotifyData, 'message_type' | 'title' | 'content'> & Partial<IMSystemNotifyData>
 
-const notify = (world: World, { id }: Account, notice: Notice) =>
+export const notify = (world: World, { id }: Account, notice: Notice) =>
   world.signal(
     id,
     'send_system_notify',

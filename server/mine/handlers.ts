@@ -2,7 +2,7 @@ import { FEMALE, MALE } from '@contract/codes'
 import { randomInt } from 'node:crypto'
 import type { UserMedia } from '@contract/records/media'
 import { type Account, constellation, isMember, mediaOf } from '../account'
-import { nearestCity } from './cities'
+import { coarse, nearestCity, readPlace } from '../home/places'
 import { defaultAvatar } from '../media/files'
 import { age, dateText } from '../time'
 import { welcome } from '../messages/notices'
@@ -123,10 +123,11 @@ export const profile: MemberHandlers = {
   },
 
   setCity({ me }, { longitude, latitude }) {
-    const city = nearestCity(longitude, latitude)
-    if (!city) return { status: 2, city: me.city }
-    me.city = city
-    return { status: 1, city }
+    const place = readPlace(longitude, latitude)
+    if (!place) return { status: 2, city: me.city }
+    me.place = coarse(place)
+    me.city = nearestCity(place)
+    return { status: 1, city: me.city }
   },
 }
 

@@ -1,6 +1,6 @@
 import { MALE, MessageKind } from '@contract/codes'
 import type { IMChatData } from '@contract/records/im'
-import { type Account, isNew, isOfficial } from '../account'
+import { type Account, isInStealth, isNew, isOfficial } from '../account'
 import { CHALLENGE_TIME, throwDice, topic } from '../im/games'
 import { SECOND } from '../time'
 import type { World } from '../world'
@@ -105,6 +105,7 @@ export class Company {
         !isCompany(account) &&
         !isOfficial(account) &&
         !account.new_flg &&
+        !isInStealth(account) &&
         isNew(account, world.now()) &&
         (this.#greeted.get(account) ?? 0) < MOST_GREETINGS,
     )

@@ -1,8 +1,11 @@
 import { FEMALE, OFFICIAL } from '@contract/codes'
+import { type Account, isOfficial } from '../account'
+import { coarse, type Place, placeOf } from '../home/places'
 import { wornBy } from '../mall/items'
 import { logo, pictureOf, videoOf, voiceAddress } from '../media/files'
-import { chance } from './random'
+import { chance, pick } from './random'
 import { seedPerson } from './profiles'
+import { GUARD_LIMIT } from '../relations/guards'
 import { VOICES } from './voices'
 import { DAY, dateTimeText } from '../time'
 import type { World } from '../world'
@@ -10,18 +13,22 @@ import type { World } from '../world'
 /** Where the videos of people were taken: their album ends before it. */
 const VIDEO_SCENE = 13
 const VIDEO_SIZE = '0.56'
+const MOST_GUARDS = 24
 
 /** Adds people who were here before anyone signed up. */
 export function addPeople(world: World, count: number): void {
-  for (let added = 0; added < count; added++) addPerson(world, world.seeded++)
+  const first = world.seeded
+  const people = Array.from({ length: count }, () => addPerson(world, world.seeded++))
+  for (const [index, person] of people.entries()) addGuards(world, person, first + index)
 }
 
-function addPerson(world: World, index: number): void {
+function addPerson(world: World, index: number): Account {
   const { profile, voice, albumSize, isNew, isMember } = seedPerson(index)
   const now = world.now()
   const days = isNew ? 6 * chance(index, 1) : 10 + 400 * chance(index, 1)
   const account = world.addAccount({
     ...profile,
+    place: placeIn(profile.city!, index),
     ...wornBy(index),
     vp_expire: isMember ? dateTimeText(now + 30 * DAY) : '',
     new_flg: false,
@@ -42,6 +49,28 @@ function addPerson(world: World, index: number): void {
   const video = videoOf(account.id)
   if (video) account.media.push({ ...media(2, video, pictureOf(account.id, VIDEO_SCENE)), size: VIDEO_SIZE })
   if (voice) account.media.push(media(3, voiceAddress(voice), VOICES[voice]))
+  return account
+}
+
+/** Somewhere in the city, at most fifteen kilometres from its middle. */
+function placeIn(city: string, index: number): Place | null {
+  const middle = placeOf(city)
+  const aside = (purpose: number) => (chance(index, purpose) - 0.5) * 0.2
+  return middle && coarse({ longitude: middle.longitude + aside(3), latitude: middle.latitude + aside(4) })
+}
+
+/** Some have spent coins on somebody long before anyone signed up, and a few of them a lot. */
+function addGuards(world: World, person: Account, index: number): void {
+  const others = [...world.accounts.values()].filter(
+    (other) => other.sex !== person.sex && !isOfficial(other) && other.phone === '' && other.wx_id === '',
+  )
+  const count = others.length && Math.floor(chance(index, 5) ** 2 * MOST_GUARDS)
+  for (let place = 0; place < count; place++) {
+    const guard = pick(others, index * MOST_GUARDS + place, 6)
+    const value = Math.round(GUARD_LIMIT * (1 + 60 * chance(index * MOST_GUARDS + place, 7) ** 4))
+    const since = Math.max(person.registered, guard.registered)
+    world.guards.remember(guard.id, person.id, { value, since })
+  }
 }
 
 export function addOfficialAccount(world: World): void {
