@@ -2,6 +2,8 @@
 export const preferences = {
   get: (key: string): string | null => localStorage.getItem(key),
   set: (key: string, value: string): void => localStorage.setItem(key, value),
+  remove: (key: string): void => localStorage.removeItem(key),
+  keys: (): string[] => Object.keys(localStorage),
 
   /** Another window has written the key. */
   onForeignChange(key: string, listener: (value: string | null) => void): void {

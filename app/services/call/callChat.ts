@@ -3,6 +3,7 @@ import type { IMChatData } from '@contract/records/im'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { EventManager } from '@/core/events'
 import { Toast } from '@/navigation/toast'
+import { Drafts } from '../chat/drafts'
 import { sendLimits } from '../chat/sendLimits'
 import { TIM } from '../im/tim'
 
@@ -15,6 +16,7 @@ export class CallChat {
   list: IMChatData[] = []
   /** What the user is writing. */
   text = ''
+  #isOver = false
   #stopListening = () => {}
 
   constructor(private readonly peerId: number) {
@@ -31,15 +33,21 @@ export class CallChat {
     if (!sendLimits.checkMsgTimeLimit('Text')) return
     if (text === '') return Toast.show('不能发送空内容噢')
     this.text = ''
-    const isSent = await sendLimits.run(
+    await sendLimits.run(
       'Text',
-      async () => (await TIM.sendTextMsg(this.peerId, text, 'INCALL')) !== null,
+      async () => (await TIM.sendTextMsg(this.peerId, text, 'INCALL', this.#takeBack)) !== null,
     )
-    if (!isSent && this.text === '') this.text = text
   }
 
   dispose(): void {
+    this.#isOver = true
     this.#stopListening()
+  }
+
+  /** After the call a refused text waits in the chat. */
+  readonly #takeBack = (text: string): void => {
+    if (this.#isOver || this.text !== '') Drafts.giveBack(this.peerId, text)
+    else this.text = text
   }
 
   readonly #take = (message: IMChatData): void => {

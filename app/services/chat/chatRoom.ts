@@ -9,6 +9,7 @@ import { isSessionOver } from '../errorCodes'
 import { type ChatMessages, ChatStore } from '../im/chatStore'
 import { type ChatMessage, getRoomFlagByUserID } from '../im/convert'
 import { Conversations } from '../im/conversations'
+import { Outbox, type OutgoingText } from '../im/outbox'
 import { relayState } from '../im/relayState'
 import { tellFailure } from '../tellFailure'
 import { UserModel } from '../mine/userModel'
@@ -74,6 +75,11 @@ export class ChatRoom {
   /** The messages that show something, the oldest first. */
   get rows(): ChatMessage[] {
     return this.#choice.rows(this.messages.list, SystemConfig.isAuditMode)
+  }
+
+  /** The user's texts that are taking long to get through. */
+  get outgoing(): OutgoingText[] {
+    return Outbox.slowTo(this.userId)
   }
 
   /** Somebody else who waits for an answer. */

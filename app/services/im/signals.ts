@@ -16,6 +16,7 @@ import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { ChatStore } from './chatStore'
 import { originMsgDataToDynamicNotifyData, originMsgDataToNotifyData, readEnvelope } from './convert'
+import { refusedLater } from './lateRefusals'
 import { Notices } from './notices'
 import { receiveChat } from './receiveChat'
 
@@ -59,6 +60,7 @@ const handlers: Handlers = {
   trigger_try_chat_signal: TryChatData.recvSignal,
   message_send_fail_signal({ chat_id, reason, code }) {
     ChatStore.deleteMsgByChatId(chat_id)
+    refusedLater(chat_id)
     handleErrCode(code, reason)
   },
   male_reply_active_signal({ female_user_id, expire_time, type, title, award }) {

@@ -6,6 +6,7 @@ import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
 import { Toast } from '@/navigation/toast'
 import type { AppState } from '@/platform/lifecycle'
+import { ChatUserInfoData } from '../chat/chatUserInfoData'
 import { NotifyUnreadModel } from '../chat/notifyUnreadModel'
 import { UserIntimacyModel } from '../chat/peerModels'
 import { ItemManager } from '../mall/itemManager'
@@ -145,8 +146,10 @@ class UserStatusService {
   }
 
   /** The user and somebody else have come closer. */
-  emitIntimacyChange({ user_id, to_user_id, intimacy }: IntimacyChangeSignal): void {
-    UserIntimacyModel.set(user_id === Global.profile.id ? to_user_id : user_id, intimacy)
+  emitIntimacyChange({ user_id, to_user_id, intimacy, level_up }: IntimacyChangeSignal): void {
+    const peer = user_id === Global.profile.id ? to_user_id : user_id
+    UserIntimacyModel.set(peer, intimacy)
+    if (level_up) ChatUserInfoData.renew(peer)
   }
 
   #refresh(): void {
