@@ -10,6 +10,7 @@ import { auth, logout } from '../login/handlers'
 import { calls } from '../call/handlers'
 import { chat } from '../chat/handlers'
 import { chatSettings } from '../chat/settingHandlers'
+import { gifts } from '../gifts/handlers'
 import { people, visitorPeople } from '../home/handlers'
 import { profile } from '../mine/handlers'
 import { relations } from '../relations/handlers'
@@ -39,6 +40,7 @@ const member: MemberHandlers = {
   ...wallet,
   ...vip,
   ...tasks,
+  ...gifts,
 }
 
 const names = new Map(Object.entries(endpoints).map(([name, { path }]) => [path, name as Name]))

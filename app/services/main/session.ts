@@ -9,6 +9,7 @@ import { BeautyManager } from '../beauty/beautyManager'
 import { ChatSetting } from '../chat/chatSetting'
 import { watchMessageTab } from '../chat/messageTab'
 import { Stickers } from '../chat/stickers'
+import { GiftManager } from '../gifts/giftManager'
 import { ImSession } from '../im/imSession'
 import { ItemManager } from '../mall/itemManager'
 import { Net } from '../net'
@@ -24,6 +25,7 @@ const inBackground = [
   ChatSetting.getIntimacyData,
   Stickers.load,
   ItemManager.getList,
+  GiftManager.requestGiftDataAndSave,
   () => setCrashUser(UserModel.userInfo?.show_number),
 ]
 

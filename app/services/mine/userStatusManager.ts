@@ -9,6 +9,7 @@ import type { AppState } from '@/platform/lifecycle'
 import { ChatUserInfoData } from '../chat/chatUserInfoData'
 import { NotifyUnreadModel } from '../chat/notifyUnreadModel'
 import { UserIntimacyModel } from '../chat/peerModels'
+import { GiftManager } from '../gifts/giftManager'
 import { ItemManager } from '../mall/itemManager'
 import { backToLogin } from '../login/returnToLogin'
 import { Net } from '../net'
@@ -163,6 +164,7 @@ class UserStatusService {
     this.resetAccountInfoNow()
     this.resetAccountOtherInfo()
     ItemManager.resetOwnData()
+    GiftManager.resetKnapsack()
     if ('recharge' in data) Toast.show('充值成功', 'center')
   }
 
