@@ -13,6 +13,8 @@ import { chatSettings } from '../chat/settingHandlers'
 import { gifts } from '../gifts/handlers'
 import { people, visitorPeople } from '../home/handlers'
 import { profile } from '../mine/handlers'
+import { ownMedia } from '../mine/media'
+import { sayHellos } from '../mine/sayHellos'
 import { relations } from '../relations/handlers'
 import { NOT_BUILT, Refusal, SESSION_OVER } from './refusal'
 import { shop } from '../mall/handlers'
@@ -29,6 +31,8 @@ const open: OpenHandlers = { ...auth, ...openSystem, ...visitorPeople }
 const member: MemberHandlers = {
   ...logout,
   ...profile,
+  ...ownMedia,
+  ...sayHellos,
   ...people,
   ...relations,
   ...system,

@@ -5,6 +5,7 @@ import { roomFlg } from '@contract/room'
 import type { Account } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
 import { effectNamed, pictureOfGift } from '../gifts/catalogue'
+import { GREETING_KINDS } from '../mine/sayHellos'
 import { SECOND, dateTimeText } from '../time'
 import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
@@ -231,7 +232,7 @@ export class Sending {
       messages.remove(record.send_user_id, message)
       messages.signal(record.send_user_id, 'message_send_fail_signal', { chat_id: record.id!, reason, code })
       // It stays paid for: the next greeting is this one, under a new id since the old one has failed.
-      if (record.message_type === MessageKind.GREETING)
+      if (GREETING_KINDS.includes(record.message_type))
         this.deliveries.add({ ...record, id: messages.nextId() })
     }, FAILS_AFTER)
   }
