@@ -86,8 +86,7 @@ const handlers: Handlers = {
   // Calls
   call_calling_signal: (info) => CallManager.receive(info),
   invite_call_calling_signal: (info) => CallManager.receive(info, { isInvited: true }),
-  call_answer_signal: (answer) =>
-    CallManager.signal('被接听', answer.id, (call) => call.callBeAnswer(answer)),
+  call_answer_signal: CallManager.answered,
   call_reject_signal: ({ id }) => endCall('被拒绝', id, '对方已拒绝'),
   call_cancel_signal: ({ id }) => endCall('被取消', id, '对方已取消'),
   call_hangup_signal: ({ id }) => endCall('被挂断', id, '通话已结束'),
