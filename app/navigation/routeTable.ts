@@ -23,6 +23,13 @@ export interface VideoViewerParams {
   list: AppoRspItem[]
 }
 
+export interface CameraParams {
+  /** Stand over the picture: what to do, and what to read aloud. */
+  lines: [string, string]
+  /** Seconds after which the recording stops by itself. */
+  longest: number
+}
+
 export interface ChatDialogParams {
   /** The peer. */
   userId: number
@@ -66,6 +73,8 @@ export interface Routes {
   MARKET: void
   CALLING_CONTACT: void
   IMAGE_VIEWER: ImgViewerParams
+  /** Closes with the recorded video. */
+  CAMERA: CameraParams
   VIDEO_VIEWER: VideoViewerParams
   VOICE_RECORD: void
   EFFECTS_BEAUTY_SETTING: void
@@ -193,6 +202,10 @@ export const routes: Doors = {
   CALL_RECORD: new Door(() => import('@/features/messages/CallRecord')),
   ONLINE_NOTICE: new Door(() => import('@/features/messages/OnlineNoticePage')),
   SEARCH_USER: new Door(() => import('@/features/messages/SearchUserPage')),
+  CAMERA: new Door(() => import('@/features/media/CameraPage')),
+  WALLET: new Door(() => import('@/features/wallet/Wallet')),
+  COIN_RECORD: new Door(() => import('@/features/wallet/CoinRecord')),
+  VP_PAGE: new Door(() => import('@/features/vip/VPPage')),
 }
 
 export const unbuilt = new Door(() => import('@/ui/UnbuiltPage'))

@@ -12,3 +12,10 @@ export const preferences = {
     })
   },
 }
+
+/** What this window alone remembers: it outlives a reload, not the window. */
+export const windowNotes = {
+  get: (key: string): string | null => sessionStorage.getItem(key),
+  set: (key: string, value: string): void => sessionStorage.setItem(key, value),
+  remove: (key: string): void => sessionStorage.removeItem(key),
+}

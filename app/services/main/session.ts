@@ -17,6 +17,7 @@ import { PermissionManager } from '../permissionManager'
 import { PopupManager } from './popupManager'
 import { SystemUpdateManager } from './systemUpdateManager'
 import { UserModel } from '../mine/userModel'
+import { settleInBackground } from '../wallet/payment'
 import { UserStatusManager } from '../mine/userStatusManager'
 
 /** What the app can begin without. Whoever needs it later asks again. */
@@ -26,6 +27,7 @@ const inBackground = [
   Stickers.load,
   ItemManager.getList,
   GiftManager.requestGiftDataAndSave,
+  () => settleInBackground(),
   () => setCrashUser(UserModel.userInfo?.show_number),
 ]
 

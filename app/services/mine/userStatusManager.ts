@@ -13,6 +13,7 @@ import { GiftManager } from '../gifts/giftManager'
 import { ItemManager } from '../mall/itemManager'
 import { backToLogin } from '../login/returnToLogin'
 import { Net } from '../net'
+import { RechargeData } from '../wallet/rechargeData'
 import { UserModel } from './userModel'
 import { UserProfileData } from './userProfileData'
 
@@ -165,7 +166,9 @@ class UserStatusService {
     this.resetAccountOtherInfo()
     ItemManager.resetOwnData()
     GiftManager.resetKnapsack()
-    if ('recharge' in data) Toast.show('充值成功', 'center')
+    if (!('recharge' in data)) return
+    RechargeData.succeeded()
+    Toast.show('充值成功', 'center')
   }
 
   #stopTimers(): void {

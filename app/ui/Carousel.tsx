@@ -1,12 +1,18 @@
-import { type ReactNode, type UIEvent, useLayoutEffect, useRef, useState } from 'react'
-import { cx } from '@/ui/cx'
+import { type ReactNode, type UIEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { cx } from './cx'
 import styles from './Carousel.module.css'
 
 const moveTo = (track: HTMLElement, place: number, behavior?: ScrollBehavior) =>
   track.scrollTo({ left: place * track.clientWidth, behavior })
 
+interface Props {
+  slides: ReactNode[]
+  /** Milliseconds before the next slide comes by itself. Never when left out. */
+  pause?: number
+}
+
 /** Slides that a finger moves, one at a time and round in a circle. */
-export function Carousel({ slides }: { slides: ReactNode[] }) {
+export function Carousel({ slides, pause }: Props) {
   const count = slides.length
   const track = useRef<HTMLDivElement>(null)
   const [index, setIndex] = useState(0)
@@ -21,6 +27,12 @@ export function Carousel({ slides }: { slides: ReactNode[] }) {
     else if (place > count + 0.99) moveTo(currentTarget, 1)
     setIndex((Math.round(place) - 1 + count) % count)
   }
+
+  useEffect(() => {
+    if (!pause || count === 1) return
+    const timer = setTimeout(() => moveTo(track.current!, index + 2, 'smooth'), pause)
+    return () => clearTimeout(timer)
+  }, [index, count, pause])
 
   if (count === 1) return <>{slides}</>
   return (
