@@ -97,11 +97,10 @@ export const requests: Handlers = {
     if (!mailbox.conversations.has(peer) && (!draft_text || !world.accounts.has(Number(peer)))) return
     const conversation = mailbox.with(peer)
     conversation.draft = draft_text || null
-    if (draft_text && !conversation.isListed) {
-      conversation.isListed = conversation.isOnlyDraft = true
+    if (!conversation.isListed) {
+      conversation.isListed = true
       conversation.activity = world.messages.nextId()
     }
-    if (!draft_text && conversation.isOnlyDraft) conversation.isListed = conversation.isOnlyDraft = false
     mailbox.changed(conversation)
   },
 

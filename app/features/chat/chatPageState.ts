@@ -43,10 +43,6 @@ export class ChatPageState {
     this.isEmojiOpen = false
   }
 
-  showTextField(): void {
-    this.isVoiceMode = false
-  }
-
   /** True when there was something to hide. */
   hidePanels(): boolean {
     const wasOpen = this.isEmojiOpen

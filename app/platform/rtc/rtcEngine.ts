@@ -1,6 +1,5 @@
 import { Emitter } from '../emitter'
 import type { ImClient, ImEvents } from '../im/imClient'
-import { onNextTap } from '../nextTap'
 import { Capture, type VideoProcess } from './capture'
 import { PeerLink } from './peerLink'
 import { type Quality, QualityMeter } from './quality'
@@ -32,8 +31,6 @@ interface RtcEvents {
   /** The own camera has opened; or it is closed, missing, busy, refused or unplugged, which all count as switched off. */
   localCameraStateUpdate: boolean
   localMicStateUpdate: boolean
-  /** Whether the peer's sound plays; if not, the browser waits for a tap. */
-  speakerStateUpdate: boolean
 }
 
 const QUALITY_PAUSE = 2000
@@ -51,11 +48,8 @@ export class RtcEngine {
   readonly #preview = new MediaStream()
   /** The peer's picture. */
   readonly #peer = new MediaStream()
-  /** Where the two are shown. */
-  readonly #screens = new Set<HTMLVideoElement>()
   /** The peer's sound goes on when the page that shows him has closed. */
   readonly #speaker = new Audio()
-  #stopWaiting = () => {}
   readonly #camera = new Capture('video', (track) => this.#cameraChanged(track))
   readonly #microphone = new Capture('audio', (track) => this.#microphoneChanged(track))
   readonly #link: PeerLink
@@ -107,17 +101,12 @@ export class RtcEngine {
 
   /** Shows the own picture in this element. */
   startPreview(element: HTMLVideoElement): void {
-    this.#show(this.#preview, element)
+    show(this.#preview, element)
   }
 
   /** Shows the peer's picture in this element; his sound plays anyway. */
   startPlayingStream(element: HTMLVideoElement): void {
-    this.#show(this.#peer, element)
-  }
-
-  /** The camera's plain picture, to be shown and stopped elsewhere. Null while the camera is closed. */
-  copyCamera(): MediaStreamTrack | null {
-    return this.#camera.copy()
+    show(this.#peer, element)
   }
 
   /** Resolves with what it has come to: a camera that does not open stays switched off. */
@@ -157,9 +146,8 @@ export class RtcEngine {
     this.#camera.process(null)
   }
 
-  /** Ends everything: devices, connection, timers and listeners. What is on a screen stands still. */
+  /** Ends everything: devices, connection, timers and listeners. */
   destroy(): void {
-    for (const screen of this.#screens) screen.pause()
     this.#isOver = true
     this.#isPublishing = false
     this.#events.clear()
@@ -168,16 +156,7 @@ export class RtcEngine {
     this.#link.close()
     this.#camera.close()
     this.#microphone.close()
-    this.#stopWaiting()
     this.#speaker.srcObject = null
-  }
-
-  #show(stream: MediaStream, element: HTMLVideoElement): void {
-    element.muted = true
-    element.playsInline = true
-    element.autoplay = true
-    element.srcObject = stream
-    this.#screens.add(element)
   }
 
   async #openCamera(): Promise<void> {
@@ -192,7 +171,6 @@ export class RtcEngine {
   }
 
   #cameraChanged(track: MediaStreamTrack | null): void {
-    if (this.#isOver) return
     for (const old of this.#preview.getTracks()) this.#preview.removeTrack(old)
     if (track) this.#preview.addTrack(track)
     this.#isCameraOn = track !== null
@@ -228,19 +206,7 @@ export class RtcEngine {
   #receiveTrack(track: MediaStreamTrack): void {
     if (track.kind === 'video') return this.#peer.addTrack(track)
     this.#speaker.srcObject = new MediaStream([track])
-    this.#playSound()
-  }
-
-  /** Browsers play nothing before the first tap: then the next one starts the sound. */
-  #playSound(): void {
-    this.#speaker.play().then(
-      () => this.#events.emit('speakerStateUpdate', true),
-      (error: DOMException) => {
-        if (error.name !== 'NotAllowedError' || this.#isOver) return
-        this.#events.emit('speakerStateUpdate', false)
-        this.#stopWaiting = onNextTap(() => this.#playSound())
-      },
-    )
+    this.#speaker.play().catch((error: Error) => console.info(`【Kivora】<RTC>:${error.name}`))
   }
 
   #stateChanged(state: RTCPeerConnectionState): void {
@@ -261,4 +227,11 @@ export class RtcEngine {
   #setQuality(quality: Quality): void {
     if (quality !== this.#quality) this.#events.emit('networkQuality', (this.#quality = quality))
   }
+}
+
+function show(stream: MediaStream, element: HTMLVideoElement): void {
+  element.muted = true
+  element.playsInline = true
+  element.autoplay = true
+  element.srcObject = stream
 }

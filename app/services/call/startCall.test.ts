@@ -16,9 +16,7 @@ vi.mock('../net', () => ({
     callInvite: async (body: object) => server.sent.push(`invite ${JSON.stringify(body)}`),
   },
 }))
-vi.mock('./callManager', () => ({
-  CallManager: { isBusy: () => false, place: (request: () => unknown) => request() },
-}))
+vi.mock('./callManager', () => ({ CallManager: { isBusy: () => false, place: async () => {} } }))
 vi.mock('../main/reportManager', () => ({ ReportManager: { report() {} } }))
 vi.mock('../permissionManager', () => {
   class PermissionRefused extends Error {}

@@ -10,7 +10,6 @@ import { ChatStore } from './chatStore'
 import { Conversations } from './conversations'
 import { imClient, isDone } from './imClient'
 import { inBatches } from './inBatches'
-import { Outbox } from './outbox'
 import { relayState } from './relayState'
 import { handleNewMsg } from './signals'
 
@@ -94,13 +93,11 @@ export const ImSession = {
     ImSession.end()
     stopListening = [...listen(inOrder, inBatches()), ...listen(atOnce, (work) => work())]
     void login()
-    Outbox.start()
   },
 
   end(): void {
     for (const stop of stopListening) stop()
     stopListening = []
-    Outbox.stop()
     imClient.logout()
   },
 }
