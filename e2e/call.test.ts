@@ -49,11 +49,27 @@ test('both see and hear each other, write, minimise and come back', async () => 
   await callPage(man).getByPlaceholder('聊点什么...').fill('听得到吗')
   await man.keyboard.press('Enter')
   await callPage(woman).getByText('阿泽:听得到吗').waitFor()
+  const chat = app.server.world.messages
+    .mailbox(await idOf(woman))
+    .conversations.get(String(await idOf(man)))!
+  await expect.poll(() => chat.unread).toBe(0)
 
   await callPage(man).getByRole('button', { name: '最小化' }).click()
   await man.locator('[data-page=PERSONAL_PAGE]').getByText('个人信息').waitFor()
   await man.getByRole('button', { name: '返回通话' }).click()
   for (const shown of [/^00:\d\d$/, '阿泽:听得到吗']) await callPage(man).getByText(shown).waitFor()
+
+  await callPage(man).getByRole('button', { name: '最小化' }).click()
+  await man.getByRole('button', { name: '返回通话' }).waitFor()
+  const link = { jump_router: 'EFFECTS_BEAUTY_SETTING', jump_desc: '设置美颜', jump_type: 1 }
+  const data = { title: '美颜', content: '更美的你', ...link }
+  await app.dev('signal', { to: await idOf(man), type: 'common_remind', data })
+  await man.getByText('设置美颜').click()
+  const beautyPage = man.locator('[data-page=EFFECTS_BEAUTY_SETTING]')
+  await beautyPage.locator('video').waitFor()
+  expect(await openDevices(man), 'no second camera opens').toBe(2)
+  await man.getByRole('button', { name: '返回通话' }).click()
+  await beautyPage.waitFor({ state: 'detached' })
 
   await couple.hangUp(man)
   await expectOver(man, woman)

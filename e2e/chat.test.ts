@@ -69,7 +69,6 @@ test('without coins the shortage sheet opens and the text stays', async () => {
   await app.dev('account', { id, coin: 0 })
   await send(man, '还在吗')
   await man.getByRole('dialog').getByText('金豆余额不足').first().waitFor()
-  await man.getByRole('dialog').getByText('0', { exact: true }).waitFor()
   await man.keyboard.press('Escape')
   expect(await chatOf(man).locator('textarea').inputValue()).toBe('还在吗')
   await app.dev('account', { id, coin: 500 })

@@ -1,5 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import type { Page } from 'playwright-core'
+import sharp from 'sharp'
 import { build } from 'vite'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { ImClient } from '@/platform/im/imClient'
@@ -20,6 +21,8 @@ interface Scope {
   /** All that was ever opened. */
   tracks: MediaStreamTrack[]
   isCameraMissing: boolean
+  /** The browser plays no sound yet. */
+  isWaitingForTap: boolean
 }
 declare const window: Window & Scope
 
@@ -62,6 +65,10 @@ async function openSide(mobile: string, sex: 2 | 3, code: string): Promise<Side>
         constructor() {
           super()
           window.speaker = this
+        }
+        override async play() {
+          if (window.isWaitingForTap) throw new DOMException('', 'NotAllowedError')
+          return super.play()
         }
       }
       window.tracks = []
@@ -132,6 +139,10 @@ test('two sides see each other, hear of each other’s cameras, and let go of al
   expect([await open(man), await open(woman)]).toEqual([['audio'], ['audio', 'video']])
 
   await man.user.call('callHangup', { call_type: 1, id })
+  await man.page.evaluate(() => window.engine.destroy())
+  await man.page.waitForTimeout(300)
+  const { channels } = await sharp(await man.page.locator('video').screenshot()).stats()
+  expect(channels[1]!.mean, 'the last picture stays').toBeGreaterThan(60) // that of the test camera is green
   for (const side of [man, woman]) {
     await side.page.evaluate(async () => {
       const opening = window.engine.useFrontCamera(false)
@@ -143,13 +154,19 @@ test('two sides see each other, hear of each other’s cameras, and let go of al
   }
 })
 
-test('a voice call opens no camera', async () => {
+test('a voice call opens no camera, and a tap starts a sound that the browser has refused', async () => {
+  await woman.page.evaluate(() => (window.isWaitingForTap = true))
   const { id } = await man.user.call('callVoice', { to_user_id: woman.user.id })
   await Promise.all([prepare(man, woman, false), prepare(woman, man, false)])
   await woman.user.call('callAnswer', { to_user_id: man.user.id, call_type: 2, id })
   await Promise.all([connect(woman), connect(man)])
   for (const side of [man, woman]) {
     await hears(side, 'playerStreamEvent', 'PlaySuccess')
+    if (side === woman) {
+      expect(await side.page.evaluate(() => window.speaker.paused)).toBe(true)
+      await side.page.evaluate(() => (window.isWaitingForTap = false))
+      await side.page.mouse.click(300, 5)
+    }
     await side.page.waitForFunction(() => window.speaker.currentTime > 0)
     expect(await open(side)).toEqual(['audio'])
   }

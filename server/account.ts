@@ -3,10 +3,11 @@ import type { UserMediaItem } from '@contract/records/media'
 import type { UserProfile } from '@contract/records/otherUser'
 import type { NotifyUnreadRsp, UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
 import type { Place } from './home/places'
+import type { SayHello } from './mine/sayHellos'
 import { DAY } from './time'
 
-/** `size` is the width of a home-page video by its height, as text. */
-type MediaItem = UserMediaItem & { size?: string }
+/** `size` is the width of a home-page video by its height, as text; `review` the case that decides on it. */
+export type MediaItem = UserMediaItem & { size?: string; review?: number }
 
 /** Everything the server keeps of one user, under the names that cross the wire. */
 export interface Account
@@ -22,6 +23,8 @@ export interface Account
   place: Place | null
   dynamic_num: number
   media: MediaItem[]
+  /** The greetings that he has prepared, the newest first. */
+  say_hellos: SayHello[]
   unread: NotifyUnreadRsp
   /** The first profile is still to be filled in; until then nobody else sees the account. */
   new_flg: boolean
@@ -124,6 +127,7 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
 
     place: null,
     media: [],
+    say_hellos: [],
     unread: { call: 0, visit: 0, follow: 0, dynamic_num: 0 },
     new_flg: true,
     registered: now,
@@ -151,6 +155,10 @@ export const isOfficial = (account: Pick<Account, 'group_flg'>) => account.group
 
 export const mediaOf = (account: Account, category: 1 | 2 | 3 | 4) =>
   account.media.filter((item) => item.category === category)
+
+/** What others get to see: a voice goes on until a new one is approved. */
+export const shownMediaOf = (account: Account, category: 1 | 2 | 3 | 4) =>
+  mediaOf(account, category).filter(({ status }) => status === 2)
 
 /** The day of each month on which the next sign begins. */
 const NEXT_SIGN = [20, 19, 21, 20, 21, 22, 23, 23, 23, 24, 23, 22]

@@ -1,8 +1,9 @@
-import { createDecipheriv } from 'node:crypto'
+import { createDecipheriv, createHmac, randomBytes } from 'node:crypto'
 import type { Codec, Draft, Infer } from '@contract/codec'
 import * as endpoints from '@contract/endpoints'
 import { setting } from '@contract/environment'
 import type { LoginRsp } from '@contract/records/login'
+import { uploadHeaders, uploadText } from '@contract/storage'
 import type { Endpoints } from './api/handlers'
 import type { RunningServer } from './start'
 import { md5 } from './api/wire'
@@ -52,6 +53,17 @@ export class TestClient {
     }
     if (code !== 200) throw { code, message }
     return result === '' ? '' : JSON.parse(decrypt(result))
+  }
+
+  /** Puts a file into the storage, as an upload of this type. Gives its address. */
+  async put(type: number, contentType: string): Promise<string> {
+    const { cos_url } = await this.call('openAppConfig')
+    const { credentials, prefix } = await this.call('getUploadToken', { type })
+    const key = `${prefix}${randomBytes(8).toString('hex')}.${contentType.split('/')[1]}`
+    const signed = createHmac('sha256', credentials.tmpSecretKey).update(uploadText(key, contentType))
+    const headers = uploadHeaders(credentials, contentType, signed.digest('hex'))
+    await fetch(this.base + cos_url + key, { method: 'PUT', headers, body: key })
+    return cos_url + key
   }
 
   sms(mobile: string, code: string): Promise<LoginRsp> {

@@ -4,6 +4,7 @@ import { type Account, newAccount } from './account'
 import { Replies } from './api/replies'
 import { Calls } from './call/calls'
 import { Rooms } from './call/rooms'
+import { Gifts } from './gifts/gifts'
 import { Knapsack } from './gifts/knapsack'
 import { Wardrobe } from './mall/wardrobe'
 import { Demands } from './wallet/demands'
@@ -57,6 +58,7 @@ export class World {
   readonly orders = new Orders(this)
   readonly demands = new Demands(this)
   readonly knapsack = new Knapsack()
+  readonly gifts = new Gifts(this)
   readonly wardrobe = new Wardrobe()
   readonly guards = new Guards(
     () => this.now(),

@@ -25,7 +25,10 @@ export class Layer {
   readonly id = ++Layer.#count
   component: ComponentType<Record<string, unknown>> | null = null
   leaving = false
-  /** The opening movement is over: what lies under a page need not be painted any more. */
+  /**
+   * What it shows has been there as long as a movement takes. Until then it takes no taps, and what lies under a page
+   * is still painted.
+   */
   settled = false
   /** Answers true to keep the layer open when the back key is pressed. */
   backHandler: (() => boolean) | null = null
@@ -55,8 +58,8 @@ export class Layer {
   }
 }
 
-const ENTER_TIME = 320
-const LEAVE_TIME = 260
+/** Longer than the movements of layers, and than the pause between the taps of a double tap. */
+export const MOVEMENT = 260
 /** Before the code of a page is asked for again that nothing else lies under. */
 const RETRY = 3000
 
@@ -80,6 +83,11 @@ class Layers {
     return this.open.findLast((layer) => layer.isPage) ?? null
   }
 
+  /** Something opens or closes: a tap that is made now was meant for what stood there before. */
+  get isMoving(): boolean {
+    return this.all.some((layer) => !layer.settled)
+  }
+
   /** A popup is up that others wait for. */
   get isPopupShowing(): boolean {
     return this.open.some((layer) => !layer.isPage && !layer.options.uncounted)
@@ -90,7 +98,6 @@ class Layers {
     layer.component = door.component as Layer['component']
     if (!layer.component) void this.#fill(layer, door as Door<never>)
     this.all.push(layer)
-    setTimeout(() => (layer.settled = true), ENTER_TIME)
     return layer
   }
 
@@ -100,7 +107,7 @@ class Layers {
     layer.leaving = true
     layer.settled = false
     layer.settle(value)
-    setTimeout(() => (this.all = this.all.filter((other) => other !== layer)), LEAVE_TIME)
+    setTimeout(() => (this.all = this.all.filter((other) => other !== layer)), MOVEMENT)
   }
 
   back(): void {
@@ -113,7 +120,8 @@ class Layers {
 
   async #fill(layer: Layer, door: Door<never>): Promise<void> {
     try {
-      layer.component = (await door.load()) as Layer['component']
+      const component = (await door.load()) as Layer['component']
+      Object.assign(layer, { component, settled: false })
     } catch (error) {
       console.error('page not loaded', layer.options.name, error)
       hooks.toast('页面加载失败,请检查网络后重试', 'center')

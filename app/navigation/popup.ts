@@ -9,9 +9,11 @@ import type {
   VideoFlipPushSignal,
   VideoPopupSignal,
 } from '@contract/records/signals'
-import type { TaskItem } from '@contract/records/tasks'
+import type { UserFollowRuleData } from '@contract/records/user'
+import type { RechargeRemindData, RechargeRsp } from '@contract/records/wallet'
 import type { ImConversation } from '@contract/relay'
-import type { AgreementEnum, ChatMsgMenuEnum } from '@/core/enums'
+import type { AgreementEnum, ChatMsgMenuEnum, RechargeWayEnum } from '@/core/enums'
+import type { CashierOrder } from '@/platform/cashier'
 import { closeApp } from '@/platform/closeApp'
 import type { WxAttempt } from '@/platform/wechat'
 import type { Call } from '@/services/call/call'
@@ -41,32 +43,23 @@ export interface RapidWarmingParams {
   limit: number
 }
 
-export interface TaskAwardItem {
-  num: number | string
-  type: number
-}
-
-/** What somebody has just got. */
-export interface TaskAwardParams {
-  /** May be empty. */
-  title: string
-  /** 1 for a sign-in, 2 for everything else. */
-  type: 1 | 2
-  list: TaskAwardItem[]
-}
-
 export const doors = {
   chatMsgMenu: new Door(() => import('@/features/chat/ChatMsgMenuPopup')),
   setRemark: new Door(() => import('@/features/chat/settings/SetRemarkPopup')),
   rapidWarming: new Door(() => import('@/features/chat/intimacy/RapidWarming')),
   intimacy: new Door(() => import('@/features/chat/intimacy/IntimacyInfo')),
-  coinNotEnough: new Door(() => import('@/ui/popup/CoinNotEnoughBS')),
-  awards: new Door(() => import('@/features/tasks/AwardsPopups')),
-  sign: new Door(() => import('@/features/tasks/SignPopup')),
-  redEnvelop: new Door(() => import('@/features/tasks/RedEnvelop')),
-  systemAward: new Door(() => import('@/features/tasks/SystemAwardPopup')),
-  task: new Door(() => import('@/features/tasks/TaskPopup')),
-  searchNumber: new Door(() => import('@/features/home/SearchNumberPopup')),
+  coinNotEnough: new Door(() => import('@/features/wallet/CoinNotEnoughBS')),
+  recharge: new Door(() => import('@/features/wallet/RechargeBS')),
+  rechargeMethod: new Door(() => import('@/features/wallet/RechargeMethodBS')),
+  cashier: new Door(() => import('@/features/wallet/CashierBS')),
+  firstRecharge: new Door(() => import('@/features/wallet/FirstRechargePopup')),
+  rechargeConfirm: new Door(() => import('@/features/wallet/confirm/RechargeConfirmDialog')),
+  rechargeWordSure: new Door(() => import('@/features/wallet/confirm/RechargeWordSureDialog')),
+  rechargeAudioSure: new Door(() => import('@/features/wallet/confirm/RechargeAudioSureDialog')),
+  rechargeVideoSure: new Door(() => import('@/features/wallet/confirm/RechargeVideoSureDialog')),
+  rechargeQuestion: new Door(() => import('@/features/wallet/confirm/RechargeQuestionPopup')),
+  ruleVideoSure: new Door(() => import('@/features/verify/RuleVideoSureDialog')),
+  vpRequired: new Door(() => import('@/features/vip/VPRequiredBS')),
   appPrivacy: new Door(() => import('@/features/login/AppPrivacyPopup')),
   agreementBS: new Door(() => import('@/features/login/AgreementBS')),
   wxConsent: new Door(() => import('@/features/login/WxConsentBS')),
@@ -147,6 +140,37 @@ export const Popup = {
   showCoinNotEnoughBS: (willRunOut: boolean) =>
     present(doors.coinNotEnough, { willRunOut }, { look: 'sheet' }),
 
+  /** The coin packages, over the screen in use. */
+  showRechargeBS: (rechargeWayEnum: RechargeWayEnum) =>
+    present(doors.recharge, { rechargeWayEnum }, { look: 'sheet' }),
+  /** The payment channel, or nothing. */
+  showVPRechargeBS: () => present(doors.rechargeMethod, {}, { look: 'sheet' }),
+  /** The page of the payment provider. It says nothing of how the order ended. */
+  showCashierBS: (order: CashierOrder) => present(doors.cashier, { order }, { look: 'sheet' }),
+  showFirstRechargePopup: (packs: RechargeRsp['first_recharge'], rechargeWayEnum: RechargeWayEnum) =>
+    present(doors.firstRecharge, { packs, rechargeWayEnum }),
+
+  // What the server may demand before a payment. Only their own buttons close them.
+  showRechargeRiskConfirmDialog: async (data: RechargeRemindData) =>
+    (await present(doors.rechargeConfirm, { data }, { bgClose: false })) === true,
+  showRechargeWordSureDialog: async (data: RechargeRemindData) =>
+    (await present(doors.rechargeWordSure, { data }, { bgClose: false })) === true,
+  /** The address of the recorded voice, or nothing. */
+  showRechargeAudioSureDialog: (data: RechargeRemindData) =>
+    present(doors.rechargeAudioSure, { data }, { bgClose: false }),
+  /** The address of the recorded video, or nothing. */
+  showRechargeVideoSureDialog: (data: RechargeRemindData) =>
+    present(doors.rechargeVideoSure, { data }, { bgClose: false }),
+  showRechargeQuestionPopup: async (data: RechargeRemindData) =>
+    (await present(doors.rechargeQuestion, { data }, { bgClose: false })) === true,
+
+  /** The address of the recorded video, or nothing. `isRequired`: there is no way round it. */
+  showFollowRuleVideoSureDialog: (data: UserFollowRuleData, isRequired: boolean) =>
+    present(doors.ruleVideoSure, { data }, { bgClose: !isRequired }),
+
+  /** A feature is for members alone. */
+  showVPRequiredBS: () => present(doors.vpRequired, {}, { look: 'sheet' }),
+
   /** The menu over a message that was pressed long. */
   showChatMsgMenuPopup: async (bubble: DOMRect, actions: ChatMsgMenuEnum[], message: ChatMessage) => {
     if (actions.length === 0) return
@@ -174,33 +198,14 @@ export const Popup = {
   showDailyWiringPopup: (_data: DailyWiringData) => notBuilt('DailyWiringPopup'),
   showVideoFlipPopup: (_data: VideoFlipPushSignal) => notBuilt('VideoFlipPopup'),
   showVideoPopup: (_data: VideoPopupSignal) => notBuilt('VideoPopup'),
-  /** The envelope of a finished task: opening it claims the award. */
-  showTaskFinishPopup: (signal: TaskFinishSignal) =>
-    present(doors.redEnvelop, { signal }, { bgClose: false, uncounted: true }),
-  /** The envelope of what the server has given already. */
-  showSystemAwardPopup: (signal: AwardSignal) =>
-    present(doors.systemAward, { signal }, { bgClose: false, uncounted: true }),
+  showTaskFinishPopup: (_data: TaskFinishSignal) => notBuilt('RedEnvelopePopup'),
+  showSystemAwardPopup: (_data: AwardSignal) => notBuilt('RedEnvelopePopup'),
 
   // Still to come, together with what they take.
   showLogOffPopup: () => notBuilt('LogOffPopup'),
   showLogOffWithCodePopup: () => notBuilt('LogOffWithCodePopup'),
-  showRechargeBS: () => notBuilt('RechargeBS'),
-  showVPRechargeBS: () => notBuilt('VPRechargeBS'),
-  showFirstRechargePopup: () => notBuilt('FirstRechargePopup'),
-  showRechargeRiskConfirmDialog: () => notBuilt('RechargeRiskConfirmDialog'),
-  showRechargeWordSureDialog: () => notBuilt('RechargeWordSureDialog'),
-  showRechargeAudioSureDialog: () => notBuilt('RechargeAudioSureDialog'),
-  showRechargeVideoSureDialog: () => notBuilt('RechargeVideoSureDialog'),
-  showRechargeQuestionPopup: () => notBuilt('RechargeQuestionPopup'),
-  showFollowRuleVideoSureDialog: () => notBuilt('FollowRuleVideoSureDialog'),
-  showVPRequiredBS: () => notBuilt('VPRequiredBS'),
-  /** All days of the sign-in, and the way to sign in for today. */
-  showSignPopup: () => present(doors.sign, {}),
-  showAwardsPopup: (awards: TaskAwardParams) => present(doors.awards, { awards }),
-  /** What is to do and to claim, by the first tasks. */
-  showTaskPopup: (tasks: TaskItem[]) => present(doors.task, { tasks }),
-  /** For administrators: leads to the user with a number. */
-  showSearchNumberPopup: () => present(doors.searchNumber, {}),
+  showSignPopup: () => notBuilt('SignPopup'),
+  showAwardsPopup: () => notBuilt('AwardsPopup'),
   showGrabChatMatchPopup: () => notBuilt('GrabChatMatchPopup'),
   showDramaEpisodeBS: () => notBuilt('DramaEpisodeBS'),
   showDramaHistoryBS: () => notBuilt('DramaHistoryBS'),

@@ -23,6 +23,13 @@ export interface VideoViewerParams {
   list: AppoRspItem[]
 }
 
+export interface CameraParams {
+  /** Stand over the picture: what to do, and what to read aloud. */
+  lines: [string, string]
+  /** Seconds after which the recording stops by itself. */
+  longest: number
+}
+
 export interface ChatDialogParams {
   /** The peer. */
   userId: number
@@ -66,6 +73,8 @@ export interface Routes {
   MARKET: void
   CALLING_CONTACT: void
   IMAGE_VIEWER: ImgViewerParams
+  /** Closes with the recorded video. */
+  CAMERA: CameraParams
   VIDEO_VIEWER: VideoViewerParams
   VOICE_RECORD: void
   EFFECTS_BEAUTY_SETTING: void
@@ -192,9 +201,11 @@ export const routes: Doors = {
   RECENT_VISIT: new Door(() => import('@/features/messages/RecentVisit')),
   CALL_RECORD: new Door(() => import('@/features/messages/CallRecord')),
   ONLINE_NOTICE: new Door(() => import('@/features/messages/OnlineNoticePage')),
-  FU_LI: new Door(() => import('@/features/tasks/FuLi')),
-  FEMALE_GROW_UP: new Door(() => import('@/features/tasks/FemaleGrowUp')),
   SEARCH_USER: new Door(() => import('@/features/messages/SearchUserPage')),
+  CAMERA: new Door(() => import('@/features/media/CameraPage')),
+  WALLET: new Door(() => import('@/features/wallet/Wallet')),
+  COIN_RECORD: new Door(() => import('@/features/wallet/CoinRecord')),
+  VP_PAGE: new Door(() => import('@/features/vip/VPPage')),
 }
 
 export const unbuilt = new Door(() => import('@/ui/UnbuiltPage'))

@@ -37,6 +37,11 @@ export class AudioPlayer {
     this.#element.pause()
   }
 
+  /** How far it has played, in seconds. */
+  get position(): number {
+    return this.#element.currentTime
+  }
+
   resume(): void {
     this.#element.play().catch((error: DOMException) => {
       if (error.name !== 'AbortError') this.#finish(false)

@@ -26,6 +26,8 @@ const reactions: Record<number, Reaction> = {
   125555: silent,
   300016: silent,
   300022: silent, // the recharge asks the server's questions first
+  20920: silent, // the call is over: it tells why
+  30408: silent,
   20205: signInAgain,
   20208: signInAgain,
   10102: signInAgain,

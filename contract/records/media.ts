@@ -88,7 +88,7 @@ export const UserMediaSayHelloItem = record({
   content: opt(str), // a text
   duration: opt(int), // seconds of a voice
   reason: opt(str), // of the rejection
-  status: int, // 1 reviewing, 2 approved, 3 rejected
+  status: int, // 1 approved, 2 reviewing, 3 rejected: not as with other media
 })
 export type UserMediaSayHelloItem = Infer<typeof UserMediaSayHelloItem>
 

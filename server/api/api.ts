@@ -10,8 +10,11 @@ import { auth, logout } from '../login/handlers'
 import { calls } from '../call/handlers'
 import { chat } from '../chat/handlers'
 import { chatSettings } from '../chat/settingHandlers'
+import { gifts } from '../gifts/handlers'
 import { people, visitorPeople } from '../home/handlers'
 import { profile } from '../mine/handlers'
+import { ownMedia } from '../mine/media'
+import { sayHellos } from '../mine/sayHellos'
 import { relations } from '../relations/handlers'
 import { NOT_BUILT, Refusal, SESSION_OVER } from './refusal'
 import { shop } from '../mall/handlers'
@@ -28,6 +31,8 @@ const open: OpenHandlers = { ...auth, ...openSystem, ...visitorPeople }
 const member: MemberHandlers = {
   ...logout,
   ...profile,
+  ...ownMedia,
+  ...sayHellos,
   ...people,
   ...relations,
   ...system,
@@ -39,6 +44,7 @@ const member: MemberHandlers = {
   ...wallet,
   ...vip,
   ...tasks,
+  ...gifts,
 }
 
 const names = new Map(Object.entries(endpoints).map(([name, { path }]) => [path, name as Name]))

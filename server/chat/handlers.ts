@@ -1,7 +1,7 @@
 import { MessageKind } from '@contract/codes'
 import { isOfficial } from '../account'
 import { growthRules, levels, unlocks } from './intimacy'
-import { GREETINGS } from '../people/lines'
+import { GREETING_KINDS, greetingOf } from '../mine/sayHellos'
 import { CHAT_PICTURE, USER_MEDIA } from '../media/uploads'
 import type { MemberHandlers } from '../api/handlers'
 import { personAt } from '../api/lookup'
@@ -21,11 +21,11 @@ export const chat: MemberHandlers = {
       return { is_exist: GREETED_BEFORE }
     sending.checkApart(me, user)
     // Paid for, but never arrived: the same greeting once more.
-    const held = sending.deliveries.oldest(me.id, user.id, MessageKind.GREETING)
+    const held = GREETING_KINDS.map((kind) => sending.deliveries.oldest(me.id, user.id, kind)).find(Boolean)
     if (held) return { is_exist: SEND_ON, account: me, message: held }
     sending.refuseIfAsked(me)
-    const content = GREETINGS[Math.floor(Math.random() * GREETINGS.length)]!
-    const message = sending.make(me, user, { kind: MessageKind.GREETING, content }, sending.charge(me, user))
+    const greeting = greetingOf(me)
+    const message = sending.make(me, user, greeting, sending.charge(me, user))
     sending.deliveries.add(message)
     return { is_exist: SEND_ON, account: me, message }
   },

@@ -1,4 +1,4 @@
-import { cityOf, isMember, isNew, mediaOf } from '../account'
+import { cityOf, isMember, isNew, shownMediaOf } from '../account'
 import { unlocks } from './intimacy'
 import { COMMON_WORDS, QUICK_TEXTS } from '../people/lines'
 import { stickerPacks } from './stickers'
@@ -61,7 +61,7 @@ export const chatSettings: MemberHandlers = {
       ...pricesFor(world, me, user),
       city: cityOf(user),
       active_user_id: 0,
-      media_information: mediaOf(user, 1),
+      media_information: shownMediaOf(user, 1),
       intimacy: { m_exp: intimacy },
       follow: world.follows.has(me.id, user.id) ? 1 : 0,
       // Which prices the levels show: 1 his own, 2 those of each level.

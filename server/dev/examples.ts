@@ -2,6 +2,7 @@ import { FEMALE } from '@contract/codes'
 import type { Draft, Infer } from '@contract/codec'
 import { type SignalType, signals } from '@contract/signals'
 import type { Account } from '../account'
+import { effectNamed, pictureOfGift } from '../gifts/catalogue'
 import { pictureOf, videoOf, voiceAddress } from '../media/files'
 import { CHALLENGE_TIME, throwDice, topic } from '../im/games'
 import { stickerAddress } from '../chat/stickers'
@@ -209,8 +210,8 @@ export function messageExamples(from: Account, now: number): MessageExample[] {
   const gift = {
     name: '小雏菊',
     num: 1,
-    link: '/files/system/daisy.svg',
-    svg_link: '/files/system/daisy.svg',
+    link: pictureOfGift('daisy'),
+    svg_link: effectNamed('petals'),
   }
   const picture = pictureOf(from.id, 1)
   const voice = { link: voiceAddress(from.sex === FEMALE ? 'f1' : 'm1'), duration: 5 }

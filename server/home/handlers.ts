@@ -1,6 +1,6 @@
 import { MALE } from '@contract/codes'
 import type { RecommendItem } from '@contract/records/discovery'
-import { type Account, cityOf, isInStealth, isMember, isNew, isOfficial, mediaOf } from '../account'
+import { type Account, cityOf, isInStealth, isMember, isNew, isOfficial, shownMediaOf } from '../account'
 import { pageOf, personAt } from '../api/lookup'
 import { levelOf } from '../levels'
 import { age, dateTimeText } from '../time'
@@ -8,7 +8,6 @@ import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
 import type { MemberContext, MemberHandlers, OpenHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
-import { mediaLists } from '../mine/handlers'
 import { distance, readPlace } from './places'
 
 /** The app takes a shorter page for the last one. */
@@ -35,7 +34,7 @@ const mixed = (viewer: number) => (account: Account) =>
   (Math.imul(account.id ^ Math.imul(viewer + 1, 0x85ebca6b), 0x9e3779b1) >>> 0) / 2 ** 32
 
 function card(world: World, account: Account, viewer?: Account): RecommendItem {
-  const voice = mediaOf(account, 3)[0]
+  const voice = shownMediaOf(account, 3)[0]
   return {
     ...account,
     member_flg: isMember(account, world.now()) ? 1 : 0,
@@ -43,7 +42,7 @@ function card(world: World, account: Account, viewer?: Account): RecommendItem {
     city: cityOf(account),
     online: (viewer ? world.isOnlineFor(viewer, account) : world.isOnline(account)) ? 1 : 0,
     new_user: isNew(account, world.now()) ? 1 : 0,
-    picture_wall: mediaOf(account, 1).map((item) => item.resource),
+    picture_wall: shownMediaOf(account, 1).map((item) => item.resource),
     voice: voice?.resource ?? '',
     voice_duration: voice ? Number(voice.cover_resource) : 0,
     chat_up: viewer && world.greetings.has(viewer.id, account.id) ? 1 : 0,
@@ -137,7 +136,6 @@ export const people: MemberHandlers = {
   toUserInfo({ world, me }, { to_user_id }) {
     const user = to_user_id === me.id ? me : personAt(world, me, to_user_id)
     if (user !== me && !isInStealth(me)) world.visit(me, user)
-    const { picture, voice, home_video } = mediaLists(user)
     const online = world.isOnlineFor(me, user)
     const isHidden = world.hidings.has(user.id, me.id)
     return {
@@ -150,7 +148,11 @@ export const people: MemberHandlers = {
       vp: isMember(user, world.now()) ? 1 : 0,
       wealth: { level: levelOf(user.wealth) },
       charm: { level: levelOf(user.charm) },
-      media_information: { picture, voice, home_video },
+      media_information: {
+        picture: shownMediaOf(user, 1),
+        home_video: shownMediaOf(user, 2),
+        voice: shownMediaOf(user, 3),
+      },
       follow: world.follows.has(me.id, user.id) ? 1 : 0,
       is_black: world.blocks.has(me.id, user.id) ? 1 : 0,
       say_hi: world.greetings.has(me.id, user.id) ? 1 : 0,

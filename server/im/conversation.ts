@@ -19,6 +19,8 @@ export class Conversation {
   unread = 0
   isPinned = false
   isListed = false
+  /** A draft alone has brought it into the list. */
+  isOnlyDraft = false
   draft: string | null = null
   /** Orders the conversations: the newest message, or what else brought this one up. */
   activity = 0
@@ -44,6 +46,7 @@ export class Conversation {
     this.last = message
     this.activity = message.seq
     this.isListed = true
+    this.isOnlyDraft = false
     if (message.sender === this.peer) this.unread++
   }
 

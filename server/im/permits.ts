@@ -1,7 +1,8 @@
 import type { IMChatData } from '@contract/records/im'
 import { MINUTE } from '../time'
 
-const keyOf = (from: number, to: number, kind: number) => `${from}_${to}_${kind}`
+/** One kind of message from somebody to somebody. */
+export const keyOf = (from: number, to: number, kind: number) => `${from}_${to}_${kind}`
 
 /** Records that the server made and their sender has still to pass on, each once. */
 export class Deliveries {

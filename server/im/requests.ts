@@ -97,10 +97,11 @@ export const requests: Handlers = {
     if (!mailbox.conversations.has(peer) && (!draft_text || !world.accounts.has(Number(peer)))) return
     const conversation = mailbox.with(peer)
     conversation.draft = draft_text || null
-    if (!conversation.isListed) {
-      conversation.isListed = true
+    if (draft_text && !conversation.isListed) {
+      conversation.isListed = conversation.isOnlyDraft = true
       conversation.activity = world.messages.nextId()
     }
+    if (!draft_text && conversation.isOnlyDraft) conversation.isListed = conversation.isOnlyDraft = false
     mailbox.changed(conversation)
   },
 

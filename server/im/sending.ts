@@ -4,14 +4,15 @@ import { type RequestOf, relayCodes } from '@contract/relay'
 import { roomFlg } from '@contract/room'
 import type { Account } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
-import { FILES_ROOT } from '../media/files'
+import { effectNamed, pictureOfGift } from '../gifts/catalogue'
+import { GREETING_KINDS } from '../mine/sayHellos'
 import { SECOND, dateTimeText } from '../time'
 import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
 import { type Charge, FREE, chargeFor, pointsFor } from './charge'
 import { type Written, compose, isWrittenByUsers } from './compose'
 import type { Message } from './conversation'
-import { Deliveries, Offers } from './permits'
+import { Deliveries, keyOf, Offers } from './permits'
 import { ANSWER_TIME, Rewards } from './rewards'
 
 const KEPT_SENDS = 500
@@ -28,8 +29,7 @@ interface RefusalOrder {
   later: boolean
 }
 
-const daisy = `${FILES_ROOT}system/daisy.svg`
-const greetingGift = { name: '小雏菊', num: 1, link: daisy, svg_link: daisy }
+const greetingGift = { name: '小雏菊', num: 1, link: pictureOfGift('daisy'), svg_link: effectNamed('petals') }
 
 const refused = (message: string) => new Refusal(relayCodes.refused, message)
 
@@ -40,6 +40,8 @@ export class Sending {
   readonly refusals = new Map<number, RefusalOrder>()
 
   readonly #rewards: Rewards
+  /** The latest gift from somebody to somebody, which has been delivered, by kind. */
+  readonly #gifts = new Map<string, Message>()
 
   constructor(private readonly world: World) {
     this.#rewards = new Rewards(world.ledger)
@@ -48,12 +50,16 @@ export class Sending {
   /** One message of a user, exactly once for each `client_id`. */
   send(sender: Account, { client_id: clientId, peer, data }: Send): Message {
     return this.#once(sender, clientId, () => {
+      const sent = readSend(data)
+      // The app passes on its copy of a gift, which has arrived already.
+      const gift = this.#gifts.get(keyOf(sender.id, Number(peer), sent.message_type))
+      if (gift) return gift
       const receiver = this.#receiver(sender, peer)
       this.refuseIfAsked(sender)
       const order = this.refusals.get(sender.id)
       this.refusals.delete(sender.id)
       const isHeard = sender.black_status !== 1 && !order
-      const record = this.#accept(sender, receiver, readSend(data), isHeard)
+      const record = this.#accept(sender, receiver, sent, isHeard)
       const message = this.world.messages.post(record, { clientId, isHidden: !isHeard })
       if (order) this.#failLater(message, record, order)
       else if (isHeard) this.#heard(sender, receiver, record.message_type)
@@ -76,6 +82,15 @@ export class Sending {
     const receiver = this.world.accounts.get(record.recv_user_id)!
     this.world.messages.post(record)
     this.#heard(sender, receiver, record.message_type)
+  }
+
+  /** Sends a gift that was paid for. Somebody whom nobody hears finds it in his own history. */
+  deliverGift(record: IMChatData): void {
+    const { send_user_id: from, recv_user_id: to, message_type: kind } = record
+    const sender = this.world.accounts.get(from)!
+    const isHidden = sender.black_status === 1
+    this.#gifts.set(keyOf(from, to, kind), this.world.messages.post(record, { isHidden }))
+    if (!isHidden) this.#heard(sender, this.world.accounts.get(to)!, kind)
   }
 
   /** Makes the record of a message, which is then sent or left for its sender to pass on. */
@@ -217,7 +232,7 @@ export class Sending {
       messages.remove(record.send_user_id, message)
       messages.signal(record.send_user_id, 'message_send_fail_signal', { chat_id: record.id!, reason, code })
       // It stays paid for: the next greeting is this one, under a new id since the old one has failed.
-      if (record.message_type === MessageKind.GREETING)
+      if (GREETING_KINDS.includes(record.message_type))
         this.deliveries.add({ ...record, id: messages.nextId() })
     }, FAILS_AFTER)
   }

@@ -7,6 +7,7 @@ import { unlocks } from '../chat/intimacy'
 import { GUARD_LIMIT } from '../relations/guards'
 import { COUPONS } from '../call/meter'
 import { CARD_POINTS } from '../im/charge'
+import { MOST_PICTURES } from '../mine/media'
 import type { World } from '../world'
 import type { MemberHandlers, OpenHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
@@ -78,7 +79,7 @@ export const openSystem: OpenHandlers = {
       message_roll_back_interval: 60,
       message_roll_back_num: 3,
       open_gift_remind: 1000,
-      max_picture_num: 9,
+      max_picture_num: MOST_PICTURES,
       open_gift_remind_interval: 0,
       open_near: 1,
       zego_video_quality: 1,

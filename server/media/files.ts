@@ -18,6 +18,10 @@ const HELD = 2000
 
 const voices = import.meta.glob<string>('../people/voices/*.mp3', { query: '?inline', import: 'default' })
 const videos = import.meta.glob<string>('../people/videos/*.mp4', { query: '?inline', import: 'default' })
+const gifts = import.meta.glob<string>('../gifts/{pictures,effects}/*.{webp,svga}', {
+  query: '?url&inline',
+  import: 'default',
+})
 const drawings = import.meta.glob<string>('./pictures/**/*.svg', {
   query: '?raw',
   import: 'default',
@@ -74,8 +78,9 @@ export class Files {
   async #make(path: string): Promise<string | Buffer | undefined> {
     const [folder, name, scene] = path.split(/[/.]/)
     if (folder === 'system') return drawings[`./pictures/${name}.svg`]
-    if (['stickers', 'frames', 'bubbles', 'banners', 'tasks'].includes(folder!))
-      return drawings[`./pictures/${path}`]
+    if (['stickers', 'frames', 'bubbles', 'banners'].includes(folder!)) return drawings[`./pictures/${path}`]
+    if (folder === 'gifts') return decoded(await gifts[`../gifts/pictures/${name}.webp`]?.())
+    if (folder === 'effects') return decoded(await gifts[`../gifts/effects/${name}.svga`]?.())
     if (folder === 'voices') return decoded(await voices[`../people/voices/${name}.mp3`]?.())
     if (folder === 'videos') return decoded(await videos[`../people/videos/${name}.mp4`]?.())
     const person = folder === 'people' ? this.world.accounts.get(Number(name)) : undefined

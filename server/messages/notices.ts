@@ -30,3 +30,13 @@ export function welcome(world: World, me: Account): void {
     extra_data: { jump_type: '1', jump_route: 'EFFECTS_BEAUTY_SETTING', jump_desc: '去设置美颜' },
   })
 }
+
+/** The old avatar is back. */
+export function avatarRefused(world: World, me: Account, reason: string): void {
+  notify(world, me, {
+    message_type: COMMON,
+    title: '头像未通过审核',
+    content: `${reason}，已为你恢复之前的头像。`,
+    extra_data: { jump_type: '1', jump_route: 'EDITPROFILE', jump_desc: '重新上传' },
+  })
+}

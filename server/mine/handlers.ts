@@ -1,12 +1,14 @@
 import { FEMALE, MALE } from '@contract/codes'
 import { randomInt } from 'node:crypto'
-import type { UserMedia } from '@contract/records/media'
 import { type Account, constellation, isMember, mediaOf } from '../account'
 import { coarse, nearestCity, readPlace } from '../home/places'
+import { mediaLists } from './media'
 import { defaultAvatar } from '../media/files'
 import { age, dateText } from '../time'
-import { welcome } from '../messages/notices'
+import { avatarRefused, welcome } from '../messages/notices'
 import { NICKNAMES, nickname } from '../people/nicknames'
+import { MARKER } from '../reviews'
+import { visibleLength } from '../text'
 import type { MemberHandlers } from '../api/handlers'
 import { NOT_BUILT, Refusal } from '../api/refusal'
 
@@ -14,22 +16,28 @@ const INVALID = 400
 const PASSED = 2
 const ON = 1
 const OFF = 2
-/** The app counts 6 visible characters. An emoji may be made of more than a dozen parts. */
-const LONGEST_NICKNAME = 120
+const LONGEST_NICKNAME = 6
+const LONGEST_INTRO = 64
+const MOST_TAGS = 10
+const TAGS = 55
+
+/** A choice is stored as its position in the list of the app, from 1. */
+const choiceOf = (count: number) => (value: unknown) =>
+  Number.isInteger(value) && Number(value) >= 1 && Number(value) <= count
 
 /** The profile fields that their owner may change, each with what it takes. */
 const EDITABLE: { [K in keyof Account]?: (value: unknown) => boolean } = {
   nickname: (value) => typeof value === 'string' && isNickname(value),
   birthday: (value) => typeof value === 'string',
-  intro: isText,
-  tag: (value) => typeof value === 'string' && /^[\d,]{0,100}$/.test(value),
-  height: isCode,
-  weight: isCode,
-  emotional_state: isCode,
-  live: isCode,
-  work: isCode,
-  income: isCode,
-  education: isCode,
+  intro: (value) => typeof value === 'string' && visibleLength(value) <= LONGEST_INTRO,
+  tag: (value) => typeof value === 'string' && isTags(value),
+  height: choiceOf(100), // 141 to 240 cm
+  weight: choiceOf(85), // 36 to 120 kg
+  emotional_state: choiceOf(5),
+  live: choiceOf(8),
+  work: choiceOf(17),
+  income: choiceOf(7),
+  education: choiceOf(8),
   hide_city: (value) => value === 0 || value === 1,
 }
 
@@ -43,8 +51,6 @@ export const profile: MemberHandlers = {
   getUserProfile: ({ me }) => ({ ...me, user_id: me.id, user_media: mediaLists(me) }),
 
   userStatisticInfo: ({ world, me }) => world.countersOf(me),
-
-  getUserMedia: ({ me }) => mediaLists(me),
 
   accountInfo: ({ me }) => me,
 
@@ -104,6 +110,8 @@ export const profile: MemberHandlers = {
       const fits = Object.hasOwn(EDITABLE, key) && EDITABLE[key as keyof Account]!(value)
       if (!fits) throw new Refusal(INVALID, '资料格式不正确')
     }
+    if ([changes.nickname, changes.intro].some((text) => text?.includes(MARKER)))
+      throw new Refusal(INVALID, '内容含有违规信息，请修改后重试')
     if ('birthday' in changes) checkBirthday(changes.birthday, world.now())
     Object.assign(me, changes)
     me.constellation = constellation(me.birthday)
@@ -118,8 +126,22 @@ export const profile: MemberHandlers = {
   },
 
   setAvatar({ world, me }, { person_pic }) {
+    if (me.original_avatar === person_pic) return // a repeat, whose first reply was lost
     if (!world.uploads.show(me.id, person_pic)) throw new Refusal(INVALID, '请重新上传头像')
-    me.avatar = me.original_avatar = person_pic
+    me.original_avatar = person_pic
+    world.reviews.add({
+      kind: '头像',
+      user: me,
+      files: [person_pic],
+      decide(isApproved, reason) {
+        if (me.original_avatar !== person_pic) return // he has chosen another one meanwhile
+        if (isApproved) me.avatar = person_pic
+        else avatarRefused(world, me, reason)
+        me.original_avatar = me.avatar
+        const { avatar, original_avatar } = me
+        world.signal(me.id, 'user_change_signal', { type: 1, data: { avatar, original_avatar } })
+      },
+    })
   },
 
   setCity({ me }, { longitude, latitude }) {
@@ -131,15 +153,8 @@ export const profile: MemberHandlers = {
   },
 }
 
-export const mediaLists = (account: Account): UserMedia => ({
-  picture: mediaOf(account, 1),
-  home_video: mediaOf(account, 2),
-  voice: mediaOf(account, 3),
-  cover_video: mediaOf(account, 4),
-})
-
 function isNickname(text: string): boolean {
-  return text.trim() !== '' && text.length <= LONGEST_NICKNAME
+  return text.trim() !== '' && visibleLength(text) <= LONGEST_NICKNAME
 }
 
 function checkBirthday(text: string, now: number): void {
@@ -147,10 +162,8 @@ function checkBirthday(text: string, now: number): void {
   if (age(text, now) < 18) throw new Refusal(INVALID, 'Kivora禁止未满18周岁的未成年人注册使用')
 }
 
-function isText(value: unknown): boolean {
-  return typeof value === 'string' && value.length <= 500
-}
-
-function isCode(value: unknown): boolean {
-  return Number.isInteger(value) && Number(value) >= 0 && Number(value) <= 200
+function isTags(text: string): boolean {
+  const tags = text === '' ? [] : text.split(',')
+  const isTag = (tag: string) => /^[1-9]\d?$/.test(tag) && Number(tag) <= TAGS
+  return tags.length <= MOST_TAGS && new Set(tags).size === tags.length && tags.every(isTag)
 }

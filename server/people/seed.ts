@@ -1,6 +1,7 @@
 import { FEMALE, OFFICIAL } from '@contract/codes'
 import { type Account, isOfficial } from '../account'
 import { coarse, type Place, placeOf } from '../home/places'
+import { seedGifts } from '../gifts/seed'
 import { wornBy } from '../mall/items'
 import { logo, pictureOf, videoOf, voiceAddress } from '../media/files'
 import { chance, pick } from './random'
@@ -36,6 +37,7 @@ function addPerson(world: World, index: number): Account {
     seen: now - 3 * DAY * chance(index, 2),
   })
   account.avatar = account.original_avatar = pictureOf(account.id, 0)
+  seedGifts(world, account.id, index)
   const media = (category: number, resource: string, cover_resource: unknown) => ({
     id: account.id * 100 + account.media.length,
     category,

@@ -15,11 +15,7 @@ interface Standing {
 
 const { COINS, POINTS, GIFT, ITEM, CHAT_CARD, GREETING_CARD, VIDEO_COUPON, MATCH_COUPON } = Award
 
-/** Of the gifts and decorations that chests hold. */
-const ROSE = 1
-const SAKURA_FRAME = 101
-
-/** What each day of a cycle brings. The last day of a week is a chest, which may hold anything. */
+/** What each day of a cycle brings. The last day of a week is a chest. */
 const cycles: Record<'men' | 'women', Grant[]> = {
   men: [
     { type: COINS, num: 5 },
@@ -28,14 +24,14 @@ const cycles: Record<'men' | 'women', Grant[]> = {
     { type: GREETING_CARD, num: 2 },
     { type: COINS, num: 10 },
     { type: CHAT_CARD, num: 3 },
-    { type: GIFT, num: 3, id: ROSE },
+    { type: VIDEO_COUPON, num: 1 },
     { type: COINS, num: 10 },
     { type: MATCH_COUPON, num: 1 },
     { type: COINS, num: 12 },
     { type: CHAT_CARD, num: 5 },
     { type: COINS, num: 15 },
-    { type: VIDEO_COUPON, num: 1 },
-    { type: ITEM, num: 7, id: SAKURA_FRAME },
+    { type: GIFT, num: 1, id: 1 },
+    { type: COINS, num: 66 },
   ],
   women: [
     { type: COINS, num: 5 },
@@ -44,14 +40,14 @@ const cycles: Record<'men' | 'women', Grant[]> = {
     { type: POINTS, num: 3 },
     { type: COINS, num: 10 },
     { type: POINTS, num: 4 },
-    { type: ITEM, num: 7, id: SAKURA_FRAME },
+    { type: ITEM, num: 7, id: 101 },
     { type: COINS, num: 10 },
     { type: POINTS, num: 5 },
     { type: COINS, num: 12 },
-    { type: POINTS, num: 6 },
+    { type: GIFT, num: 1, id: 1 },
     { type: COINS, num: 15 },
     { type: POINTS, num: 8 },
-    { type: GIFT, num: 5, id: ROSE },
+    { type: POINTS, num: 30 },
   ],
 }
 
@@ -67,7 +63,7 @@ export class SignIns {
   ) {}
 
   recordOf(user: Account): SignTaskRsp {
-    const cycle = this.world.tasks.offersAwards ? cycleOf(user) : []
+    const cycle = cycleOf(user)
     const step = this.#stepOf(user)
     return {
       content: cycle.map(({ type, num }, index) => ({
@@ -80,7 +76,7 @@ export class SignIns {
       step,
       finish: step === cycle.length ? 1 : 0,
       new_round: step === 0 ? 1 : 0,
-      can_sign: this.#hasSigned(user) || cycle.length === 0 ? 0 : 1,
+      can_sign: this.#hasSigned(user) ? 0 : 1,
     }
   }
 

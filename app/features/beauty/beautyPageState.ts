@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { autorun, makeAutoObservable, observableRef, untracked } from 'mobx'
 import { Toast } from '@/navigation/toast'
 import { beautify } from '@/platform/beauty/beautify'
 import type { ColourFilterName } from '@/platform/beauty/colourFilters'
@@ -7,6 +7,7 @@ import type { BeautyLook } from '@/platform/beauty/renderer'
 import { Capture, type Processed } from '@/platform/rtc/capture'
 import { videoPreset } from '@/platform/rtc/settings'
 import { type BeautyEffect, BeautyManager } from '@/services/beauty/beautyManager'
+import { CallManager } from '@/services/call/callManager'
 import { PermissionManager } from '@/services/permissionManager'
 
 const QUALITY = 2
@@ -22,6 +23,7 @@ export class BeautyPageState {
   /** The plain picture shows as long as the button for it is held. */
   isComparing = false
   #isOver = false
+  #stopWatching = () => {}
   readonly #camera = new Capture('video', (track) => this.#pictureChanged(track))
 
   constructor() {
@@ -30,11 +32,12 @@ export class BeautyPageState {
 
   start(): void {
     this.#camera.process((camera) => this.#process(camera))
-    void this.#open()
+    this.#stopWatching = autorun(() => this.#chooseCamera())
   }
 
   dispose(): void {
     this.#isOver = true
+    this.#stopWatching()
     this.#camera.close()
   }
 
@@ -63,6 +66,16 @@ export class BeautyPageState {
 
   compare(isComparing: boolean): void {
     this.isComparing = isComparing
+  }
+
+  /** A camera opens once: that of a call in its small window is used here too, and waited for while it opens. */
+  #chooseCamera(): void {
+    const { call } = CallManager
+    if (call?.state !== 'ING' || !call.media.isCameraOn) return void untracked(() => this.#open())
+    const picture = call.media.isPreviewReady ? call.media.copyCamera() : null
+    if (picture) return this.#camera.use(picture)
+    this.#camera.close()
+    this.hasCamera = true
   }
 
   async #open(): Promise<void> {

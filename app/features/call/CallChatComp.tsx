@@ -3,8 +3,6 @@ import type { IMChatData } from '@contract/records/im'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import type { Call } from '@/services/call/call'
-import { TopBanners } from '@/services/chat/topBanners'
-import { ChatStore } from '@/services/im/chatStore'
 import { UserModel } from '@/services/mine/userModel'
 import { Icon } from '@/ui/Icon'
 import styles from './CallChatComp.module.css'
@@ -31,11 +29,8 @@ function CallChatMsg({ call, msg }: { call: Call; msg: IMChatData }) {
 
 /** What is written and given during the call, over its picture. */
 export const CallChatComp = observer(function CallChatComp({ call }: { call: Call }) {
-  const { chat, peer } = call
-  useEffect(() => {
-    TopBanners.chatOpened()
-    return ChatStore.open(peer.id)
-  }, [peer.id])
+  const { chat } = call
+  useEffect(() => chat.show(), [chat])
   return (
     <div className={styles.space} data-video={call.isVideo || undefined}>
       <div className={styles.chat}>

@@ -35,6 +35,8 @@ const Balance = observer(function Balance() {
 
 /** What lies over every call: the way to the small window, the coins, and what there is to be told. */
 export const CallTopComp = observer(function CallTopComp({ call, isConnected }: Props) {
+  const { isSoundBlocked, networkText } = call.media
+  const notice = isSoundBlocked ? '轻触屏幕开启声音' : networkText
   return (
     <div className={styles.top}>
       <button type="button" className={styles.minimize} aria-label="最小化" onClick={CallManager.minimize}>
@@ -42,7 +44,7 @@ export const CallTopComp = observer(function CallTopComp({ call, isConnected }: 
       </button>
       <Balance />
       {isConnected && call.info.remind && <PassingLine className={styles.remind} text={call.info.remind} />}
-      {isConnected && call.media.networkText && <p className={styles.network}>{call.media.networkText}</p>}
+      {isConnected && notice && <p className={styles.notice}>{notice}</p>}
     </div>
   )
 })

@@ -51,7 +51,7 @@ export default observer(function ChatPage({ args: peer, close }: PageProps<ChatD
         )}
         {!isServicePair && card && <InfoCard card={card} />}
         <div className={areaClass} onPointerDown={touchRows}>
-          {room.rows.length > 0 || input.waiting ? (
+          {room.rows.length > 0 || room.outgoing.length > 0 ? (
             <ChatRows room={room} input={input} scroll={scroll} />
           ) : (
             <EmptyChat room={room} input={input} />

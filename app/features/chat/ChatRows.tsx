@@ -79,11 +79,11 @@ export const ChatRows = observer(function ChatRows({ room, input, scroll }: Prop
             scroll={scroll}
           />
         ))}
-        {input.waiting && (
-          <p className={styles.waiting} aria-label="发送中">
-            <span>{input.waiting}</span>
+        {room.outgoing.map(({ id, text }) => (
+          <p key={id} className={styles.waiting} aria-label="发送中">
+            <span>{text}</span>
           </p>
-        )}
+        ))}
       </div>
     </div>
   )

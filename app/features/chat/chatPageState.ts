@@ -43,6 +43,10 @@ export class ChatPageState {
     this.isEmojiOpen = false
   }
 
+  showTextField(): void {
+    this.isVoiceMode = false
+  }
+
   /** True when there was something to hide. */
   hidePanels(): boolean {
     const wasOpen = this.isEmojiOpen

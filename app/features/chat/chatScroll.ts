@@ -24,6 +24,9 @@ export class ChatScroll {
   /** The lowest row in sight, and how much of it is hidden. */
   #anchor = { msgId: '', hidden: 0 }
   #newest = 0
+  /** The last text under way that was shown. */
+  #outgoing = ''
+  #height = 0
   #scroller: HTMLElement | null = null
   #arrival: Animation | null = null
   readonly #heights = new RowHeights()
@@ -63,7 +66,9 @@ export class ChatScroll {
   /** The rows have been drawn anew. */
   drew(): void {
     this.#takeArrivals()
+    this.#takeOutgoing()
     this.#keepPlace()
+    this.#keepFlick()
     this.#loadAhead()
   }
 
@@ -83,6 +88,27 @@ export class ChatScroll {
     if (isNear || arrived.some(({ isSelf }) => isSelf)) this.toEnd()
     else this.unseen += arrived.length
     if (isNear) this.#slideIn(arrived.length)
+  }
+
+  /** The user sees what he has sent, also while it is under way. */
+  #takeOutgoing(): void {
+    const id = this.#room.outgoing.at(-1)?.id ?? ''
+    if (id !== '' && id !== this.#outgoing) this.toEnd()
+    this.#outgoing = id
+  }
+
+  /**
+   * Chromium adds what a list has grown to a flick that is under way, since it counts from the end. A place that is set
+   * anew stops that, but only when it differs.
+   */
+  #keepFlick(): void {
+    const scroller = this.#scroller!
+    const { scrollHeight, scrollTop } = scroller
+    if (scrollHeight > this.#height && this.#distance > 0) {
+      scroller.scrollTop = scrollTop + 1
+      scroller.scrollTop = scrollTop
+    }
+    this.#height = scrollHeight
   }
 
   /** The list moves up to make room for new rows. In a burst only the first ones do that. */

@@ -8,7 +8,6 @@ import { FriendPageState } from './friendPageState'
 import { FriendPageTop } from './FriendPageTop'
 import { TabbedLists } from './TabbedLists'
 import { UserListView } from './UserListView'
-import { WelfareActions } from './WelfareActions'
 
 const greeting =
   (way: AccostWayEnum) =>
@@ -37,7 +36,6 @@ export default observer(function FriendPage() {
       index={state.currentTabIndex}
       onIndex={state.show}
       onTap={state.tapTitle}
-      actions={<WelfareActions />}
       onFilter={() => void state.filter()}
       onRefresh={state.refresh}
     />

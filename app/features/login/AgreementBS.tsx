@@ -2,7 +2,7 @@ import type { AgreementEnum } from '@/core/enums'
 import type { PopupProps } from '@/navigation/present'
 import { LGBtn } from '@/ui/LGBtn'
 import styles from './AgreementBS.module.css'
-import { AgreementLink } from './AgreementLink'
+import { AgreementLink } from '@/ui/AgreementLink'
 
 const agreementMap: Record<AgreementEnum, { id: number; linkText: string; title: string }[]> = {
   LOGIN: [

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { LoginManager } from '@/services/login/loginManager'
 import styles from './AgreementComp.module.css'
-import { AgreementLink } from './AgreementLink'
-import { Tick } from './Tick'
+import { AgreementLink } from '@/ui/AgreementLink'
+import { Tick } from '@/ui/Tick'
 
 interface Props {
   /** Which consent: 1 of the login page, 2 of the SMS page. */

@@ -1,7 +1,7 @@
 import type { PopupProps } from '@/navigation/present'
 import { LGBtn } from '@/ui/LGBtn'
 import { Card } from '@/ui/popup/Card'
-import { AgreementLink } from './AgreementLink'
+import { AgreementLink } from '@/ui/AgreementLink'
 import styles from './AppPrivacyPopup.module.css'
 
 const INDENT = ' '.repeat(7)

@@ -3,9 +3,9 @@ import { SystemConfig } from '@/core/systemConfig'
 import { oneKeyLogin } from '@/platform/oneKeyLogin'
 import { LoginManager } from '@/services/login/loginManager'
 import { useRunning } from '@/ui/useRunning'
-import { AgreementLink } from './AgreementLink'
+import { AgreementLink } from '@/ui/AgreementLink'
 import styles from './OneKeyPage.module.css'
-import { Tick } from './Tick'
+import { Tick } from '@/ui/Tick'
 import { WxLoginBtn } from './WxLoginBtn'
 
 /** The page of the simulated carrier: it offers a login with the number of this phone. */

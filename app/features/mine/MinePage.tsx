@@ -1,7 +1,6 @@
 import { reaction } from 'mobx'
 import { isOnMineTab } from '@/services/main/mainTabs'
 import { UserStatusManager } from '@/services/mine/userStatusManager'
-import { MineSign } from '@/ui/MineSign'
 import { PageBody } from '@/ui/PageBody'
 import { useScreen } from '@/ui/useScreen'
 import { MineAction } from './MineAction'
@@ -34,7 +33,6 @@ export default function MinePage() {
       <MineBaseInfo />
       <MineVP />
       <MineFuli />
-      <MineSign />
       <MineAction />
     </PageBody>
   )

@@ -2,7 +2,7 @@ import type { ToUserInfo } from '@contract/records/otherUser'
 import { Navigator } from '@/navigation/navigator'
 import { KivImg } from '@/ui/KivImg'
 import { MediaMark } from '@/ui/MediaMark'
-import { Carousel } from './Carousel'
+import { Carousel } from '@/ui/Carousel'
 import styles from './PersonalPageTop.module.css'
 import { PersonalVoice } from './PersonalVoice'
 

@@ -51,8 +51,9 @@ export interface ImEvents extends Pushes {
 type Timer = ReturnType<typeof setTimeout> | undefined
 
 interface Pending {
+  call: keyof RelayCalls
   text: string
-  /** The relay may have taken it. */
+  /** The relay may have taken this message: only the relay can tell what became of it. */
   isOut: boolean
   settle(code: number, desc: string, body: unknown): void
 }
@@ -116,20 +117,27 @@ export class Connection {
     return new Promise((resolve) => (this.#onOutcome = resolve))
   }
 
-  /** Asks the relay, after the next login if need be. A request that was under way when the line broke is repeated. */
-  call<K extends keyof RelayCalls>(call: K, request: RequestOf<K>): Promise<ImResult<ReplyOf<K>>> {
-    if (this.#isKicked) return Promise.resolve({ code: relayCodes.kickedOffline, desc: REPLACED, data: null })
+  /**
+   * Asks the relay, after the next login if need be. A request that was under way when the line broke is repeated.
+   * `isOut`: the message may have been sent by an earlier page.
+   */
+  call<K extends keyof RelayCalls>(
+    call: K,
+    request: RequestOf<K>,
+    isOut = false,
+  ): Promise<ImResult<ReplyOf<K>>> {
+    if (this.#isKicked && !isOut)
+      return Promise.resolve({ code: relayCodes.kickedOffline, desc: REPLACED, data: null })
     return new Promise((resolve) => {
       const id = ++this.#lastRequest
       const timer = setTimeout(() => {
-        // What became of a message that is out only the relay can tell: the next connection asks it.
-        if (call !== 'send' || !pending.isOut) this.#settle(id, relayCodes.notConnected, '连接超时', null)
+        if (!pending.isOut) this.#settle(id, relayCodes.notConnected, '连接超时', null)
       }, REQUEST_TIME)
       const settle: Pending['settle'] = (code, desc, body) => {
         clearTimeout(timer)
         resolve(code === 0 ? readReply(call, body) : { code, desc, data: null })
       }
-      const pending: Pending = { text: write(id, call, request), isOut: false, settle }
+      const pending: Pending = { call, text: write(id, call, request), isOut, settle }
       this.#pending.set(id, pending)
       if (this.#isLoggedIn) this.#put(pending)
     })
@@ -141,7 +149,7 @@ export class Connection {
     this.#stopListening()
     this.#drop()
     this.#tellOutcome(relayCodes.notConnected, '未登录')
-    this.#dismissRequests('未登录')
+    for (const id of this.#pending.keys()) this.#settle(id, relayCodes.notConnected, '未登录', null)
   }
 
   #logIn(): void {
@@ -200,7 +208,7 @@ export class Connection {
 
   #put(pending: Pending): void {
     this.#socket?.send(pending.text)
-    pending.isOut = true
+    pending.isOut = pending.call === 'send'
   }
 
   #settle(id: number, code: number, desc: string, body: unknown): void {
@@ -223,7 +231,8 @@ export class Connection {
     this.#isKicked = true
     this.#drop()
     this.#tellOutcome(relayCodes.kickedOffline, REPLACED)
-    this.#dismissRequests(REPLACED)
+    for (const [id, { isOut }] of this.#pending)
+      if (!isOut) this.#settle(id, relayCodes.notConnected, REPLACED, null)
     this.emit('kicked_offline', undefined)
   }
 
@@ -255,10 +264,6 @@ export class Connection {
   #tellOutcome(code: number, desc: string): void {
     this.#onOutcome({ code, desc, data: null })
     this.#onOutcome = () => {}
-  }
-
-  #dismissRequests(reason: string): void {
-    for (const id of this.#pending.keys()) this.#settle(id, relayCodes.notConnected, reason, null)
   }
 
   /** Lets go of the socket and of every timer that belongs to it. */

@@ -144,16 +144,21 @@ test('a window that was replaced stays away until its user takes over', async ()
   void client.login('1', 'sig')
   relay.acceptLogin()
   const sent = client.sendCustom('2', 'text')
+  const asked = client.call('total_unread')
   relay.push('kicked_offline', null, null)
   relay.line.closed()
-  expect(await sent).toMatchObject({ code: relayCodes.notConnected })
+  expect(await asked).toMatchObject({ code: relayCodes.notConnected })
   relay.wake!()
   vi.advanceTimersByTime(600_000)
   expect(relay.lines).toHaveLength(1)
   expect(kicked).toHaveBeenCalledOnce()
   void client.takeOver()
   relay.acceptLogin()
-  expect(relay.line.requests[0]!.body).toMatchObject({ takes_over: true, last_push: null })
+  const [login, repeated] = relay.line.requests
+  expect(login!.body).toMatchObject({ takes_over: true, last_push: null })
+  // Only the relay can tell what became of the text that was out.
+  relay.reply(repeated!.id, message(String(repeated!.body.client_id)))
+  expect(await sent).toMatchObject({ code: 0 })
 })
 
 test('a silent line is given up, an unanswered request fails, and a logout stops everything', async () => {

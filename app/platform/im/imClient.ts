@@ -48,9 +48,13 @@ export class ImClient {
     return this.#connection?.call(call, request as RequestOf<K>) ?? Promise.resolve(notLoggedIn)
   }
 
-  /** Sends the JSON text of an envelope. However often the line breaks meanwhile, it arrives once. */
-  sendCustom(peer: string, data: string): Promise<ImResult<ImMessage>> {
-    return this.call('send', { client_id: randomName(), peer, data })
+  /**
+   * Sends the JSON text of an envelope. However often the line breaks meanwhile, it arrives once. Under a `name` that
+   * the caller keeps it may have been sent before: then nobody but the relay says that it has failed.
+   */
+  sendCustom(peer: string, data: string, name?: string): Promise<ImResult<ImMessage>> {
+    const request = { client_id: name ?? randomName(), peer, data }
+    return this.#connection?.call('send', request, name !== undefined) ?? Promise.resolve(notLoggedIn)
   }
 
   /** Puts a record that the server made into the own history, where nobody else gets to see it. */

@@ -27,6 +27,18 @@ export class Capture {
     return (this.#work = this.#work.then(() => this.#open(wish)))
   }
 
+  /** Uses a picture that is open already, until `close`. */
+  use(device: MediaStreamTrack): void {
+    this.#wish = null
+    this.#release()
+    this.#begin(device)
+  }
+
+  /** The plain picture for another use; null while the device is closed. It has to be stopped on its own. */
+  copy(): MediaStreamTrack | null {
+    return this.#device?.clone() ?? null
+  }
+
   close(): void {
     this.#wish = null
     this.#release()
@@ -51,6 +63,10 @@ export class Capture {
       return this.onChange(null)
     }
     if (this.#wish !== wish) return device.stop()
+    this.#begin(device)
+  }
+
+  #begin(device: MediaStreamTrack): void {
     device.addEventListener('ended', () => this.#device === device && this.close())
     this.#show(device)
   }

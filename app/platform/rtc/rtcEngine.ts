@@ -1,5 +1,6 @@
 import { Emitter } from '../emitter'
 import type { ImClient, ImEvents } from '../im/imClient'
+import { onNextTap } from '../nextTap'
 import { Capture, type VideoProcess } from './capture'
 import { PeerLink } from './peerLink'
 import { type Quality, QualityMeter } from './quality'
@@ -31,6 +32,8 @@ interface RtcEvents {
   /** The own camera has opened; or it is closed, missing, busy, refused or unplugged, which all count as switched off. */
   localCameraStateUpdate: boolean
   localMicStateUpdate: boolean
+  /** Whether the peer's sound plays; if not, the browser waits for a tap. */
+  speakerStateUpdate: boolean
 }
 
 const QUALITY_PAUSE = 2000
@@ -48,8 +51,11 @@ export class RtcEngine {
   readonly #preview = new MediaStream()
   /** The peer's picture. */
   readonly #peer = new MediaStream()
+  /** Where the two are shown. */
+  readonly #screens = new Set<HTMLVideoElement>()
   /** The peer's sound goes on when the page that shows him has closed. */
   readonly #speaker = new Audio()
+  #stopWaiting = () => {}
   readonly #camera = new Capture('video', (track) => this.#cameraChanged(track))
   readonly #microphone = new Capture('audio', (track) => this.#microphoneChanged(track))
   readonly #link: PeerLink
@@ -101,12 +107,17 @@ export class RtcEngine {
 
   /** Shows the own picture in this element. */
   startPreview(element: HTMLVideoElement): void {
-    show(this.#preview, element)
+    this.#show(this.#preview, element)
   }
 
   /** Shows the peer's picture in this element; his sound plays anyway. */
   startPlayingStream(element: HTMLVideoElement): void {
-    show(this.#peer, element)
+    this.#show(this.#peer, element)
+  }
+
+  /** The camera's plain picture, to be shown and stopped elsewhere. Null while the camera is closed. */
+  copyCamera(): MediaStreamTrack | null {
+    return this.#camera.copy()
   }
 
   /** Resolves with what it has come to: a camera that does not open stays switched off. */
@@ -146,8 +157,9 @@ export class RtcEngine {
     this.#camera.process(null)
   }
 
-  /** Ends everything: devices, connection, timers and listeners. */
+  /** Ends everything: devices, connection, timers and listeners. What is on a screen stands still. */
   destroy(): void {
+    for (const screen of this.#screens) screen.pause()
     this.#isOver = true
     this.#isPublishing = false
     this.#events.clear()
@@ -156,7 +168,16 @@ export class RtcEngine {
     this.#link.close()
     this.#camera.close()
     this.#microphone.close()
+    this.#stopWaiting()
     this.#speaker.srcObject = null
+  }
+
+  #show(stream: MediaStream, element: HTMLVideoElement): void {
+    element.muted = true
+    element.playsInline = true
+    element.autoplay = true
+    element.srcObject = stream
+    this.#screens.add(element)
   }
 
   async #openCamera(): Promise<void> {
@@ -171,6 +192,7 @@ export class RtcEngine {
   }
 
   #cameraChanged(track: MediaStreamTrack | null): void {
+    if (this.#isOver) return
     for (const old of this.#preview.getTracks()) this.#preview.removeTrack(old)
     if (track) this.#preview.addTrack(track)
     this.#isCameraOn = track !== null
@@ -206,7 +228,19 @@ export class RtcEngine {
   #receiveTrack(track: MediaStreamTrack): void {
     if (track.kind === 'video') return this.#peer.addTrack(track)
     this.#speaker.srcObject = new MediaStream([track])
-    this.#speaker.play().catch((error: Error) => console.info(`【Kivora】<RTC>:${error.name}`))
+    this.#playSound()
+  }
+
+  /** Browsers play nothing before the first tap: then the next one starts the sound. */
+  #playSound(): void {
+    this.#speaker.play().then(
+      () => this.#events.emit('speakerStateUpdate', true),
+      (error: DOMException) => {
+        if (error.name !== 'NotAllowedError' || this.#isOver) return
+        this.#events.emit('speakerStateUpdate', false)
+        this.#stopWaiting = onNextTap(() => this.#playSound())
+      },
+    )
   }
 
   #stateChanged(state: RTCPeerConnectionState): void {
@@ -227,11 +261,4 @@ export class RtcEngine {
   #setQuality(quality: Quality): void {
     if (quality !== this.#quality) this.#events.emit('networkQuality', (this.#quality = quality))
   }
-}
-
-function show(stream: MediaStream, element: HTMLVideoElement): void {
-  element.muted = true
-  element.playsInline = true
-  element.autoplay = true
-  element.srcObject = stream
 }

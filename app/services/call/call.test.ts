@@ -5,6 +5,8 @@ import { Global } from '@/core/global'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { handleErrCode } from '../errorCodes'
 import { handleNewMsg } from '../im/signals'
 import { relayState } from '../im/relayState'
 import type { Call, CallState } from './call'
@@ -50,7 +52,15 @@ vi.mock('@/navigation/navigator', () => ({
     backToRoot: () => (around.isPageOpen = false),
   },
 }))
-vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => around.log.push(text) } }))
+vi.mock('@/navigation/toast', () => ({
+  Toast: {
+    current: null as string | null,
+    show(text: string) {
+      this.current = text
+      around.log.push(text)
+    },
+  },
+}))
 vi.mock('@/platform/lifecycle', () => ({
   onLifecycle(listener: (state: string) => void) {
     around.lifecycle = listener
@@ -108,6 +118,7 @@ async function callIn(state: CallState): Promise<Call> {
 }
 
 beforeEach(() => {
+  around.log = []
   vi.useFakeTimers()
   vi.stubGlobal('window', globalThis)
   vi.spyOn(Popup, 'showCallHangupWarnPopup').mockResolvedValue(true)
@@ -116,7 +127,11 @@ beforeEach(() => {
   relayState.isReachable = true
   around.reply = () => ({ ...answer, id: 5, token: 'token' })
 })
-afterEach(() => CallManager.call?.end())
+afterEach(async () => {
+  CallManager.call?.end()
+  around.reply = () => ({ id: 5 })
+  await vi.advanceTimersByTimeAsync(5000) // ends that are still repeated
+})
 
 const actions = ['answer', 'rejectCall', 'cancelCall', 'hangup'] as const
 const request = {
@@ -143,9 +158,6 @@ test.each([
 })
 
 test.each([
-  ['CALL', 'call_answer_signal', 'ING', 'room'],
-  ['BECALL', 'call_answer_signal', 'BECALL', undefined],
-  ['ING', 'call_answer_signal', 'ING', undefined],
   ['CALL', 'call_reject_signal', null, '对方已拒绝'],
   ['BEINVITED', 'call_cancel_signal', null, '对方已取消'],
   ['ING', 'call_hangup_signal', null, '通话已结束'],
@@ -158,6 +170,24 @@ test.each([
     await settle()
     expect([call.state, around.log]).toEqual([state, []])
     tell(type)
+    await settle()
+    expect([call.state, around.log[0]]).toEqual([next, first])
+  },
+)
+
+test.each([
+  ['CALL', 'ING', 'room'],
+  ['BECALL', 'BECALL', undefined],
+  ['ING', 'ING', undefined],
+] as const)(
+  'in state %s an answer leads to %s, one to another call ends that',
+  async (state, next, first) => {
+    const call = await callIn(state)
+    tell('call_answer_signal', 6)
+    await settle()
+    expect([call.state, around.log]).toEqual([state, ['callHangup']])
+    around.log = []
+    tell('call_answer_signal')
     await settle()
     expect([call.state, around.log[0]]).toEqual([next, first])
   },
@@ -236,10 +266,69 @@ test.each(['CALL', 'ING'] as const)(
   },
 )
 
+test('a heartbeat that is lost is tried again each second until one is answered', async () => {
+  await callIn('ING')
+  const beats = () => around.log.filter((line) => line === 'callHeart').length
+  around.engine.playerStreamEvent!('PlaySuccess')
+  await settle()
+  around.reply = throws(new TransportFailure())
+  await vi.advanceTimersByTimeAsync(7000)
+  expect(beats()).toBe(1 + 3)
+  around.reply = () => ({})
+  await vi.advanceTimersByTimeAsync(1000 + 5000)
+  expect(beats()).toBe(4 + 2)
+})
+
+test.each([
+  ['CALL', 'cancelCall', 'callCancel'],
+  ['BECALL', 'rejectCall', 'callReject'],
+  ['ING', 'hangup', 'callHangup'],
+] as const)(
+  'an end in %s that is lost is repeated, and the next call waits for it',
+  async (state, action, sent) => {
+    const call = await callIn(state)
+    around.reply = throws(new TransportFailure())
+    await call[action]()
+    const next = vi.fn(async () => info(ME, 6))
+    const placing = CallManager.place(next)
+    await vi.advanceTimersByTimeAsync(2000)
+    expect([CallManager.call, next.mock.calls.length]).toEqual([null, 0])
+    around.reply = () => ({ id: 5, token: 'token' })
+    await vi.advanceTimersByTimeAsync(1000)
+    await placing
+    expect(around.log.filter((line) => line === sent)).toHaveLength(4)
+    expect(CallManager.call?.info.id).toBe(6)
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(around.log.filter((line) => line === sent)).toHaveLength(4)
+  },
+)
+
+test('the answer to a call whose reply was lost ends that call', async () => {
+  const placing = CallManager.place(throws(new TransportFailure()))
+  tell('call_answer_signal')
+  await expect(placing).rejects.toThrow()
+  expect(around.log).toEqual(['callHangup'])
+})
+
+test.each([
+  ['金豆不足，通话已结束', '金豆不足，通话已结束'],
+  [null, '通话已结束'],
+])('after the reason %s a refused heartbeat leaves %s', async (tips, shown) => {
+  const call = await callIn('ING')
+  Toast.current = null
+  if (tips) signal('call_violation_remind_signal', { tips })
+  around.reply = throws(new ServerRefusal(20920, '通话已结束'))
+  around.engine.playerStreamEvent!('PlaySuccess')
+  handleErrCode(20920, '通话已结束')
+  await settle()
+  expect([call.state, Toast.current]).toEqual([null, shown])
+})
+
 test('a signal may overtake the reply to the own call', async () => {
   let arrive!: (info: CallInfo) => void
-  const placing = CallManager.place(new Promise((resolve) => (arrive = resolve)))
+  const placing = CallManager.place(() => new Promise((resolve) => (arrive = resolve)))
   expect(CallManager.isBusy()).toBe(true)
+  await settle()
   tell('call_reject_signal')
   arrive(info(ME))
   await placing

@@ -7,6 +7,7 @@ import { Global } from '@/core/global'
 import { ServerRefusal } from '@/core/net/failures'
 import { parseTime } from '@/core/time'
 import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
 import { reportError } from '@/platform/crashReporter'
 import { onLifecycle } from '@/platform/lifecycle'
 import { keepScreenOn } from '@/platform/wakeLock'
@@ -17,6 +18,7 @@ import { tellFailure } from '../tellFailure'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { VoicePlayer } from '../media/voicePlayer'
 import { CallChat } from './callChat'
+import { type EndRequest, sendEnd } from './callEnds'
 import { CallClock } from './callClock'
 import { CallMedia } from './callMedia'
 import { CallPulse } from './callPulse'
@@ -47,10 +49,6 @@ const FREE_TIME = 2
 
 /** The server does not know the call any more. */
 const OVER = [20920, 30408]
-/** How long the end of a call waits for the server. */
-const PATIENCE = 3000
-
-const after = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time))
 
 /** One call, from its first ring until `end`, which stops everything that belongs to it. */
 export class Call {
@@ -198,7 +196,10 @@ export class Call {
 
   /** The server has refused something that concerns this call. It may be over. */
   refused(error: unknown): void {
-    if (error instanceof ServerRefusal && OVER.includes(error.code)) this.end()
+    if (!(error instanceof ServerRefusal) || !OVER.includes(error.code) || this.state === null) return
+    this.end()
+    // The reason that the server has signalled says more.
+    if (!Toast.current) Toast.show(error.reason)
   }
 
   /** Registers what else stops with the call. */
@@ -238,36 +239,33 @@ export class Call {
     UserStatusManager.resetAccountOtherInfo()
   }
 
-  /** Ends the call for both sides. Where the server does not answer, it ends here all the same. */
+  /** Ends the call for both sides. Where the server does not answer it ends here all the same, and there later. */
   async #leave(): Promise<void> {
     if (this.#isLeaving || this.state === null) return
     this.#isLeaving = true
-    const isRefused = await Promise.race([this.#isEndRefused(), after(PATIENCE)])
-    this.#isLeaving = false
-    if (!isRefused) this.end()
-  }
-
-  async #isEndRefused(): Promise<boolean> {
     try {
-      const { id } = await this.#sendEnd()
-      if (id !== this.info.id) console.warn(`挂断通话返回的id${id}与当前的id${this.info.id}不一致`)
-      return id !== this.info.id
+      const answer = await sendEnd(this.#endRequest())
+      if (!answer || answer.id === this.info.id) this.end()
+      else console.warn(`挂断通话返回的id${answer.id}与当前的id${this.info.id}不一致`)
     } catch (error) {
-      return error instanceof ServerRefusal && !OVER.includes(error.code)
+      this.refused(error)
+    } finally {
+      this.#isLeaving = false
     }
   }
 
   /** The page closes: there is no time to wait for an answer. */
   #leaveAtOnce(): void {
-    this.#sendEnd({ keepalive: true }).catch(() => {})
+    this.#endRequest({ keepalive: true })().catch(() => {})
     this.end()
   }
 
-  #sendEnd(options?: SendOptions): Promise<{ id: number }> {
+  /** What ends the call as far as it has come by now. */
+  #endRequest(options?: SendOptions): EndRequest {
     const { id, call_type } = this.info
-    if (this.state === 'CALL') return Net.callCancel({ call_type, id }, options)
-    if (this.state !== 'ING') return Net.callReject({ call_type, id }, options)
-    if (this.isGrab) return Net.grabHangup({ type: call_type, id }, options)
-    return Net.callHangup({ call_type, id }, options)
+    if (this.state === 'CALL') return () => Net.callCancel({ call_type, id }, options)
+    if (this.state !== 'ING') return () => Net.callReject({ call_type, id }, options)
+    if (this.isGrab) return () => Net.grabHangup({ type: call_type, id }, options)
+    return () => Net.callHangup({ call_type, id }, options)
   }
 }

@@ -3,7 +3,12 @@ import type { IMChatData } from '@contract/records/im'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { EventManager } from '@/core/events'
 import { Toast } from '@/navigation/toast'
+import { Drafts } from '../chat/drafts'
 import { sendLimits } from '../chat/sendLimits'
+import { TopBanners } from '../chat/topBanners'
+import { ChatStore } from '../im/chatStore'
+import { Conversations } from '../im/conversations'
+import { readWhileShown } from '../im/readWhileShown'
 import { TIM } from '../im/tim'
 
 const { TEXT, GIFT, BLIND_BOX, GREETING_GIFT } = MessageKind
@@ -15,6 +20,9 @@ export class CallChat {
   list: IMChatData[] = []
   /** What the user is writing. */
   text = ''
+  #isOver = false
+  /** Something is unread that the call does not show: the relay knows of all or nothing as read. */
+  #hasHidden = true
   #stopListening = () => {}
 
   constructor(private readonly peerId: number) {
@@ -25,27 +33,51 @@ export class CallChat {
     this.#stopListening = EventManager.on('TIM_CHAT', this.#take)
   }
 
+  /** The lines are on the screen. Returns how that ends. */
+  show(): () => void {
+    TopBanners.chatOpened()
+    const ends = [
+      ChatStore.open(this.peerId),
+      readWhileShown(this.peerId, () => {
+        const latest = this.list.find(({ isSelf }) => !isSelf)
+        return latest && !this.#hasHidden ? latest.msg_id : null
+      }),
+    ]
+    return () => ends.forEach((end) => end())
+  }
+
   /** Sends the text. It comes back into the field when it is refused. */
   async send(): Promise<void> {
     const { text } = this
     if (!sendLimits.checkMsgTimeLimit('Text')) return
     if (text === '') return Toast.show('不能发送空内容噢')
     this.text = ''
-    const isSent = await sendLimits.run(
+    await sendLimits.run(
       'Text',
-      async () => (await TIM.sendTextMsg(this.peerId, text, 'INCALL')) !== null,
+      async () => (await TIM.sendTextMsg(this.peerId, text, 'INCALL', this.#takeBack)) !== null,
     )
-    if (!isSent && this.text === '') this.text = text
   }
 
   dispose(): void {
+    this.#isOver = true
     this.#stopListening()
+  }
+
+  /** After the call a refused text waits in the chat. */
+  readonly #takeBack = (text: string): void => {
+    if (this.#isOver || this.text !== '') Drafts.giveBack(this.peerId, text)
+    else this.text = text
   }
 
   readonly #take = (message: IMChatData): void => {
     const { isSelf, recv_user_id, send_user_id, message_type: kind, msg_id } = message
     if ((isSelf ? recv_user_id : send_user_id) !== this.peerId) return
-    if (!SHOWN.includes(kind)) return
+    const isShown = SHOWN.includes(kind)
+    if (!isSelf) {
+      const wasAllRead = !Conversations.get(this.peerId)?.unread_count
+      this.#hasHidden = !isShown || (this.#hasHidden && !wasAllRead)
+    }
+    if (!isShown) return
     const isKnown = this.list.some((line) => line.msg_id === msg_id)
     this.list = isKnown
       ? this.list.map((line) => (line.msg_id === msg_id ? message : line))

@@ -1,15 +1,21 @@
+import { VIDEO } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
+import type { CallAnswerInfo } from '@contract/records/signals'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { EventManager } from '@/core/events'
 import { Navigator } from '@/navigation/navigator'
 import { Toast } from '@/navigation/toast'
+import { Net } from '../net'
 import { type Arrival, Call } from './call'
+import { endsAnswered, sendEnd } from './callEnds'
 
 interface Signal {
   /** Of the call that it means. */
   id: number
   act(call: Call): void
+  /** That call is neither held nor being placed. */
+  miss?(): void
 }
 
 /** Holds the one call that there can be, and leads the server's signals to it. */
@@ -36,14 +42,18 @@ class CallManagerService {
   }
 
   /** Holds the call that the server makes of this request, and opens its page. */
-  async place(request: Promise<CallInfo>): Promise<void> {
+  async place(request: () => Promise<CallInfo>): Promise<void> {
     const early: Signal[] = (this.#early = [])
     try {
-      this.receive(await request)
+      await endsAnswered()
+      this.receive(await request())
     } finally {
       this.#early = null
+      for (const { id, act, miss } of early) {
+        if (this.call?.info.id === id) act(this.call)
+        else miss?.()
+      }
     }
-    for (const { id, act } of early) if (this.call?.info.id === id) act(this.call)
   }
 
   /** Takes a call that rings or is connected, and opens its page. Nothing else comes in between while one is held. */
@@ -57,11 +67,19 @@ class CallManagerService {
   }
 
   /** Hands a signal to the held call, if it means that one. `what` has happened to the call, for the log. */
-  signal(what: string, id: number, act: Signal['act']): void {
+  signal(what: string, id: number, act: Signal['act'], miss?: Signal['miss']): void {
     const { call } = this
     if (call?.info.id === id) act(call)
-    else if (this.#early) this.#early.push({ id, act })
+    else if (this.#early) this.#early.push({ id, act, miss })
+    else if (miss) miss()
     else if (call) throw new Error(`收到通话${what}的id${id}与当前的id${call.info.id}不一致`)
+  }
+
+  /** The peer has accepted a call. One that nobody here waits for any more ends at once. */
+  answered(answer: CallAnswerInfo): void {
+    const { id } = answer
+    const hangUp = () => void sendEnd(() => Net.callHangup({ call_type: VIDEO, id })).catch(() => {}) // the id decides
+    this.signal('被接听', id, (call) => call.callBeAnswer(answer), hangUp)
   }
 
   /** Closes the call page. The call goes on. */

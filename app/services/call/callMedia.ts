@@ -21,6 +21,8 @@ export class CallMedia {
   isPreviewReady = false
   /** The connection to the peer stands, or has stood. A picture may still be missing. */
   isPeerPlaying = false
+  /** The browser plays the peer's sound only after a tap: ask for one. */
+  isSoundBlocked = false
   /** How badly the peer can be received; empty while there is nothing to complain about. */
   networkText = ''
   readonly #engine: RtcEngine
@@ -45,6 +47,7 @@ export class CallMedia {
       onPlay()
     })
     engine.on('networkQuality', (quality) => (this.networkText = NETWORK_TEXTS[quality]))
+    engine.on('speakerStateUpdate', (isPlaying) => (this.isSoundBlocked = !isPlaying))
     engine.on('remoteCameraStateUpdate', (isOpen) => (this.isPeerCameraOn = isOpen))
     engine.on('remoteMicStateUpdate', (isOpen) => (this.isPeerMicOn = isOpen))
     engine.on('localCameraStateUpdate', (isOpen) => (this.isCameraOn = this.isPreviewReady = isOpen))
@@ -70,6 +73,11 @@ export class CallMedia {
   /** Shows the peer's picture in this element. His sound plays anyway. */
   startPlayingStream(element: HTMLVideoElement): void {
     this.#engine.startPlayingStream(element)
+  }
+
+  /** What the own camera shows, for another place; it is stopped there. Null while the camera is closed. */
+  copyCamera(): MediaStreamTrack | null {
+    return this.#engine.copyCamera()
   }
 
   /** Switches the own camera on or off. One that does not open stays off. */

@@ -1,4 +1,5 @@
 import { FEMALE } from '@contract/codes'
+import { TransportFailure } from '@/core/net/failures'
 import { Toast } from '@/navigation/toast'
 import { relayState } from '../im/relayState'
 import { Net } from '../net'
@@ -7,6 +8,8 @@ import type { Call } from './call'
 
 const SECOND = 1000
 const HEARTBEAT = 5 * SECOND
+/** After a heartbeat without an answer. The server gives up on a side that is silent for too long. */
+const REPEAT = SECOND
 /** After so long without a word from the server it has ended the call on the other side. */
 const SILENCE = 15 * SECOND
 const FACE_REPORT = 3 * SECOND
@@ -19,28 +22,39 @@ const CHECKED = 1
 export class CallPulse {
   #heard = Date.now()
   readonly #watch = window.setInterval(() => this.#listen(), SECOND)
-  #heartbeat = 0
+  /** Until the next heartbeat. */
+  #heartbeat: number | undefined
   #faces = 0
 
   constructor(private readonly call: Call) {}
 
   /** The peer is there, or there again. */
   start(): void {
-    if (!this.#heartbeat) {
-      this.#heartbeat = window.setInterval(() => this.#beat(), HEARTBEAT)
-      this.#beat()
-    }
+    if (this.#heartbeat === undefined) this.#beat()
     this.#report(Net.startDetection(this.call.ids))
     const { sex, group_flg } = UserModel.userInfo ?? {}
     if (this.call.isVideo && sex === FEMALE && group_flg === CHECKED && !this.#faces) this.#reportFaces()
   }
 
   dispose(): void {
-    for (const timer of [this.#watch, this.#heartbeat, this.#faces]) clearInterval(timer)
+    clearTimeout(this.#heartbeat)
+    for (const timer of [this.#watch, this.#faces]) clearInterval(timer)
   }
 
   #beat(): void {
-    this.#report(Net.callHeart(this.call.ids).then(() => (this.#heard = Date.now())))
+    this.#beatIn(HEARTBEAT)
+    Net.callHeart(this.call.ids).then(
+      () => (this.#heard = Date.now()),
+      (error) => {
+        this.call.refused(error)
+        if (error instanceof TransportFailure) this.#beatIn(REPEAT)
+      },
+    )
+  }
+
+  #beatIn(time: number): void {
+    clearTimeout(this.#heartbeat)
+    if (this.call.state !== null) this.#heartbeat = window.setTimeout(() => this.#beat(), time)
   }
 
   #reportFaces(): void {

@@ -16,7 +16,9 @@ vi.mock('../net', () => ({
     callInvite: async (body: object) => server.sent.push(`invite ${JSON.stringify(body)}`),
   },
 }))
-vi.mock('./callManager', () => ({ CallManager: { isBusy: () => false, place: async () => {} } }))
+vi.mock('./callManager', () => ({
+  CallManager: { isBusy: () => false, place: (request: () => unknown) => request() },
+}))
 vi.mock('../main/reportManager', () => ({ ReportManager: { report() {} } }))
 vi.mock('../permissionManager', () => {
   class PermissionRefused extends Error {}

@@ -49,10 +49,10 @@ async function place({ userId }: Callee, isVideo: boolean): Promise<void> {
     if (CallManager.isBusy()) return
     Popup.showLoading('呼叫中')
     if (Global.sex === MALE) {
-      await CallManager.place(isVideo ? callVideo(userId) : callVoice(userId))
+      await CallManager.place(() => (isVideo ? callVideo(userId) : callVoice(userId)))
       ReportManager.report(isVideo ? ReportEnum.CHAT_VIDEO : ReportEnum.CHAT_VOICE)
     } else {
-      await CallManager.place(invite(userId, isVideo ? VIDEO : VOICE))
+      await CallManager.place(() => invite(userId, isVideo ? VIDEO : VOICE))
     }
     PersonalUserInfoData.reset(userId)
   } catch (error) {

@@ -1,5 +1,6 @@
 import type { AccostDataRsp } from '@contract/records/chat'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { refusedLater } from '../im/lateRefusals'
 import { Accost } from './accost'
 import { UserAccostRecordModel } from './peerModels'
 
@@ -19,7 +20,9 @@ const reply = (is_exist: number) => ({ is_exist, account: null, message: {} }) a
 beforeEach(() => {
   UserAccostRecordModel.set(7, 0)
   server.accost.mockReset().mockResolvedValue(reply(0))
-  server.sendAccostMsg.mockReset().mockResolvedValue({})
+  server.sendAccostMsg
+    .mockReset()
+    .mockResolvedValue({ data: JSON.stringify({ type: '', msg: '', data: { id: 5 } }) })
   push.mockReset()
 })
 
@@ -37,6 +40,8 @@ test('a greeting that did not get through can be sent again', async () => {
   expect(Accost.isGreeted(user)).toBe(false)
   await tap()
   expect(Accost.isGreeted(user)).toBe(true)
+  refusedLater(5)
+  expect(Accost.isGreeted(user), 'refused after it seemed to be sent').toBe(false)
 })
 
 test.each([

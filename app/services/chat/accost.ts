@@ -6,6 +6,7 @@ import { Global } from '@/core/global'
 import { Navigator } from '@/navigation/navigator'
 import type { ChatDialogParams } from '@/navigation/routeTable'
 import { Toast } from '@/navigation/toast'
+import { ifRefusedLater } from '../im/lateRefusals'
 import { TIM } from '../im/tim'
 import { Net } from '../net'
 import { ReportManager } from '../main/reportManager'
@@ -51,7 +52,7 @@ class Accosting {
     try {
       const reply = await Net.accost({ id: user.userId })
       ReportManager.reportAccostSuccess(way)
-      if (!(await this.#deliver(reply))) return
+      if (!(await this.#deliver(user.userId, reply))) return
       UserAccostRecordModel.set(user.userId, GREETED)
       if (isShown()) this.#celebrate(user, reply.is_exist)
     } catch (error) {
@@ -67,11 +68,13 @@ class Accosting {
   }
 
   /** Sends a new greeting on. False when it did not get through: the next tap gets the same one, already paid. */
-  async #deliver({ is_exist, account, message }: AccostDataRsp): Promise<boolean> {
+  async #deliver(userId: number, { is_exist, account, message }: AccostDataRsp): Promise<boolean> {
     if (is_exist === HAS_CHAT || is_exist === HAD_GREETED) return true
     if (account) UserModel.userAccount = account
     else UserStatusManager.resetAccountOtherInfo()
-    return message !== null && (await TIM.sendAccostMsg(message)) !== null
+    const sent = message && (await TIM.sendAccostMsg(message))
+    if (sent) ifRefusedLater(sent, () => UserAccostRecordModel.set(userId, 0))
+    return sent !== null
   }
 
   #celebrate(user: ChatDialogParams, isExist: number): void {

@@ -1,19 +1,25 @@
 import type { SystemConfigRsp } from '@contract/records/config'
 import type { IMChatData } from '@contract/records/im'
 import { configure } from 'mobx'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { EventManager } from '@/core/events'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { ChatInput } from './chatInput'
 import { ChatRoom } from './chatRoom'
+import { Drafts } from './drafts'
 import { UserIntimacyModel } from './peerModels'
 
 configure({ enforceActions: 'never' })
 
 const tim = vi.hoisted(() => ({ sendTextMsg: vi.fn(), sendReplySubject: vi.fn() }))
 const server = vi.hoisted(() => ({ userIntimacy: vi.fn() }))
-const relay = vi.hoisted(() => ({ setConversationDraft: vi.fn(), get: () => ({ draft_text: '写到一半' }) }))
+const relay = vi.hoisted(() => ({
+  draft: '',
+  heldDraft: () => relay.draft,
+  draftOf: async () => relay.draft,
+  setConversationDraft: vi.fn((_: number, text: string) => void (relay.draft = text)),
+}))
 vi.mock('../im/tim', () => ({ TIM: tim }))
 vi.mock('../net', () => ({ Net: server }))
 vi.mock('../im/conversations', () => ({ Conversations: relay }))
@@ -28,40 +34,44 @@ let input: ChatInput
 beforeEach(async () => {
   vi.useFakeTimers()
   vi.advanceTimersByTime(60_000)
+  relay.draft = '写到一半'
+  relay.setConversationDraft.mockClear()
   room = new ChatRoom({ userId: 7, avatar: '', nickname: '', sex: 3, groupFlg: 1 }, () => {})
   input = new ChatInput(room)
   await input.start()
 })
+afterEach(() => input.dispose())
 
-test('the draft comes back, and is saved when the chat closes', () => {
+test('the draft comes back, and is saved when the chat closes', async () => {
   expect(input.text).toBe('写到一半')
   input.dispose()
   expect(relay.setConversationDraft).not.toHaveBeenCalled()
+  await input.start()
   input.text = ' 新的 '
   input.dispose()
   expect(relay.setConversationDraft).toHaveBeenCalledWith(7, '新的')
 })
 
-test('a slow text shows meanwhile; a refused one returns to the field, unless the user has gone on writing', async () => {
-  let refuse: (nothing: null) => void = () => {}
-  tim.sendTextMsg.mockImplementation(() => new Promise((resolve) => (refuse = resolve)))
-  for (const [meanwhile, after] of [
-    ['', '你好'],
-    ['再写', '再写'],
-  ]) {
-    input.text = '你好'
-    const sending = input.sendChat()
-    void input.sendChat()
-    expect(input.text).toBe('')
-    expect(input.waiting).toBe('')
-    vi.advanceTimersByTime(600)
-    expect(input.waiting).toBe('你好')
-    input.text = meanwhile!
-    refuse(null)
-    await sending
-    expect([input.text, input.waiting]).toEqual([after, ''])
-  }
-  expect(tim.sendTextMsg).toHaveBeenCalledTimes(2)
+test('all open views of a chat show one text, whose draft is emptied as soon as it is sent', async () => {
+  const upper = new ChatInput(room)
+  await upper.start()
+  upper.text = '你好'
+  upper.sendChat()
+  expect([input.text, relay.draft]).toEqual(['', ''])
+  expect(tim.sendTextMsg).toHaveBeenCalledWith(7, '你好', 'CHATDIALOG')
+  upper.dispose()
+  input.text = '再见'
+  input.sendChat()
+  expect(input.text, 'within a second').toBe('再见')
+})
+
+test('a refused text returns to the field, in front of what was written since, or becomes the draft', () => {
+  input.text = '再写'
+  Drafts.giveBack(7, '你好')
+  expect(input.text).toBe('你好\n再写')
+  input.dispose()
+  Drafts.giveBack(7, '在吗')
+  expect(relay.draft).toBe('在吗\n你好\n再写')
 })
 
 test('a notice writes only into the input of its own room', () => {

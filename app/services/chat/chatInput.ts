@@ -11,31 +11,27 @@ import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { pickFiles } from '@/platform/filePicker'
 import { appState } from '../main/appState'
-import { Conversations } from '../im/conversations'
 import { TIM } from '../im/tim'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 import { upload } from '../media/upload'
 import { UserModel } from '../mine/userModel'
 import type { ChatRoom } from './chatRoom'
+import { Drafts } from './drafts'
 import { hasIntimacy } from './intimacyGate'
 import { sendLimits } from './sendLimits'
 
 /** Below it the prepared sentences help to begin. */
 const ACQUAINTED = 5
 const DRAFT_DELAY = 1000
-/** A text that is on its way for longer than this is shown meanwhile. */
-const SLOW = 500
 
 type Send = (peer: number) => Promise<ImMessage | null>
 type Media = Pick<SendMediaMsgReq, 'message_type' | 'link'> & { duration?: number }
 
 /** What the user writes in one open chat, and every way to send something from there. */
 export class ChatInput {
-  text = ''
-  /** A text that is taking long to get through. */
-  waiting = ''
-  #savedDraft = ''
+  /** Grows each time that a notice has filled the field. */
+  filled = 0
   /** Topics and challenges whose answer is on its way. */
   #answering = new Set<number>()
   #ends: (() => void)[] = []
@@ -46,6 +42,14 @@ export class ChatInput {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
+  get text(): string {
+    return Drafts.text(this.#room.userId)
+  }
+
+  set text(text: string) {
+    Drafts.write(this.#room.userId, text)
+  }
+
   get showsQuickTexts(): boolean {
     return !this.#room.isServicePair && this.#room.intimacy < ACQUAINTED
   }
@@ -53,39 +57,33 @@ export class ChatInput {
   /** Resolves when the draft is back in its place. */
   async start(): Promise<void> {
     const { userId } = this.#room
+    const save = () => Drafts.save(userId)
     this.#ends = [
       EventManager.on('FIX_ILLEGAL_MSG', ({ room, name }) => {
-        if (room === this.#room.room) this.text = name
+        if (room !== this.#room.room) return
+        this.text = name
+        this.filled++
       }),
-      reaction(() => this.text, this.saveDraft, { delay: DRAFT_DELAY }),
-      reaction(() => appState.isVisible, this.saveDraft),
+      reaction(() => this.text, save, { delay: DRAFT_DELAY }),
+      reaction(() => appState.isVisible, save),
     ]
-    const conversation = Conversations.get(userId) ?? (await Conversations.fetch([userId]))[0]
-    this.#savedDraft = conversation?.draft_text ?? ''
-    if (this.text === '') this.text = this.#savedDraft
+    await Drafts.open(userId)
   }
 
   dispose(): void {
     for (const end of this.#ends) end()
-    this.saveDraft()
-  }
-
-  saveDraft(): void {
-    const draft = this.text.trim()
-    if (draft === this.#savedDraft) return
-    this.#savedDraft = draft
-    void Conversations.setConversationDraft(this.#room.userId, draft)
+    Drafts.close(this.#room.userId)
   }
 
   /** Sends the text. It comes back into the field when it is refused. */
-  async sendChat(): Promise<void> {
+  sendChat(): void {
     const { text } = this
+    const { userId } = this.#room
     if (!sendLimits.checkMsgTimeLimit('Text')) return
     if (text.trim() === '') return Toast.show('不能发送空内容噢')
     this.text = ''
-    if (await this.#sendText(text, (peer) => TIM.sendTextMsg(peer, text, 'CHATDIALOG'))) return
-    if (this.text === '') this.text = text
-    this.saveDraft()
+    Drafts.save(userId)
+    this.#sendText((peer) => TIM.sendTextMsg(peer, text, 'CHATDIALOG'))
   }
 
   /** Whether a prepared sentence would go out now. */
@@ -93,12 +91,12 @@ export class ChatInput {
     return sendLimits.checkMsgTimeLimit('Text')
   }
 
-  sendQuickText(item: QuickTextItem): Promise<boolean> {
-    return this.#sendText(item.content, (peer) => TIM.sendQuickTextMsg(peer, item))
+  sendQuickText(item: QuickTextItem): void {
+    this.#sendText((peer) => TIM.sendQuickTextMsg(peer, item))
   }
 
-  sendCommonWord(item: CommonWordItem): Promise<boolean> {
-    return this.#sendText(item.content, (peer) => TIM.sendCommonWordTextMsg(peer, item))
+  sendCommonWord(item: CommonWordItem): void {
+    this.#sendText((peer) => TIM.sendCommonWordTextMsg(peer, item))
   }
 
   sendSubject(): Promise<boolean> {
@@ -149,13 +147,11 @@ export class ChatInput {
     return sendLimits.run(kind, async () => (await send(this.#room.userId)) !== null)
   }
 
-  #sendText(text: string, send: Send): Promise<boolean> {
-    return this.#send('Text', async (peer) => {
-      const slow = setTimeout(() => (this.waiting = text), SLOW)
-      const sent = await send(peer)
-      clearTimeout(slow)
-      this.waiting = ''
-      return sent
+  /** A text has gone out when the outbox has it: the next one need not wait for the answer. */
+  #sendText(send: Send): void {
+    void sendLimits.run('Text', async () => {
+      void send(this.#room.userId)
+      return true
     })
   }
 

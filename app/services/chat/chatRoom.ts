@@ -4,11 +4,12 @@ import { makeAutoObservable, reaction } from 'mobx'
 import { ServerRefusal } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import type { ChatDialogParams } from '@/navigation/routeTable'
-import { appState } from '../main/appState'
 import { isSessionOver } from '../errorCodes'
 import { type ChatMessages, ChatStore } from '../im/chatStore'
 import { type ChatMessage, getRoomFlagByUserID } from '../im/convert'
 import { Conversations } from '../im/conversations'
+import { Outbox, type OutgoingText } from '../im/outbox'
+import { readWhileShown } from '../im/readWhileShown'
 import { relayState } from '../im/relayState'
 import { tellFailure } from '../tellFailure'
 import { UserModel } from '../mine/userModel'
@@ -76,6 +77,11 @@ export class ChatRoom {
     return this.#choice.rows(this.messages.list, SystemConfig.isAuditMode)
   }
 
+  /** The user's texts that are taking long to get through. */
+  get outgoing(): OutgoingText[] {
+    return Outbox.slowTo(this.userId)
+  }
+
   /** Somebody else who waits for an answer. */
   get nextUnread(): number | null {
     const userId = Number(Conversations.getUnreadConver(this.userId)?.user_id)
@@ -85,14 +91,7 @@ export class ChatRoom {
   start(): void {
     this.#ends = [
       ChatStore.open(this.userId),
-      reaction(
-        () =>
-          appState.isVisible &&
-          relayState.isReachable &&
-          (this.messages.list.findLast(({ isSelf }) => !isSelf)?.seq ?? 0),
-        (latest) => latest !== false && void Conversations.markC2CMessageAsRead(this.userId),
-        { fireImmediately: true },
-      ),
+      readWhileShown(this.userId, () => this.messages.list.findLast(({ isSelf }) => !isSelf)?.msg_id ?? ''),
       reaction(
         () => relayState.isReachable,
         (isReachable) => isReachable && this.#catchUp(),

@@ -28,6 +28,13 @@ export const ChatUserInfoData = {
     take(await Net.toChatUserInfo({ to_user_id: userId }))
   },
 
+  /** The pair has reached another level, which has prices of its own. */
+  renew(userId: number): void {
+    if (!cards.get(userId)) return
+    cards.expire(userId)
+    void ChatUserInfoData.load(userId).catch(() => {})
+  },
+
   async onlyGetIntimacy(userId: number): Promise<void> {
     const { intimacy, online, is_try_chat } = await Net.userIntimacy({ id: userId })
     UserIntimacyModel.set(userId, intimacy)

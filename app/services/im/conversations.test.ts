@@ -10,6 +10,7 @@ vi.mock('./imClient', () => ({ imClient: relay, isDone: ({ code }: { code: numbe
 const server = vi.hoisted(() => ({ getChatDialogInfo: vi.fn() }))
 vi.mock('../net', () => ({ Net: server }))
 vi.mock('../chat/chatDialogInfoModel', () => ({ ChatDialogInfoModel: { getInfoByUserId: () => ({}) } }))
+vi.mock('@/platform/preferences', () => ({ preferences: { keys: () => [], set() {}, remove() {} } }))
 vi.mock('./chatStore', () => ({ ChatStore: {} }))
 
 const conversation = (order_key: number) => ({ user_id: String(order_key), order_key }) as ImConversation
@@ -64,4 +65,16 @@ test('a draft shows at once and stays until the relay has taken it', async () =>
   await Promise.resolve()
   await told('在别处写的')
   expect(draft()).toBe('在别处写的')
+})
+
+test('a row that was nothing but a draft goes with it', async () => {
+  await Conversations.updateConversations([conversation(1), conversation(2)])
+  relay.call.mockImplementation(
+    async (call: string, { conversation_ids: ids }: { conversation_ids: string[] }) => ({
+      code: 0,
+      data: call === 'conversations_by_id' ? ids.filter((id) => id === 'c2c_2') : null,
+    }),
+  )
+  for (const peer of [1, 2]) await Conversations.setConversationDraft(peer, '')
+  expect(Conversations.conversationList.map(({ user_id }) => user_id)).toEqual(['2'])
 })

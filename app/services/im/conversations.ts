@@ -1,7 +1,9 @@
+import { str } from '@contract/codec'
 import { type ImConversation, relayCodes } from '@contract/relay'
 import { makeAutoObservable, observable, runInAction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
+import { KeptRecords } from '@/core/keptRecords'
 import { SystemConfig } from '@/core/systemConfig'
 import { Toast } from '@/navigation/toast'
 import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
@@ -31,7 +33,7 @@ class ConversationStore {
   /** The peers that have a row. */
   readonly #listed = observable(new Set<string>())
   /** Drafts that the relay has yet to take, by peer. */
-  readonly #drafts = new Map<string, string>()
+  readonly #drafts = new KeptRecords('draft', str)
   #next = START
   #request: Promise<boolean> | null = null
 
@@ -150,19 +152,32 @@ class ConversationStore {
     return isCleared
   }
 
-  /** Keeps a draft here until the relay has taken it. */
+  /** The draft as far as it is held here. */
+  heldDraft(peer: Peer): string {
+    return this.#drafts.get(String(peer)) ?? this.get(peer)?.draft_text ?? ''
+  }
+
+  async draftOf(peer: Peer): Promise<string> {
+    const isHeld = this.#drafts.get(String(peer)) !== undefined || this.get(peer) !== null
+    if (!isHeld) await this.fetch([peer])
+    return this.heldDraft(peer)
+  }
+
+  /** Keeps a draft on the device until the relay has taken it. */
   async setConversationDraft(peer: Peer, text: string): Promise<void> {
     const [key, draft_text] = [String(peer), text.trim()]
     const held = this.get(peer)
     this.#drafts.set(key, draft_text)
     if (held) this.#hold([held])
     const result = await imClient.call('set_draft', { conversation_id: idOf(peer), draft_text })
-    if (isDone(result, '保存会话草稿') && this.#drafts.get(key) === draft_text) this.#drafts.delete(key)
+    if (!isDone(result, '保存会话草稿') || this.#drafts.get(key) !== draft_text) return
+    this.#drafts.delete(key)
+    if (draft_text === '' && held && !held.last_message) await this.#dropIfGone(key)
   }
 
   /** The relay can be reached again: does what has failed meanwhile. */
   catchUp(): void {
-    for (const [peer, text] of this.#drafts) void this.setConversationDraft(peer, text)
+    for (const [peer, text] of this.#drafts.entries()) void this.setConversationDraft(peer, text)
     if (this.hasFailed) void this.refresh()
   }
 
@@ -177,7 +192,6 @@ class ConversationStore {
   clear(): void {
     this.#held.clear()
     this.#listed.clear()
-    this.#drafts.clear()
     this.#request = null
     this.#next = START
     this.converTotalUnreadMsgCount = 0
@@ -216,6 +230,13 @@ class ConversationStore {
     runInAction(() => {
       for (const peers of [this.#listed, this.#held]) dropped.forEach((peer) => peers.delete(peer))
     })
+  }
+
+  /** A conversation that was nothing but a draft ends with it. */
+  async #dropIfGone(peer: string): Promise<void> {
+    const { data } = await imClient.call('conversations_by_id', { conversation_ids: [idOf(peer)] })
+    if (data?.length !== 0) return
+    runInAction(() => [this.#held, this.#listed].forEach((peers) => peers.delete(peer)))
   }
 
   #hold(conversations: ImConversation[]): void {

@@ -10,6 +10,7 @@ import { ChatStore } from './chatStore'
 import { Conversations } from './conversations'
 import { imClient, isDone } from './imClient'
 import { inBatches } from './inBatches'
+import { Outbox } from './outbox'
 import { relayState } from './relayState'
 import { handleNewMsg } from './signals'
 
@@ -93,11 +94,13 @@ export const ImSession = {
     ImSession.end()
     stopListening = [...listen(inOrder, inBatches()), ...listen(atOnce, (work) => work())]
     void login()
+    Outbox.start()
   },
 
   end(): void {
     for (const stop of stopListening) stop()
     stopListening = []
+    Outbox.stop()
     imClient.logout()
   },
 }

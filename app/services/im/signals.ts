@@ -12,11 +12,11 @@ import { TryChatData } from '../chat/tryChatData'
 import { handleErrCode } from '../errorCodes'
 import { PopupManager } from '../main/popupManager'
 import { SystemUpdateManager } from '../main/systemUpdateManager'
-import { awardGiven, taskFinished } from '../tasks/tasks'
 import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { ChatStore } from './chatStore'
 import { originMsgDataToDynamicNotifyData, originMsgDataToNotifyData, readEnvelope } from './convert'
+import { refusedLater } from './lateRefusals'
 import { Notices } from './notices'
 import { receiveChat } from './receiveChat'
 
@@ -60,18 +60,19 @@ const handlers: Handlers = {
   trigger_try_chat_signal: TryChatData.recvSignal,
   message_send_fail_signal({ chat_id, reason, code }) {
     ChatStore.deleteMsgByChatId(chat_id)
+    refusedLater(chat_id)
     handleErrCode(code, reason)
   },
   male_reply_active_signal({ female_user_id, expire_time, type, title, award }) {
     ChatDialogInfoModel.change(female_user_id, { reply_award_expire_time: expire_time ?? 0 })
-    if (type === WITH_AWARD && award) awardGiven({ title: title ?? '', award })
+    if (type === WITH_AWARD && award) void Popup.showSystemAwardPopup({ title: title ?? '', award })
   },
 
   // Popups
   common_remind: Popup.showCommonNoticeJumpPopup,
   treasury_remind: Popup.showCommonNoticeJumpPopup,
-  task_finish_signal: taskFinished,
-  system_award_signal: awardGiven,
+  task_finish_signal: Popup.showTaskFinishPopup,
+  system_award_signal: Popup.showSystemAwardPopup,
   video_popup_signal: Popup.showVideoPopup,
   active_notice_push_signal(banners) {
     if (banners.list.length > 0) PopupManager.tryToPopup(() => Popup.showActivityCarouselPopup(banners))
@@ -85,8 +86,7 @@ const handlers: Handlers = {
   // Calls
   call_calling_signal: (info) => CallManager.receive(info),
   invite_call_calling_signal: (info) => CallManager.receive(info, { isInvited: true }),
-  call_answer_signal: (answer) =>
-    CallManager.signal('被接听', answer.id, (call) => call.callBeAnswer(answer)),
+  call_answer_signal: CallManager.answered,
   call_reject_signal: ({ id }) => endCall('被拒绝', id, '对方已拒绝'),
   call_cancel_signal: ({ id }) => endCall('被取消', id, '对方已取消'),
   call_hangup_signal: ({ id }) => endCall('被挂断', id, '通话已结束'),

@@ -4,13 +4,13 @@ import type { CommonWordItem, QuickTextItem } from '@contract/records/chat'
 import { IMChatAttr, IMMsgData, IMSendMsg, type IMChatData } from '@contract/records/im'
 import { type ImMessage, relayCodes } from '@contract/relay'
 import { ChannelManager } from '@/core/channel'
-import { ReportEnum, type SendMsgWayEnum } from '@/core/enums'
+import type { SendMsgWayEnum } from '@/core/enums'
 import { Global } from '@/core/global'
 import { Toast } from '@/navigation/toast'
 import { packageInfo } from '@/platform/packageInfo'
-import { handleErrCode } from '../errorCodes'
-import { ReportManager } from '../main/reportManager'
+import { deliver } from './deliver'
 import { imClient, isDone } from './imClient'
+import { Outbox } from './outbox'
 import { receiveChat } from './receiveChat'
 
 interface SendOptions {
@@ -20,9 +20,6 @@ interface SendOptions {
 }
 
 const DEFAULT_LINE = '发来一条消息'
-/** What reports count as a gift; 10 has no bubble of its own. */
-const GIFTS: number[] = [10, MessageKind.GIFT, MessageKind.BLIND_BOX]
-
 /** What a topic asks when nobody but its sender gets to see it. */
 const localSubjects = [
   '如果有一天我和你吵架，你会怎么办',
@@ -42,29 +39,14 @@ const getALocalSubject = () => localSubjects[Math.floor(Math.random() * localSub
 const envelope = (data: unknown, msg: string) =>
   JSON.stringify(IMMsgData.write({ type: 'send_message', msg, data }))
 
-function reportSendSuccess(kind: number, way: SendMsgWayEnum): void {
-  if (kind === MessageKind.TEXT && way !== 'ONLINE_NOTICE') ReportManager.report(ReportEnum.CHAT_TEXT)
-  if (GIFTS.includes(kind)) ReportManager.report(ReportEnum.CHAT_GIFT)
-}
-
 /** Sends one message. Null when it was refused: the user has been told why. */
-async function sendCustomMsg(
-  message: Draft<IMSendMsg>,
-  { pushDesc = DEFAULT_LINE, way }: SendOptions = {},
-): Promise<ImMessage | null> {
-  const { session } = Global
-  const data = envelope(IMSendMsg.write(message as IMSendMsg), pushDesc)
-  const result = await imClient.sendCustom(String(message.recv_user_id), data)
-  if (session !== Global.session) return null
-  if (!isDone(result, '发送自定义消息') || !result.data) {
-    handleErrCode(result.code, result.desc)
-    return null
-  }
-  // The relay shows nobody what he writes, so his own copy has to do.
-  if (Global.isBlackStatus) receiveChat(result.data)
-  if (way) reportSendSuccess(message.message_type, way)
-  return result.data
-}
+const sendCustomMsg = (message: Draft<IMSendMsg>, { pushDesc = DEFAULT_LINE, way }: SendOptions = {}) =>
+  deliver({
+    peer: message.recv_user_id,
+    kind: message.message_type,
+    data: envelope(IMSendMsg.write(message as IMSendMsg), pushDesc),
+    way,
+  })
 
 interface Written {
   kind: number
@@ -72,22 +54,35 @@ interface Written {
   attr?: Partial<IMChatAttr>
 }
 
-const write = (peer: number, { kind, content, attr }: Written, options?: SendOptions) =>
-  sendCustomMsg(
-    {
-      message_type: kind,
-      send_user_id: Global.profile.id ?? 0,
-      recv_user_id: peer,
-      content,
-      attr: IMChatAttr.write({
-        ...attr,
-        version: packageInfo.version,
-        platform: ChannelManager.market,
-        device_type: 1,
-      } as IMChatAttr) as Record<string, unknown>,
-    },
-    options,
-  )
+const compose = (peer: number, { kind, content, attr }: Written): Draft<IMSendMsg> => ({
+  message_type: kind,
+  send_user_id: Global.profile.id ?? 0,
+  recv_user_id: peer,
+  content,
+  attr: IMChatAttr.write({
+    ...attr,
+    version: packageInfo.version,
+    platform: ChannelManager.market,
+    device_type: 1,
+  } as IMChatAttr) as Record<string, unknown>,
+})
+
+const write = (peer: number, written: Written, options?: SendOptions) =>
+  sendCustomMsg(compose(peer, written), options)
+
+interface TextOptions {
+  way: SendMsgWayEnum
+  attr?: Partial<IMChatAttr>
+  /** Takes a typed text that was refused. Without it that becomes the draft of the conversation. */
+  takeBack?: (text: string) => void
+}
+
+/** A text must not be lost: it stays in the outbox until the relay has answered. */
+function writeText(peer: number, text: string, { way, attr, takeBack }: TextOptions) {
+  const message = compose(peer, { kind: MessageKind.TEXT, content: text, attr })
+  const data = envelope(IMSendMsg.write(message as IMSendMsg), DEFAULT_LINE)
+  return Outbox.send({ peer, text, data, way, isTyped: !attr }, takeBack)
+}
 
 /** Sends on what the server has made for the user. */
 function passOn(record: IMChatData, options?: SendOptions): Promise<ImMessage | null> {
@@ -100,18 +95,14 @@ function passOn(record: IMChatData, options?: SendOptions): Promise<ImMessage | 
 
 /** Everything that the user can send. Each resolves with the message as the relay took it, or with null. */
 export const TIM = {
-  sendTextMsg: (peer: number, text: string, way: SendMsgWayEnum) =>
-    write(peer, { kind: MessageKind.TEXT, content: text }, { way }),
+  sendTextMsg: (peer: number, text: string, way: SendMsgWayEnum, takeBack?: (text: string) => void) =>
+    writeText(peer, text, { way, takeBack }),
 
   sendQuickTextMsg: (peer: number, { id, content }: QuickTextItem) =>
-    write(peer, { kind: MessageKind.TEXT, content, attr: { type: 2, select: id } }, { way: 'CHATDIALOG' }),
+    writeText(peer, content, { way: 'CHATDIALOG', attr: { type: 2, select: id } }),
 
   sendCommonWordTextMsg: (peer: number, { id, content, category }: CommonWordItem) =>
-    write(
-      peer,
-      { kind: MessageKind.TEXT, content, attr: { type: 1, select: id, category } },
-      { way: 'CHATDIALOG' },
-    ),
+    writeText(peer, content, { way: 'CHATDIALOG', attr: { type: 1, select: id, category } }),
 
   /** A sticker of a pack, by its id. */
   sendEmojiMsg: (peer: number, id: number) =>

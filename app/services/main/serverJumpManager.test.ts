@@ -2,9 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { Navigator } from '@/navigation/navigator'
 import { ServerJumpManager } from './serverJumpManager'
 
-vi.mock('@/navigation/navigator', () => ({
-  Navigator: { push: vi.fn(), backToRoot: vi.fn(), isOnRoot: true },
-}))
+vi.mock('@/navigation/navigator', () => ({ Navigator: { push: vi.fn(), isOnRoot: true } }))
 
 beforeEach(() => {
   vi.mocked(Navigator.push).mockClear()

@@ -9,14 +9,15 @@ import { BeautyManager } from '../beauty/beautyManager'
 import { ChatSetting } from '../chat/chatSetting'
 import { watchMessageTab } from '../chat/messageTab'
 import { Stickers } from '../chat/stickers'
+import { GiftManager } from '../gifts/giftManager'
 import { ImSession } from '../im/imSession'
 import { ItemManager } from '../mall/itemManager'
 import { Net } from '../net'
 import { PermissionManager } from '../permissionManager'
 import { PopupManager } from './popupManager'
 import { SystemUpdateManager } from './systemUpdateManager'
-import { startTasks } from '../tasks/tasks'
 import { UserModel } from '../mine/userModel'
+import { settleInBackground } from '../wallet/payment'
 import { UserStatusManager } from '../mine/userStatusManager'
 
 /** What the app can begin without. Whoever needs it later asks again. */
@@ -25,6 +26,8 @@ const inBackground = [
   ChatSetting.getIntimacyData,
   Stickers.load,
   ItemManager.getList,
+  GiftManager.requestGiftDataAndSave,
+  () => settleInBackground(),
   () => setCrashUser(UserModel.userInfo?.show_number),
 ]
 
@@ -57,7 +60,6 @@ export function initModule(): () => void {
   appState.isVisible = isPageVisible()
   const ends = [
     SystemUpdateManager.start(),
-    startTasks(),
     keepMessaging(),
     ImSession.end,
     watchMessageTab(),

@@ -1,10 +1,10 @@
 import { SystemConfig } from '@/core/systemConfig'
 import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
-import { refreshTasks } from '../tasks/tasks'
+import { GiftManager } from '../gifts/giftManager'
 
 const TICK = 1000
+const GIFTS = 1
 const CONFIGURATION = 2
-const TASKS = 3
 
 /** Keeps what the server changes while the app runs. */
 export const SystemUpdateManager = {
@@ -16,8 +16,8 @@ export const SystemUpdateManager = {
 
   /** The server has changed what the app holds: 1 gifts, 2 the configuration, 3 tasks. */
   update(kind: number): void {
-    if (kind === CONFIGURATION) void SystemConfig.forceUpdateConfig()
-    else if (kind === TASKS) refreshTasks()
+    if (kind === GIFTS) void GiftManager.requestGiftDataAndSave()
+    else if (kind === CONFIGURATION) void SystemConfig.forceUpdateConfig()
     else console.warn(`update ${kind} is not built yet`)
   },
 }

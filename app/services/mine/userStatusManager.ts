@@ -6,11 +6,14 @@ import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
 import { Toast } from '@/navigation/toast'
 import type { AppState } from '@/platform/lifecycle'
+import { ChatUserInfoData } from '../chat/chatUserInfoData'
 import { NotifyUnreadModel } from '../chat/notifyUnreadModel'
 import { UserIntimacyModel } from '../chat/peerModels'
+import { GiftManager } from '../gifts/giftManager'
 import { ItemManager } from '../mall/itemManager'
 import { backToLogin } from '../login/returnToLogin'
 import { Net } from '../net'
+import { RechargeData } from '../wallet/rechargeData'
 import { UserModel } from './userModel'
 import { UserProfileData } from './userProfileData'
 
@@ -145,8 +148,10 @@ class UserStatusService {
   }
 
   /** The user and somebody else have come closer. */
-  emitIntimacyChange({ user_id, to_user_id, intimacy }: IntimacyChangeSignal): void {
-    UserIntimacyModel.set(user_id === Global.profile.id ? to_user_id : user_id, intimacy)
+  emitIntimacyChange({ user_id, to_user_id, intimacy, level_up }: IntimacyChangeSignal): void {
+    const peer = user_id === Global.profile.id ? to_user_id : user_id
+    UserIntimacyModel.set(peer, intimacy)
+    if (level_up) ChatUserInfoData.renew(peer)
   }
 
   #refresh(): void {
@@ -160,7 +165,10 @@ class UserStatusService {
     this.resetAccountInfoNow()
     this.resetAccountOtherInfo()
     ItemManager.resetOwnData()
-    if ('recharge' in data) Toast.show('充值成功', 'center')
+    GiftManager.resetKnapsack()
+    if (!('recharge' in data)) return
+    RechargeData.succeeded()
+    Toast.show('充值成功', 'center')
   }
 
   #stopTimers(): void {

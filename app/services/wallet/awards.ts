@@ -1,7 +1,6 @@
 import type { UserAccountInfo, UserAccountOther } from '@contract/records/user'
 import { ItemManager } from '../mall/itemManager'
 import { UserModel } from '../mine/userModel'
-import { UserStatusManager } from '../mine/userStatusManager'
 
 /** What an award can be; `System` has its words and pictures. */
 const ITEM = 4
@@ -12,9 +11,10 @@ const counters: Record<number, keyof UserAccountOther> = {
   8: 'free_speed_video_num',
 }
 
-export interface Award {
+interface Award {
   type: number
-  num: number | string
+  /** A number or a text. */
+  num: unknown
   /** The balances afterwards, where the reply has them. */
   account?: UserAccountInfo | null
 }
@@ -28,6 +28,3 @@ export function applyAward({ type, num, account }: Award): void {
     UserModel.userAccountOther = { ...held, [counter]: Number(held[counter]) + (Number(num) || 0) }
   if (type === ITEM) ItemManager.resetOwnData()
 }
-
-/** An award has arrived without its reply: whatever it may have changed is read anew. */
-export const readBalances = () => UserStatusManager.emitChangeInfo({ type: 6, data: { reset: 1 } })

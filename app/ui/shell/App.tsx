@@ -6,6 +6,7 @@ import { hideLostPictures } from './hideLostPictures'
 import { LayerHost } from './LayerHost'
 import { LoadingHost } from './LoadingHost'
 import { OverlayHost } from './OverlayHost'
+import { Shield } from './Shield'
 import { ToastHost } from './ToastHost'
 import styles from './App.module.css'
 
@@ -17,6 +18,7 @@ export const App = observer(function App() {
     <div className={styles.frame}>
       <LayerHost />
       <OverlayHost />
+      <Shield />
       <LoadingHost />
       <ToastHost />
     </div>

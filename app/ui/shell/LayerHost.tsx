@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { createElement, useEffect, useRef } from 'react'
-import { type Layer, layers } from '@/navigation/layers'
+import { type Layer, MOVEMENT, layers } from '@/navigation/layers'
 import { cx } from '../cx'
 import { Spinner } from '../Spinner'
 import { draggableSheet } from './draggableSheet'
@@ -23,6 +23,11 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
   useEffect(() => {
     if (look === 'sheet' && !held) return draggableSheet(popup.current!, () => layers.close(layer))
   }, [layer, look, held])
+  useEffect(() => {
+    if (layer.leaving) return
+    const timer = setTimeout(() => (layer.settled = true), MOVEMENT)
+    return () => clearTimeout(timer)
+  }, [layer, layer.component, layer.leaving])
   const content = layer.component ? (
     <ErrorBoundary>
       <LayerContext.Provider value={layer}>
@@ -43,10 +48,7 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
     )
   return (
     <div className={className} role="dialog" aria-modal="true" inert={under || layer.leaving}>
-      <div
-        className={cx(styles.barrier, clear && styles.clear)}
-        onClick={() => held || !layer.settled || close()}
-      />
+      <div className={cx(styles.barrier, clear && styles.clear)} onClick={() => held || close()} />
       {/* The class brings the opening movement: not before there is something to move. */}
       <div ref={popup} className={cx(layer.component && styles.popup)}>
         {content}

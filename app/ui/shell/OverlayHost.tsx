@@ -26,7 +26,9 @@ function Overlay({ door }: { door: Door<object> }) {
 
 /** Draws what lies over every page, from the moment when the main frame has arrived. */
 export const OverlayHost = observer(function OverlayHost() {
-  const hasMainFrame = layers.open.some(({ options, settled }) => options.name === 'ROOT' && settled)
+  const hasMainFrame = layers.open.some(
+    ({ options, component, settled }) => options.name === 'ROOT' && component && settled,
+  )
   if (!hasMainFrame) return null
   return (
     <div className={styles.host}>

@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect } from 'react'
+import { createContext, useCallback, useContext, useEffect } from 'react'
 import { type Layer, layers } from '@/navigation/layers'
 
 export const LayerContext = createContext<Layer | null>(null)
@@ -18,5 +18,5 @@ export function useBackKey(handler: () => boolean): void {
 /** Tells, whenever it is asked, whether the page of the component is still the one that the user looks at. */
 export function useIsOnTop(): () => boolean {
   const layer = useContext(LayerContext)
-  return () => layers.topPage === layer
+  return useCallback(() => layers.topPage === layer, [layer])
 }

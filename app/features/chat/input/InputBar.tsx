@@ -13,6 +13,7 @@ import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { picture } from '@/ui/picture'
 import { RockAni } from '@/ui/RockAni'
+import { useIsOnTop } from '@/ui/shell/useLayer'
 import { useRunning } from '@/ui/useRunning'
 import { callPeer } from '../callPeer'
 import type { ChatPageState } from '../chatPageState'
@@ -30,6 +31,7 @@ const keepFocus = (event: MouseEvent) => event.preventDefault()
 /** Where the user writes, speaks and chooses what to send. */
 export const InputBar = observer(function InputBar({ page }: { page: ChatPageState }) {
   const { room, input, isEmojiOpen, isVoiceMode } = page
+  const isOnTop = useIsOnTop()
   const field = useRef<HTMLTextAreaElement>(null)
   const focus = () => field.current?.focus({ preventScroll: true })
   const blur = () => field.current?.blur()
@@ -39,6 +41,13 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
     void input.start().then(() => input.text && focus())
     return input.dispose
   }, [input])
+
+  // A notice has filled the field of the page that the user looks at.
+  useEffect(() => {
+    if (input.filled === 0 || !isOnTop()) return
+    page.showTextField()
+    void Promise.resolve().then(focus)
+  }, [input.filled, page, isOnTop])
 
   const [switchVoice] = useRunning(async () => {
     const wasVoiceMode = page.isVoiceMode

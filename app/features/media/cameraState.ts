@@ -1,0 +1,101 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { Toast } from '@/navigation/toast'
+import { closeCamera, openCamera, startVideo } from '@/platform/camera'
+import { onLifecycle } from '@/platform/lifecycle'
+
+const SHORTEST = 1000
+const TICK = 100
+
+/** The camera of one page: live, recording, or showing what was recorded. */
+export class CameraState {
+  stream: MediaStream | null = null
+  hasFailed = false
+  isRecording = false
+  /** The finished video, and where it can be played. */
+  video: Blob | null = null
+  address = ''
+  milliseconds = 0
+  #finish: (() => Promise<Blob>) | null = null
+  #timer = 0
+  #isOpen = false
+  #stopListening = () => {}
+  /** In milliseconds. */
+  readonly #longest: number
+
+  constructor(longest: number) {
+    this.#longest = longest * 1000
+    makeAutoObservable(this, { stream: observableRef, video: observableRef }, { autoBind: true })
+  }
+
+  /** Of the longest recording, from 0 to 1. */
+  get progress(): number {
+    return Math.min(1, this.milliseconds / this.#longest)
+  }
+
+  start(): void {
+    this.#isOpen = true
+    void this.open()
+    // A phone takes the camera away from an app that is not seen.
+    this.#stopListening = onLifecycle((state) => state !== 'resumed' && this.isRecording && void this.stop())
+  }
+
+  dispose(): void {
+    this.#isOpen = false
+    this.#stopListening()
+    clearInterval(this.#timer)
+    void this.#finish?.()
+    closeCamera(this.stream)
+    URL.revokeObjectURL(this.address)
+  }
+
+  async open(): Promise<void> {
+    this.hasFailed = false
+    try {
+      const stream = await openCamera()
+      if (this.#isOpen) this.stream = stream
+      else closeCamera(stream)
+    } catch {
+      this.hasFailed = true
+    }
+  }
+
+  tap(): Promise<void> | void {
+    if (this.isRecording) return this.stop()
+    if (this.stream) this.#record(this.stream)
+  }
+
+  /** Ends the recording; one that is too short is thrown away. */
+  async stop(): Promise<void> {
+    const finish = this.#finish
+    if (!finish) return
+    this.#finish = null
+    clearInterval(this.#timer)
+    const isLongEnough = this.milliseconds >= SHORTEST
+    const video = await finish()
+    this.isRecording = false
+    if (!this.#isOpen) return
+    if (!isLongEnough) return Toast.show('录制时间太短', 'center')
+    if (video.size === 0) return Toast.show('录制失败', 'center')
+    this.video = video
+    this.address = URL.createObjectURL(video)
+  }
+
+  /** Back to the live camera. */
+  again(): void {
+    URL.revokeObjectURL(this.address)
+    this.video = null
+    this.address = ''
+    this.milliseconds = 0
+  }
+
+  #record(stream: MediaStream): void {
+    this.#finish = startVideo(stream)
+    this.isRecording = true
+    this.milliseconds = 0
+    const start = performance.now()
+    this.#timer = window.setInterval(() => {
+      this.milliseconds = performance.now() - start
+      if (this.milliseconds >= this.#longest) void this.stop()
+    }, TICK)
+  }
+}

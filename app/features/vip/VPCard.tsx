@@ -1,0 +1,24 @@
+import { observer } from 'mobx-react-lite'
+import { SystemConfig } from '@/core/systemConfig'
+import { UserModel } from '@/services/mine/userModel'
+import { VPModel } from '@/services/vip/vpModel'
+import { picture } from '@/ui/picture'
+import styles from './VPCard.module.css'
+
+/** The membership as a card: how long it runs, or what it costs. An offer shows the price whatever the user has. */
+export const VPCard = observer(function VPCard({ isOffer }: { isOffer?: boolean }) {
+  const isActive = !isOffer && UserModel.isVP()
+  return (
+    <section className={styles.card}>
+      <header>
+        <b>Kivora会员</b>
+        {isActive ? '已尊享七大权益' : '开通即享七大权益'}
+      </header>
+      <hr />
+      <p>
+        {isActive ? `${SystemConfig.VP}到期时间:${UserModel.userAccountOther?.vp_expire}` : VPModel.priceLine}
+      </p>
+      {!isActive && !isOffer && <img src={picture('vp/not_open')} alt="未开通" />}
+    </section>
+  )
+})

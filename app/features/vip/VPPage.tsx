@@ -1,0 +1,89 @@
+import type { VPConfig } from '@contract/records/wallet'
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { SystemConfig } from '@/core/systemConfig'
+import type { PageProps } from '@/navigation/routeTable'
+import { UserModel } from '@/services/mine/userModel'
+import { UserStatusManager } from '@/services/mine/userStatusManager'
+import { VPModel } from '@/services/vip/vpModel'
+import { RechargeManager } from '@/services/wallet/rechargeManager'
+import { AppBar } from '@/ui/AppBar'
+import { ContactCustomerServiceComp } from '@/ui/ContactCustomerServiceComp'
+import { LGBtn } from '@/ui/LGBtn'
+import { picture } from '@/ui/picture'
+import { RechargePrivacy } from '@/ui/RechargePrivacy'
+import { VPCard } from './VPCard'
+import styles from './VPPage.module.css'
+
+interface IVPEquityData {
+  /** The number of its text. */
+  equityType: number
+  icon: string
+  /** What is put into the text. */
+  figures?: (keyof VPConfig)[]
+}
+
+const vpEquityList: IVPEquityData[] = [
+  { equityType: 1, icon: 'crown' },
+  { equityType: 2, icon: 'chat', figures: ['fr_chat', 'chat_sl'] },
+  { equityType: 3, icon: 'vid', figures: ['fr_cl'] },
+  { equityType: 7, icon: 'vid_sl', figures: ['vid_sl'] },
+  { equityType: 4, icon: 'kefu' },
+  { equityType: 5, icon: 'stealth' },
+  { equityType: 6, icon: 'baoguang' },
+]
+
+const VPEquityComp = observer(function VPEquityComp({ equityType, icon, figures = [] }: IVPEquityData) {
+  return (
+    <div className={styles.perk}>
+      <img src={picture(`vp/${icon}`)} alt="" />
+      {VPModel.perk(equityType, ...figures)}
+    </div>
+  )
+})
+
+const buyVP = () => RechargeManager.recharge({ id: 0, type: 'VP_RECHARGE', way: 'VP' })
+
+/** Buys a term, or renews the running one when it is about to end. */
+const Purchase = observer(function Purchase() {
+  if (!VPModel.isForSale())
+    return (
+      <div className={styles.running}>
+        <b>当前{SystemConfig.VP}权益生效中</b>
+        可提前9天进行续期哦
+      </div>
+    )
+  return (
+    <div className={styles.buy}>
+      <LGBtn height={48} colors={['#ff5f7e', '#ff4a5f']} onTap={buyVP}>
+        ¥ {VPModel.price}元/月 {UserModel.isVP() ? '续费' : '立即开通'}
+      </LGBtn>
+      <RechargePrivacy />
+      <p>提示:未成年人或非完全民事行为能力用户未经监护人同意禁止充值消费。若充值遇到问题，请及时联系客服</p>
+    </div>
+  )
+})
+
+/** The membership: how it stands, what it brings, and how to get it. */
+export default function VPPage({ close }: PageProps) {
+  useEffect(() => {
+    void VPModel.getConfig()
+    UserStatusManager.getOtherAccountInfo()
+  }, [])
+  return (
+    <div className={styles.page}>
+      <AppBar title={`我的${SystemConfig.VP}`} onBack={() => close()} />
+      <div className={styles.head}>
+        <VPCard />
+      </div>
+      <h2 className={styles.title}>----会员权益----</h2>
+      <div className={styles.perks}>
+        {vpEquityList.map((equity) => (
+          <VPEquityComp key={equity.equityType} {...equity} />
+        ))}
+      </div>
+      <Purchase />
+      <ContactCustomerServiceComp />
+    </div>
+  )
+}

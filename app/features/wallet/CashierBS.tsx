@@ -1,0 +1,26 @@
+import { useEffect, useRef } from 'react'
+import type { PopupProps } from '@/navigation/present'
+import type { CashierOrder } from '@/platform/cashier'
+import { LoadingPage } from '@/ui/LoadingPage'
+import styles from './CashierBS.module.css'
+
+/** The page of the payment provider, until it has nothing more to do or the user closes it. */
+export default function CashierBS({ order, close }: PopupProps & { order: CashierOrder }) {
+  const frame = useRef<HTMLIFrameElement>(null)
+  useEffect(() => order.onDone(frame.current!.contentWindow!, () => close()), [order, close])
+  return (
+    <div className={styles.sheet}>
+      <div className={styles.waiting}>
+        <LoadingPage />
+      </div>
+      <iframe
+        ref={frame}
+        className={styles.frame}
+        title="收银台"
+        src={order.address}
+        // oxlint-disable-next-line react/iframe-missing-sandbox -- one of our own pages
+        sandbox="allow-scripts allow-same-origin"
+      />
+    </div>
+  )
+}

@@ -1,0 +1,63 @@
+import type { RechargeRemindData } from '@contract/records/wallet'
+import { observer } from 'mobx-react-lite'
+import type { PopupProps } from '@/navigation/present'
+import { uploadConfirmation } from '@/services/media/uploadConfirmation'
+import { VoiceTake } from '@/services/media/voiceTake'
+import { cx } from '@/ui/cx'
+import { Icon } from '@/ui/Icon'
+import { Card, CardBtn } from '@/ui/popup/Card'
+import { useRunning } from '@/ui/useRunning'
+import { useScreen } from '@/ui/useScreen'
+import styles from './confirm.module.css'
+import { SureTexts } from './SureTexts'
+
+/** A sentence that has to be read aloud. Answers with the address of the recording. */
+export default observer(function RechargeAudioSureDialog({
+  data,
+  close,
+}: PopupProps<string> & { data: RechargeRemindData }) {
+  const take = useScreen(() => new VoiceTake({ shortest: 3, longest: 15 }))
+  const { file, isRecording, isPlaying } = take
+  const [tap] = useRunning(take.tap)
+  const [send] = useRunning(async () => {
+    const address = await uploadConfirmation(file!, 'VOICE')
+    if (address) close(address)
+  })
+  const icon = file ? (isPlaying ? 'pause' : 'play') : isRecording ? 'stop' : 'voice'
+  const label = file ? (isPlaying ? '暂停' : '播放') : isRecording ? '点击完成录制' : '点击开始录制'
+  const buttons = (
+    <CardBtn outlined width={112} height={36} onTap={() => close()}>
+      取消
+    </CardBtn>
+  )
+  return (
+    <Card buttons={buttons}>
+      <SureTexts data={data} />
+      <div className={styles.recorder}>
+        {file && (
+          <button type="button" onClick={take.again}>
+            <i>
+              <Icon name="refresh" size={20} />
+            </i>
+            重新录制
+          </button>
+        )}
+        <button type="button" className={styles.main} onClick={() => tap()}>
+          <time className={cx(!file && !isRecording && styles.hidden)}>{take.time}</time>
+          <i>
+            <Icon name={icon} size={30} />
+          </i>
+          {label}
+        </button>
+        {file && (
+          <button type="button" onClick={() => send()}>
+            <i>
+              <Icon name="arrow_up" size={20} />
+            </i>
+            确认上传
+          </button>
+        )}
+      </div>
+    </Card>
+  )
+})

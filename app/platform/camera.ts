@@ -1,0 +1,25 @@
+const BITS_PER_SECOND = 2_000_000
+
+/** The front camera with its sound. Whoever opens it ends its tracks. */
+export const openCamera = (): Promise<MediaStream> =>
+  navigator.mediaDevices.getUserMedia({
+    audio: true,
+    video: { facingMode: 'user', width: { ideal: 1280 }, height: { ideal: 720 } },
+  })
+
+export const closeCamera = (stream: MediaStream | null): void =>
+  stream?.getTracks().forEach((track) => track.stop())
+
+/** Records what the camera shows. The returned function ends it and gives the video. */
+export function startVideo(stream: MediaStream): () => Promise<Blob> {
+  const recorder = new MediaRecorder(stream, { videoBitsPerSecond: BITS_PER_SECOND })
+  const parts: Blob[] = []
+  recorder.addEventListener('dataavailable', ({ data }) => parts.push(data))
+  const ended = new Promise((resolve) => recorder.addEventListener('stop', resolve))
+  recorder.start()
+  return async () => {
+    if (recorder.state !== 'inactive') recorder.stop()
+    await ended
+    return new Blob(parts, { type: recorder.mimeType.replace(/;.*/, '') })
+  }
+}

@@ -1,0 +1,51 @@
+import { Global } from '@/core/global'
+import { TransportFailure } from '@/core/net/failures'
+
+/** Tells the server that a call is over. */
+export type EndRequest = () => Promise<{ id: number }>
+
+const REPEAT = 1000
+/** How long an end waits for its answer. */
+const PATIENCE = 3000
+
+/** Ends that the server has yet to answer. */
+const unanswered = new Set<Promise<void>>()
+
+const after = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time))
+
+function tryEnd(send: EndRequest): Promise<{ id: number } | null> {
+  const answer = send().catch((error) => {
+    if (error instanceof TransportFailure) return null
+    throw error
+  })
+  return Promise.race([answer, after(PATIENCE).then(() => null)])
+}
+
+async function untilAnswered(send: EndRequest): Promise<void> {
+  const { session } = Global
+  for (;;) {
+    await after(REPEAT)
+    // The server ends the calls of a session with it.
+    if (session !== Global.session || (await tryEnd(send))) return
+  }
+}
+
+/**
+ * Ends a call at the server and so for the peer. Null when there is no answer: then it is repeated until there is one.
+ * Fails when the server refuses.
+ */
+export async function sendEnd(send: EndRequest): Promise<{ id: number } | null> {
+  const answer = await tryEnd(send)
+  if (!answer) {
+    const ended = untilAnswered(send)
+      .catch(() => {}) // refused: the server knows better how the call stands
+      .finally(() => unanswered.delete(ended))
+    unanswered.add(ended)
+  }
+  return answer
+}
+
+/** The server refuses a new call while it has not heard of the end of the last one. Waits for that, but not for ever. */
+export async function endsAnswered(): Promise<void> {
+  if (unanswered.size > 0) await Promise.race([Promise.all(unanswered), after(PATIENCE)])
+}

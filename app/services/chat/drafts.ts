@@ -1,0 +1,53 @@
+import { observable } from 'mobx'
+import { atLogout } from '@/core/account'
+import { Conversations } from '../im/conversations'
+
+/** By peer, while a chat with him is open. */
+const texts = observable(new Map<number, string>())
+/** The peers of the open chat views; one may be there twice. */
+let views: number[] = []
+
+/** What was refused stands before what has been written since. */
+const joined = (refused: string, text: string) =>
+  text === '' || text === refused ? refused : `${refused}\n${text}`
+
+/** What the user is writing: one text for each peer, whatever page shows it, saved as the draft of the conversation. */
+export const Drafts = {
+  text: (peer: number): string => texts.get(peer) ?? '',
+
+  write: (peer: number, text: string): void => void texts.set(peer, text),
+
+  /** A chat view opens. Resolves when the draft is back in its place. */
+  async open(peer: number): Promise<void> {
+    views = [...views, peer]
+    if (texts.has(peer)) return
+    const draft = await Conversations.draftOf(peer)
+    if (views.includes(peer) && !texts.has(peer)) texts.set(peer, draft)
+  },
+
+  close(peer: number): void {
+    Drafts.save(peer)
+    const index = views.indexOf(peer)
+    views = views.filter((_, other) => other !== index)
+    if (!views.includes(peer)) texts.delete(peer)
+  },
+
+  save(peer: number): void {
+    const text = texts.get(peer)?.trim()
+    if (text !== undefined && text !== Conversations.heldDraft(peer))
+      void Conversations.setConversationDraft(peer, text)
+  },
+
+  /** A text that was refused returns to where it was written. */
+  giveBack(peer: number, text: string): void {
+    if (!texts.has(peer))
+      return void Conversations.setConversationDraft(peer, joined(text, Conversations.heldDraft(peer)))
+    texts.set(peer, joined(text, Drafts.text(peer)))
+    Drafts.save(peer)
+  },
+}
+
+atLogout(() => {
+  texts.clear()
+  views = []
+})

@@ -1,0 +1,25 @@
+import type { GiftItem } from '@contract/records/gifts'
+import { COSManager } from '../media/cosManager'
+
+const PAUSE = 50
+/** The first screens go first. */
+const HEAD_START = 4000
+
+const known = new Set<string>()
+const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+
+/** Fetches the pictures and animations of the gifts into the browser's cache, so that none is waited for later. */
+export async function fetchAhead(gifts: readonly GiftItem[]): Promise<void> {
+  const files = new Set(gifts.flatMap(({ icon, animation }) => [icon, animation]))
+  const missing = [...files].filter((file) => file !== '' && !known.has(file))
+  if (missing.length > 0) await wait(HEAD_START)
+  for (const file of missing) {
+    known.add(file)
+    // What fails now is fetched when it is shown.
+    fetch(COSManager.cosAuth(file), { priority: 'low' }).then(
+      (reply) => reply.blob(),
+      () => known.delete(file),
+    )
+    await wait(PAUSE)
+  }
+}

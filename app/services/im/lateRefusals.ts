@@ -1,0 +1,23 @@
+import type { ImMessage } from '@contract/relay'
+import { atLogout } from '@/core/account'
+import { readEnvelope } from './convert'
+
+const KEPT = 100
+
+/** By the server's id of the message. */
+const undoings = new Map<number, () => void>()
+
+/** A message that seems to be sent may still be refused a moment later: then this is undone. */
+export function ifRefusedLater(message: ImMessage, undo: () => void): void {
+  const { id } = readEnvelope(message).data as { id?: number | null }
+  if (!id) return
+  undoings.set(id, undo)
+  if (undoings.size > KEPT) undoings.delete(undoings.keys().next().value!)
+}
+
+export function refusedLater(id: number): void {
+  undoings.get(id)?.()
+  undoings.delete(id)
+}
+
+atLogout(() => undoings.clear())

@@ -1,0 +1,80 @@
+import { configure } from 'mobx'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { clearLoginInfo } from '@/core/account'
+import { Global } from '@/core/global'
+import { refusedLater } from './lateRefusals'
+import { Outbox } from './outbox'
+
+configure({ enforceActions: 'never' })
+
+const device = vi.hoisted(() => new Map<string, string>())
+vi.mock('@/platform/preferences', () => ({
+  preferences: {
+    get: (key: string) => device.get(key) ?? null,
+    set: (key: string, value: string) => void device.set(key, value),
+    remove: (key: string) => void device.delete(key),
+    keys: () => [...device.keys()],
+  },
+}))
+const sent = vi.hoisted(() => [] as { name: string; text: string; answer: (message: unknown) => void }[])
+vi.mock('./deliver', () => ({
+  deliver: ({ text }: { text: string }, name: string) =>
+    new Promise((answer) => void sent.push({ name, text, answer })),
+}))
+const drafts = vi.hoisted(() => ({ giveBack: vi.fn() }))
+vi.mock('../chat/drafts', () => ({ Drafts: drafts }))
+
+const write = (text: string, isTyped = true) =>
+  Outbox.send({ peer: 7, text, data: '', way: 'CHATDIALOG', isTyped })
+const message = { data: JSON.stringify({ type: 'send_message', msg: '', data: { id: 5 } }) }
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  clearLoginInfo()
+  Global.profile.id = 12
+  sent.length = 0
+  drafts.giveBack.mockClear()
+})
+
+test('a text is on the device until it is answered, and sent again under its name after a start', async () => {
+  void write('一')
+  vi.advanceTimersByTime(1)
+  void write('二')
+  vi.advanceTimersByTime(600)
+  expect(Outbox.slowTo(7).map(({ text }) => text)).toEqual(['一', '二'])
+
+  Outbox.start()
+  const [first, second, ...repeated] = sent
+  expect(repeated.map(({ name, text }) => [name, text])).toEqual([
+    [first!.name, '一'],
+    [second!.name, '二'],
+  ])
+  // The old connection has ended without knowing.
+  first!.answer(null)
+  repeated[0]!.answer(message)
+  repeated[1]!.answer(null)
+  await vi.advanceTimersByTimeAsync(600)
+  expect(drafts.giveBack.mock.calls).toEqual([[7, '二']])
+  expect([device.size, Outbox.slow]).toEqual([0, []])
+})
+
+test('a text that is refused after it seemed to be sent comes back, a prepared sentence does not', async () => {
+  for (const isTyped of [true, false]) {
+    const sending = write('在吗', isTyped)
+    sent.at(-1)!.answer(message)
+    await sending
+    refusedLater(5)
+    refusedLater(5)
+  }
+  expect(drafts.giveBack.mock.calls).toEqual([[7, '在吗']])
+})
+
+test('what is on its way ends with the session', () => {
+  void write('一')
+  expect(device.size).toBe(1)
+  clearLoginInfo()
+  expect(device.size).toBe(0)
+  Global.profile.id = 13
+  Outbox.start()
+  expect(sent).toHaveLength(1)
+})

@@ -1,0 +1,24 @@
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { upload } from './upload'
+
+const kinds = {
+  VOICE: { scene: 'USER_VOICE', desc: '音频上传中' },
+  VIDEO: { scene: 'USER_VIDEO', desc: '视频上传中' },
+} as const
+
+/** Stores a recording that confirms something. Nothing when that fails: the user has been told and may try again. */
+export async function uploadConfirmation(file: Blob, kind: keyof typeof kinds): Promise<string | null> {
+  const { scene, desc } = kinds[kind]
+  Popup.showLoading(desc)
+  try {
+    const address = await upload(file, kind, scene)
+    Toast.show('上传成功', 'center')
+    return address
+  } catch {
+    Toast.show('上传失败', 'center')
+    return null
+  } finally {
+    Popup.closeLoading()
+  }
+}

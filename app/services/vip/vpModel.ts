@@ -1,0 +1,44 @@
+import type { VPConfig } from '@contract/records/wallet'
+import { makeAutoObservable, observableRef } from 'mobx'
+import { UserModel } from '../mine/userModel'
+import { Net } from '../net'
+
+const TEN_DAYS = 10 * 86_400_000
+
+/** Prices and perks of the membership: the same for everybody, fetched once. */
+class VPModelStore {
+  config: VPConfig | null = null
+
+  constructor() {
+    makeAutoObservable(this, { config: observableRef }, { autoBind: true })
+  }
+
+  /** A failure leaves it missing: the next page that shows it asks again. */
+  async getConfig(): Promise<void> {
+    if (!this.config) this.config = await Net.getVpConfig().catch(() => null)
+  }
+
+  /** A term can be bought while none is running, or less than ten days are left of it. */
+  isForSale(now = Date.now()): boolean {
+    return !UserModel.isVP(now + TEN_DAYS - 1)
+  }
+
+  /** "¥ 30元/月每天仅需1.0元" */
+  get priceLine(): string {
+    const { pri = 0, expire_day = 0 } = this.config ?? {}
+    return `¥ ${this.price}元/月每天仅需${(pri / (expire_day || 1)).toFixed(1)}元`
+  }
+
+  get price(): string {
+    return String(this.config?.pri ?? '?')
+  }
+
+  /** The text of a perk: each figure takes the place of the next "%s". */
+  perk(type: number, ...figures: (keyof VPConfig)[]): string {
+    const { config } = this
+    const text = config?.replace[type - 1] ?? ''
+    return figures.reduce((line, figure) => line.replace('%s', String(config?.[figure])), text)
+  }
+}
+
+export const VPModel = new VPModelStore()

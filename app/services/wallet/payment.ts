@@ -1,0 +1,69 @@
+import { atLogout } from '@/core/account'
+import type { RechargeWay } from '@/core/enums'
+import { SystemConfig } from '@/core/systemConfig'
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { CashierOrder } from '@/platform/cashier'
+import { windowNotes } from '@/platform/preferences'
+import { UserStatusManager } from '../mine/userStatusManager'
+import { RechargeData } from './rechargeData'
+
+/** The number of the order whose end is not known yet, and its channel. */
+const KEY = 'payment'
+const RETRY = 5000
+
+async function orderOf(trade: string): Promise<CashierOrder> {
+  return new CashierOrder(new URL(`${await SystemConfig.getH5Prefix()}cashier`, location.href), trade)
+}
+
+function tell(isPaid: boolean, way: string): void {
+  const channel = way === 'ALI' ? SystemConfig.BFZ : ''
+  if (!isPaid) return Toast.show(`${channel}支付失败`, 'bottom')
+  // The server's word that the coins are there may have come first.
+  if (RechargeData.curRechargeWay) Toast.show(`${channel}支付成功`, 'bottom')
+  UserStatusManager.emitChangeInfo({ type: 6, data: { reset: 1 } })
+}
+
+/**
+ * Ends the last order if that has not been done: it has been paid, or from now on it cannot be. True when it was paid;
+ * null when there is none. Fails while the provider cannot be asked.
+ */
+export async function settlePayment(): Promise<boolean | null> {
+  const held = windowNotes.get(KEY)
+  if (!held) return null
+  const [way, trade] = held.split(' ') as [string, string]
+  const isPaid = await (await orderOf(trade)).close()
+  if (windowNotes.get(KEY) !== held) return null
+  windowNotes.remove(KEY)
+  tell(isPaid, way)
+  return isPaid
+}
+
+/** Asks until it is known how the last order has ended: the window was loaded anew, or the network is gone. */
+export async function settleInBackground(held = windowNotes.get(KEY)): Promise<void> {
+  if (held !== windowNotes.get(KEY)) return
+  try {
+    await settlePayment()
+  } catch {
+    setTimeout(() => void settleInBackground(held), RETRY)
+  }
+}
+
+/** Has an order paid at the cashier. True when the money is there. */
+export async function pay(trade: string, way: RechargeWay): Promise<boolean> {
+  const order = await orderOf(trade)
+  windowNotes.set(KEY, `${way} ${trade}`)
+  await Popup.showCashierBS(order)
+  Popup.showLoading('正在确认支付结果...')
+  try {
+    return (await settlePayment()) === true
+  } catch {
+    Toast.show('网络不稳定,支付结果确认后会告诉你', 'center')
+    void settleInBackground()
+    return false
+  } finally {
+    Popup.closeLoading()
+  }
+}
+
+atLogout(() => windowNotes.remove(KEY))

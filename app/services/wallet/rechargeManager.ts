@@ -1,0 +1,87 @@
+import type { RechargeBuyRsp } from '@contract/records/wallet'
+import type { RechargeType, RechargeWay, RechargeWayEnum } from '@/core/enums'
+import { ServerRefusal } from '@/core/net/failures'
+import { loading } from '@/navigation/loading'
+import { Popup } from '@/navigation/popup'
+import { Net } from '../net'
+import { tellFailure } from '../tellFailure'
+import { confirmRecharge } from './rechargeConfirm'
+import { RechargeData } from './rechargeData'
+import { pay, settlePayment } from './payment'
+import { RechargePrivacyModel } from './rechargePrivacyModel'
+
+interface Purchase {
+  /** Of the package or pack; 0 for the membership. */
+  id: number
+  type: RechargeType
+  /** Where it was started. */
+  way: RechargeWayEnum
+}
+
+const CONFIRM_FIRST = 300022
+
+const channels: Record<RechargeWay, number> = { WX: 1, ALI: 2 }
+
+const requests: Record<RechargeType, (id: number, type: number) => Promise<RechargeBuyRsp>> = {
+  NORMAL_RECHARGE: (id, type) => Net.rechargeBuy({ id, type }),
+  FIRST_RECHARGE: (id, type) => Net.rechargeFirstBuy({ id, type }),
+  VP_RECHARGE: (_, type) => Net.buyVP({ type }),
+}
+
+/** Places the order. Null when the server wants a confirmation first. */
+async function place({ id, type }: Purchase, method: RechargeWay): Promise<RechargeBuyRsp | null> {
+  try {
+    return await requests[type](id, channels[method])
+  } catch (error) {
+    if (error instanceof ServerRefusal && error.code === CONFIRM_FIRST) return null
+    throw error
+  }
+}
+
+/** The order's number at the payment provider, where each channel has it. */
+const tradeOf = ({ pay_info }: RechargeBuyRsp): string =>
+  pay_info.prepayid ?? new URLSearchParams(pay_info.body).get('trade_no') ?? ''
+
+async function agree(): Promise<boolean> {
+  if (!RechargePrivacyModel.isAgreePrivacy)
+    RechargePrivacyModel.isAgreePrivacy = await Popup.showAgreemengBS('RECHARGE')
+  return RechargePrivacyModel.isAgreePrivacy
+}
+
+async function buy(purchase: Purchase): Promise<boolean> {
+  // Whoever buys again after a lost answer may have paid already.
+  if (await settlePayment()) return true
+  if (!(await agree())) return false
+  const method = await Popup.showVPRechargeBS()
+  if (!method) return false
+  for (;;) {
+    Popup.showLoading('正在下单...')
+    const order = await place(purchase, method)
+    // The back key has closed the sign: the user has gone on.
+    if (loading.desc === null) return false
+    Popup.closeLoading()
+    if (order) {
+      RechargeData.curRechargeWay = purchase.way
+      return pay(tradeOf(order), method)
+    }
+    if (!(await confirmRecharge())) return false
+  }
+}
+
+let isRunning = false
+
+export const RechargeManager = {
+  /** Turns a tap on something for sale into a payment, one at a time. True when it has been paid. */
+  async recharge(purchase: Purchase): Promise<boolean> {
+    if (isRunning) return false
+    isRunning = true
+    try {
+      return await buy(purchase)
+    } catch (error) {
+      tellFailure(error)
+      return false
+    } finally {
+      isRunning = false
+    }
+  },
+}

@@ -1,0 +1,61 @@
+import { type ReactNode, type UIEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { cx } from './cx'
+import styles from './Carousel.module.css'
+
+const moveTo = (track: HTMLElement, place: number, behavior?: ScrollBehavior) =>
+  track.scrollTo({ left: place * track.clientWidth, behavior })
+
+interface Props {
+  slides: ReactNode[]
+  /** Milliseconds before the next slide comes by itself. Never when left out. */
+  pause?: number
+}
+
+/** Slides that a finger moves, one at a time and round in a circle. */
+export function Carousel({ slides, pause }: Props) {
+  const count = slides.length
+  const track = useRef<HTMLDivElement>(null)
+  const [index, setIndex] = useState(0)
+
+  // Beyond either end stands a copy of the other end. Whoever has reached it is moved to the slide itself.
+  useLayoutEffect(() => {
+    if (track.current) moveTo(track.current, 1)
+  }, [])
+  const scrolled = ({ currentTarget }: UIEvent<HTMLElement>) => {
+    const place = currentTarget.scrollLeft / currentTarget.clientWidth
+    if (place < 0.01) moveTo(currentTarget, count)
+    else if (place > count + 0.99) moveTo(currentTarget, 1)
+    setIndex((Math.round(place) - 1 + count) % count)
+  }
+
+  useEffect(() => {
+    if (!pause || count === 1) return
+    const timer = setTimeout(() => moveTo(track.current!, index + 2, 'smooth'), pause)
+    return () => clearTimeout(timer)
+  }, [index, count, pause])
+
+  if (count === 1) return <>{slides}</>
+  return (
+    <>
+      <div ref={track} className={styles.track} onScroll={scrolled}>
+        {[slides[count - 1], ...slides, slides[0]].map((slide, place) => (
+          <div key={place} className={styles.slide} inert={place !== index + 1}>
+            {slide}
+          </div>
+        ))}
+      </div>
+      <div className={styles.dots}>
+        {slides.map((_, place) => (
+          <button
+            key={place}
+            type="button"
+            className={cx(styles.dot, place === index && styles.current)}
+            aria-label={`第${place + 1}张`}
+            aria-current={place === index}
+            onClick={() => moveTo(track.current!, place + 1, 'smooth')}
+          />
+        ))}
+      </div>
+    </>
+  )
+}

@@ -1,0 +1,34 @@
+import type { Locator, Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestApp } from './app'
+import { signUp } from './people'
+
+let app: TestApp
+let page: Page
+beforeAll(async () => {
+  app = await TestApp.start()
+  page = await app.window()
+})
+afterAll(() => app.close())
+
+/** Two taps of one finger on the same spot, whatever lies there the second time. */
+async function doubleTap(target: Locator): Promise<void> {
+  await target.click({ trial: true })
+  const { x, y, width, height } = (await target.boundingBox())!
+  for (const pause of [100, 600]) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2)
+    await page.waitForTimeout(pause)
+  }
+}
+
+test('the second tap of a double tap lands neither on what opens nor on what is uncovered', async () => {
+  await signUp(app, page, { mobile: '13800000001', nickname: '阿泽' })
+  const card = page.locator('[data-page=ROOT] article').first()
+  await card.click({ position: { x: 200, y: 12 } })
+  // The button of the sheet opens on the very spot of the one that opens it.
+  await doubleTap(page.locator('[data-page=PERSONAL_PAGE]').getByRole('button', { name: '通话' }))
+  const sheet = page.getByRole('dialog')
+  expect(await sheet.count()).toBe(1)
+  await doubleTap(sheet.getByText('我知道了'))
+  expect(await sheet.count()).toBe(0)
+})

@@ -1,0 +1,53 @@
+// Makes the pictures of the gifts anew from an emoji set, which is only needed here:
+//   npm install --no-save @iconify-json/fluent-emoji && node scripts/gifts/pictures.mjs
+import { readFileSync } from 'node:fs'
+import sharp from 'sharp'
+
+/** Large enough for the effects; the panel shows them at 56 px. */
+const SIZE = 240
+
+/** Picture of the catalogue -> drawing of the set. */
+const drawings = {
+  heart: 'red-heart',
+  lollipop: 'lollipop',
+  daisy: 'blossom',
+  milk_tea: 'bubble-tea',
+  rose: 'rose',
+  doughnut: 'doughnut',
+  kiss: 'kiss-mark',
+  lucky_box: 'wrapped-gift',
+  balloon: 'balloon',
+  ice_cream: 'soft-ice-cream',
+  love_letter: 'love-letter',
+  sunflower: 'sunflower',
+  cake: 'shortcake',
+  bear: 'teddy-bear',
+  lipstick: 'lipstick',
+  heart_box: 'heart-with-ribbon',
+  cheers: 'clinking-glasses',
+  cupid: 'heart-with-arrow',
+  bouquet: 'bouquet',
+  champagne: 'bottle-with-popping-cork',
+  star: 'glowing-star',
+  unicorn: 'unicorn',
+  slipper: 'high-heeled-shoe',
+  star_box: 'crystal-ball',
+  ring: 'ring',
+  carousel: 'carousel-horse',
+  ferris_wheel: 'ferris-wheel',
+  race_car: 'racing-car',
+  crown: 'crown',
+  yacht: 'motor-boat',
+  rocket: 'rocket',
+  castle: 'castle',
+}
+
+const { icons } = JSON.parse(readFileSync('node_modules/@iconify-json/fluent-emoji/icons.json', 'utf8'))
+
+for (const [picture, drawing] of Object.entries(drawings)) {
+  const size = `viewBox="0 0 32 32" width="${SIZE}" height="${SIZE}"`
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" ${size}>${icons[drawing].body}</svg>`
+  await sharp(Buffer.from(svg))
+    .webp({ quality: 88, effort: 6 })
+    .toFile(`server/gifts/pictures/${picture}.webp`)
+}

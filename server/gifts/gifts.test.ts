@@ -1,0 +1,78 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { type RunningServer, startServer } from '../start'
+import { refusal, TestClient } from '../testClient'
+import { draw, gifts, prizesOf } from './catalogue'
+
+let server: RunningServer
+let man: TestClient
+let woman: TestClient
+const accountOf = ({ id }: TestClient) => server.world.accounts.get(id)!
+
+beforeEach(async () => {
+  server = await startServer({ port: 0, appDir: '.', people: 12 })
+  man = new TestClient(server)
+  woman = new TestClient(server)
+  await man.signUp('13800000001', '阿泽', 2)
+  await woman.signUp('13800000002', '小鹿', 3)
+  accountOf(man).coin = 100
+})
+afterEach(() => server.close())
+
+const ROSE = 5
+const LUCKY_BOX = 101
+const LETTER = 10
+
+test('a gift is charged, delivered and noted at once; what cannot be given costs nothing', async () => {
+  const give = (id: number, num: number) => man.call('giftGive', { id, num, to_user_id: woman.id })
+  const { account, message } = await give(ROSE, 3)
+  expect(account.coin).toBe(70)
+  expect(message).toMatchObject({ coin: 30, score: 15, attr: { name: '玫瑰', num: 3, price: 30 } })
+  expect(accountOf(woman)).toMatchObject({ score: 15, charm: 30 })
+  expect(server.world.gifts.receivedBy(woman.id).get(ROSE)).toBe(3)
+  expect(server.world.ledger.rowsOf(man.id, 'coin')[0]).toMatchObject({ amount: -30 })
+  expect(server.world.intimacy.of(man.id, woman.id)).toBe(0)
+  expect(server.world.guards.valueOf(man.id, woman.id)).toBe(30)
+
+  const refused: [string, number, number, number][] = [
+    ['too dear', ROSE, 8, 120006],
+    ['none', ROSE, 0, 400],
+    ['less than none', ROSE, -5, 400],
+    ['a part', ROSE, 0.5, 400],
+    ['more than at once', ROSE, 1315, 400],
+    ['not close enough', LETTER, 1, 403],
+    ['a box as a gift', LUCKY_BOX, 1, 404],
+    ['unknown', 999, 1, 404],
+  ]
+  for (const [name, id, num, code] of refused) expect(await refusal(give(id, num)), name).toBe(code)
+  expect(accountOf(man).coin).toBe(70)
+})
+
+test('an owned gift costs a piece and no coins', async () => {
+  server.world.knapsack.add(man.id, ROSE, 2, server.world.now())
+  const use = (num: number) => man.call('knapsackUseGift', { id: ROSE, num, to_user_id: woman.id })
+  expect(await refusal(use(3))).toBe(400)
+  expect((await use(2)).message.attr).toMatchObject({ price: 0, is_kn: 1 })
+  expect(await refusal(use(1))).toBe(400)
+  expect([accountOf(man).coin, accountOf(woman).score]).toEqual([100, 10])
+  expect((await man.call('knapsackOwnGift')).list).toEqual([])
+})
+
+test('a blind box is paid by its price and brings both closer; the lucky ones are listed', async () => {
+  const { message } = await man.call('giveBlindBox', { id: LUCKY_BOX, to_user_id: woman.id })
+  expect(message.attr).toMatchObject({ box_name: '幸运盲盒', price: 20, num: 1 })
+  expect(accountOf(man)).toMatchObject({ coin: 80, wealth: 20 })
+  expect(server.world.intimacy.of(man.id, woman.id)).toBe(10)
+  expect(accountOf(woman).charm).toBe(gifts.find(({ name }) => name === message.attr.name)!.price)
+  const { list } = await man.call('blindBoxRank', { id: LUCKY_BOX, page: 1 })
+  expect(list.length).toBeGreaterThan(3)
+  expect(list.every(({ coin, gift_coin }) => gift_coin > coin)).toBe(true)
+})
+
+test('the chances of every box add up, and each prize can be drawn', () => {
+  for (const { id } of gifts.filter(({ gift_type }) => gift_type === 2)) {
+    const prizes = prizesOf(id)
+    expect(prizes.reduce((sum, { rate }) => sum + Number(rate), 0)).toBe(1000)
+    const drawn = new Set(Array.from({ length: 1000 }, (_, chance) => draw(id, chance / 1000).id))
+    expect(drawn).toEqual(new Set(prizes.map(({ gift_id }) => gift_id)))
+  }
+})

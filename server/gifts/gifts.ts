@@ -1,0 +1,127 @@
+import { MessageKind } from '@contract/codes'
+import type { GiftItem } from '@contract/records/gifts'
+import type { IMChatData } from '@contract/records/im'
+import type { Account } from '../account'
+import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
+import { FREE, pointsFor } from '../im/charge'
+import type { World } from '../world'
+import { BLIND_BOX, draw, giftOf, ORDINARY } from './catalogue'
+
+/** What came out of a blind box. */
+interface Draw {
+  id: number
+  box: GiftItem
+  prize: GiftItem
+  to: number
+  time: number
+}
+
+interface Given {
+  gift: GiftItem
+  num: number
+  /** What the sender pays for it. */
+  coin: number
+  kind: typeof MessageKind.GIFT | typeof MessageKind.BLIND_BOX
+  attr?: object
+}
+
+/** Whoever is not pays nothing, and nobody gets what he gives. */
+const isHeard = (sender: Account) => sender.black_status !== 1
+
+/** Who gives what to whom. A gift is delivered as soon as it is paid. */
+export class Gifts {
+  /** The oldest first. */
+  readonly draws: Draw[] = []
+  /** Receiver -> gift -> pieces. */
+  readonly #received = new Map<number, Map<number, number>>()
+
+  constructor(private readonly world: World) {}
+
+  /** Gifts that somebody has received, with how many of each. */
+  receivedBy(userId: number): ReadonlyMap<number, number> {
+    return this.#received.get(userId) ?? new Map()
+  }
+
+  /** Gives something of the catalogue for coins. */
+  give(sender: Account, receiver: Account, id: number, num: number): IMChatData {
+    const gift = this.#choose(sender, receiver, id, ORDINARY, num)
+    const coin = gift.price * num
+    const record = this.#pay(sender, receiver, gift, { gift, num, coin, kind: MessageKind.GIFT })
+    if (isHeard(sender)) this.world.guards.add(sender.id, receiver.id, coin)
+    return record
+  }
+
+  /** Gives something that the sender owns. */
+  giveOwned(sender: Account, receiver: Account, id: number, num: number): IMChatData {
+    this.#check(sender, receiver, num)
+    const gift = giftOf(id)
+    const { knapsack } = this.world
+    if (!gift || (isHeard(sender) && !knapsack.take(sender.id, id, num, this.world.now())))
+      throw new Refusal(400, '背包里的礼物不够了')
+    return this.#deliver(sender, receiver, { gift, num, coin: 0, kind: MessageKind.GIFT, attr: { is_kn: 1 } })
+  }
+
+  /** Gives a blind box: the receiver gets what is drawn from it. */
+  giveBox(sender: Account, receiver: Account, id: number): IMChatData {
+    const box = this.#choose(sender, receiver, id, BLIND_BOX, 1)
+    const gift = draw(box.id, Math.random())
+    const kind = MessageKind.BLIND_BOX
+    const attr = { box_name: box.name, svg_link: box.animation }
+    const record = this.#pay(sender, receiver, box, { gift, num: 1, coin: box.price, kind, attr })
+    if (!isHeard(sender)) return record
+    this.draws.push({ id: record.id!, box, prize: gift, to: receiver.id, time: this.world.now() })
+    sender.wealth += box.price
+    this.world.intimacy.warm(sender.id, receiver.id, box.price)
+    return record
+  }
+
+  /** Somebody has got so many pieces of a gift. */
+  note(receiver: number, gift: number, num: number): void {
+    const held = this.#received.get(receiver) ?? new Map<number, number>()
+    this.#received.set(receiver, held.set(gift, (held.get(gift) ?? 0) + num))
+  }
+
+  #check(sender: Account, receiver: Account, num: number): void {
+    const { sending } = this.world
+    if (num < 1) throw new Refusal(400, '请选择赠送数量')
+    sending.checkApart(sender, receiver)
+    sending.refuseIfAsked(sender)
+  }
+
+  #choose(sender: Account, receiver: Account, id: number, type: number, num: number): GiftItem {
+    this.#check(sender, receiver, num)
+    const gift = giftOf(id)
+    if (gift?.gift_type !== type) throw new Refusal(404, '礼物已下架')
+    if (num > gift.limit_send_num) throw new Refusal(400, `${gift.name}一次最多赠送${gift.limit_send_num}个`)
+    if (this.world.intimacy.of(sender.id, receiver.id) < gift.limit_intimacy)
+      throw new Refusal(403, `亲密度达到${gift.limit_intimacy}℃才能赠送${gift.name}`)
+    return gift
+  }
+
+  #pay(sender: Account, receiver: Account, shown: GiftItem, given: Given): IMChatData {
+    const tip = `送给[${receiver.nickname}] ${shown.name}x${given.num}`
+    if (isHeard(sender) && !this.world.ledger.change(sender, { coin: -given.coin }, tip))
+      throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
+    return this.#deliver(sender, receiver, given)
+  }
+
+  #deliver(sender: Account, receiver: Account, { gift, num, coin, kind, attr }: Given): IMChatData {
+    const { world } = this
+    const { name, icon, animation } = gift
+    const message = {
+      kind,
+      content: kind === MessageKind.GIFT ? `[礼物] ${name}` : `[盲盒] ${name}`,
+      attr: { name, num, link: icon, svg_link: animation, price: coin, ...attr },
+    }
+    const value = gift.price * num
+    const score = pointsFor({ ...FREE, coin: value }, receiver)
+    const record = { ...world.sending.make(sender, receiver, message), coin, score }
+    if (isHeard(sender)) {
+      world.ledger.change(receiver, { score }, `收到[${sender.nickname}]的 ${name}x${num}`)
+      receiver.charm += value
+      this.note(receiver.id, gift.id, num)
+    }
+    world.sending.deliverGift(record)
+    return record
+  }
+}

@@ -1,0 +1,80 @@
+import type { UserMedia } from '@contract/records/media'
+import { type Account, type MediaItem, mediaOf } from '../account'
+import type { MemberContext, MemberHandlers } from '../api/handlers'
+import { Refusal } from '../api/refusal'
+import { USER_MEDIA } from '../media/uploads'
+
+const PICTURE = 1
+const VOICE = 3
+
+export const MOST_PICTURES = 9
+export const SHORTEST_VOICE = 6
+export const LONGEST_VOICE = 30
+
+const REVIEWING = 1
+const APPROVED = 2
+const REFUSED = 3
+
+/** Everything, as its owner sees it. */
+export const mediaLists = (account: Account): UserMedia => ({
+  picture: mediaOf(account, 1),
+  home_video: mediaOf(account, 2),
+  voice: mediaOf(account, 3),
+  cover_video: mediaOf(account, 4),
+})
+
+/** A new entry stands first. Others see it once somebody has looked at it. */
+function add({ world, me }: MemberContext, kind: string, entry: Partial<MediaItem> & { resource: string }) {
+  const held = me.media.find(({ resource }) => resource === entry.resource)
+  if (held) return { id: held.id } // named again, since the first reply got lost
+  const item: MediaItem = {
+    id: world.messages.nextId(),
+    category: PICTURE,
+    cover_resource: '',
+    status: REVIEWING,
+    reason: null,
+    ...entry,
+  }
+  item.review = world.reviews.add({
+    kind,
+    user: me,
+    files: [item.resource],
+    decide(isApproved, reason) {
+      Object.assign(item, { status: isApproved ? APPROVED : REFUSED, reason })
+      // Until then the one before could be heard.
+      if (isApproved && item.category === VOICE)
+        me.media = me.media.filter((other) => other.category !== VOICE || other.id >= item.id)
+      world.signal(me.id, 'user_change_signal', { type: 2 })
+    },
+  })
+  me.media.unshift(item)
+  return { id: item.id }
+}
+
+/** The album and the voice introduction of the signed-in user. */
+export const ownMedia: MemberHandlers = {
+  getUserMedia: ({ me }) => mediaLists(me),
+
+  addUserPic(context, { link }) {
+    const { world, me } = context
+    if (!world.uploads.isFrom(me.id, link, USER_MEDIA, 'image')) throw new Refusal(400, '请重新上传图片')
+    const isNew = me.media.every(({ resource }) => resource !== link)
+    if (isNew && mediaOf(me, PICTURE).length >= MOST_PICTURES)
+      throw new Refusal(403, `相册最多支持上传${MOST_PICTURES}张`)
+    return add(context, '相册', { resource: link })
+  },
+
+  addUserVoice(context, { link, duration }) {
+    const { world, me } = context
+    if (!world.uploads.isFrom(me.id, link, USER_MEDIA, 'audio')) throw new Refusal(400, '请重新录制语音')
+    if (duration < SHORTEST_VOICE || duration > LONGEST_VOICE) throw new Refusal(400, '请录制6到30秒的语音')
+    return add(context, '语音介绍', { category: VOICE, resource: link, cover_resource: duration })
+  },
+
+  deleteMedia({ world, me }, { id }) {
+    const item = me.media.find((other) => String(other.id) === id)
+    if (!item) return // a repeat, whose first reply was lost
+    if (item.review !== undefined) world.reviews.withdraw(item.review)
+    me.media = me.media.filter((other) => other !== item)
+  },
+}

@@ -1,0 +1,119 @@
+import { FEMALE, MessageKind } from '@contract/codes'
+import type { UserMediaSayHelloItem } from '@contract/records/media'
+import type { Account } from '../account'
+import type { MemberHandlers } from '../api/handlers'
+import { Refusal } from '../api/refusal'
+import { USER_MEDIA } from '../media/uploads'
+import { GREETINGS } from '../people/lines'
+import { visibleLength } from '../text'
+import { LONGEST_VOICE, SHORTEST_VOICE } from './media'
+
+/** A greeting that a user has prepared. */
+export interface SayHello extends UserMediaSayHelloItem {
+  type: number
+  review: number
+}
+
+const APPROVED = 1
+const REVIEWING = 2
+const REFUSED = 3
+
+const NONE_PREPARED = 120013
+const LONGEST_TEXT = 64
+
+const VOICE = 1
+const TEXT = 2
+const PICTURE = 3
+
+/** Each kind: how many there may be, where its default is noted, and the message that it becomes. */
+const kinds: Record<
+  number,
+  { name: string; most: number; chosen: 'say_hello_1' | 'say_hello_2' | 'say_hello_3'; message: number }
+> = {
+  [VOICE]: { name: '语音招呼', most: 6, chosen: 'say_hello_1', message: MessageKind.VOICE_GREETING },
+  [TEXT]: { name: '文字招呼', most: 8, chosen: 'say_hello_2', message: MessageKind.GREETING },
+  [PICTURE]: { name: '图片招呼', most: 6, chosen: 'say_hello_3', message: MessageKind.PICTURE_GREETING },
+}
+
+export const GREETING_KINDS = Object.values(kinds).map(({ message }) => message)
+
+const ofType = (me: Account, type: number) => me.say_hellos.filter((greeting) => greeting.type === type)
+
+const oneOf = <T>(list: T[]): T | undefined => list[Math.floor(Math.random() * list.length)]
+
+/**
+ * What goes out when somebody greets: one of his approved greetings, of each kind the default where he has chosen one.
+ * Without any the server finds the words, but not for a woman who has prepared none at all.
+ */
+export function greetingOf(me: Account): { kind: number; content: string; attr?: object } {
+  if (me.sex === FEMALE && me.say_hellos.length === 0) throw new Refusal(NONE_PREPARED, '请先设置打招呼内容')
+  const ready = Object.entries(kinds).flatMap(([type, { chosen }]) => {
+    const approved = ofType(me, Number(type)).filter(({ status }) => status === APPROVED)
+    const preferred = approved.filter(({ id }) => id === me[chosen])
+    return preferred.length > 0 ? preferred : approved
+  })
+  const greeting = oneOf(ready)
+  if (!greeting) return { kind: MessageKind.GREETING, content: oneOf(GREETINGS)! }
+  const { type, content, resource: link, duration } = greeting
+  const kind = kinds[type]!.message
+  if (type === VOICE) return { kind, content: '[语音]', attr: { link, duration } }
+  if (type === PICTURE) return { kind, content: '[图片]', attr: { link } }
+  return { kind, content: content! }
+}
+
+export const sayHellos: MemberHandlers = {
+  sayHelloList: ({ me }, { type }) => ({ list: ofType(me, type) }),
+
+  createSayHello({ world, me }, request) {
+    const type = request.type ?? 0
+    const [content, link, duration] = [request.content ?? '', request.link ?? '', request.duration ?? 0]
+    const isOwn = (kind: string) => world.uploads.isFrom(me.id, link, USER_MEDIA, kind)
+    const fits: Record<number, () => boolean> = {
+      [VOICE]: () => isOwn('audio') && duration >= SHORTEST_VOICE && duration <= LONGEST_VOICE,
+      [TEXT]: () => content.trim() !== '' && visibleLength(content) <= LONGEST_TEXT,
+      [PICTURE]: () => isOwn('image'),
+    }
+    if (!fits[type]?.()) throw new Refusal(400, '招呼内容不正确')
+    const { name, most } = kinds[type]!
+    const others = ofType(me, type)
+    const held = type !== TEXT && others.find(({ resource }) => resource === link)
+    if (held) return { id: held.id } // named again, since the first reply got lost
+    if (others.length >= most) throw new Refusal(403, `${name}最多${most}条`)
+
+    const greeting: SayHello = {
+      id: world.messages.nextId(),
+      type,
+      ...(type === TEXT ? { resource: null, content } : { resource: link, content: null }),
+      duration,
+      reason: null,
+      status: REVIEWING,
+      review: world.reviews.add({
+        kind: name,
+        user: me,
+        text: content,
+        files: type === TEXT ? [] : [link],
+        decide(isApproved, reason) {
+          Object.assign(greeting, { status: isApproved ? APPROVED : REFUSED, reason })
+          world.signal(me.id, 'user_change_signal', { type: 2 + type })
+        },
+      }),
+    }
+    me.say_hellos.unshift(greeting)
+    return { id: greeting.id }
+  },
+
+  setDefaultSayHi({ me }, { id, type }) {
+    const greeting = ofType(me, type).find((other) => other.id === id)
+    if (greeting?.status !== APPROVED) throw new Refusal(403, '审核通过后才能设为默认')
+    me[kinds[type]!.chosen] = id
+  },
+
+  delSayHello({ world, me }, { id }) {
+    const greeting = me.say_hellos.find((other) => other.id === id)
+    if (!greeting) return // a repeat, whose first reply was lost
+    world.reviews.withdraw(greeting.review)
+    me.say_hellos = me.say_hellos.filter((other) => other !== greeting)
+    const { chosen } = kinds[greeting.type]!
+    if (me[chosen] === id) me[chosen] = 0
+  },
+}
