@@ -142,8 +142,6 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
 export const isMember = (account: Account, now: number) =>
   account.vp_expire !== '' && Date.parse(account.vp_expire.replace(' ', 'T')) > now
 
-export const isNew = (account: Account, now: number) => now - account.registered < 7 * DAY
-
 /** Recommended to nobody, and seen by nobody on a visit. Whoever knows the user sees him as before. */
 export const isInStealth = (account: Account) => account.open_stealth === 1
 
@@ -152,6 +150,9 @@ export const cityOf = (account: Account) => (account.hide_city === 1 ? '' : acco
 
 /** An account of the house: writing with it costs nothing. */
 export const isOfficial = (account: Pick<Account, 'group_flg'>) => account.group_flg === OFFICIAL
+
+export const isNew = (account: Account, now: number) =>
+  !isOfficial(account) && now - account.registered < 7 * DAY
 
 export const mediaOf = (account: Account, category: 1 | 2 | 3 | 4) =>
   account.media.filter((item) => item.category === category)

@@ -105,9 +105,11 @@ test('an SMS code holds once, for its number, for five minutes and five tries', 
   code = await send()
   for (let tries = 0; tries < 5; tries++) await refusal(client.sms(MOBILE, wrong(code)))
   expect(await refusal(client.sms(MOBILE, code)), 'the sixth try').toBe(20102)
+  expect(await refusal(send()), 'a new code').toBe(20102)
 
-  code = await send()
   late = 5 * MINUTE + 1
+  code = await send()
+  late *= 2
   expect(await refusal(client.sms(MOBILE, code)), 'too late').toBe(20102)
 
   expect(await client.call('sendSms', { mobile: '123', type: '1', len: 4 })).toMatchObject({ status: false })

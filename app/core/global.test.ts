@@ -2,13 +2,17 @@ import { beforeEach, expect, test, vi } from 'vitest'
 
 const device = vi.hoisted(() => ({
   stored: null as string | null,
+  isFull: false,
   tell: (_text: string | null): void => {},
   comeHere: (): void => {},
 }))
 vi.mock('@/platform/preferences', () => ({
   preferences: {
     get: () => device.stored,
-    set: (_: string, text: string) => void (device.stored = text),
+    set(_: string, text: string) {
+      if (device.isFull) throw new DOMException('full', 'QuotaExceededError')
+      device.stored = text
+    },
     onForeignChange: (_: string, listener: typeof device.tell) => void (device.tell = listener),
   },
 }))
@@ -72,4 +76,23 @@ test('windows share what else changes, but none writes over the account of anoth
   Global.profile.msgVoicePermit = true
   expect(restart).toHaveBeenCalledOnce()
   expect(device.stored).toBe('{"id":2,"token":"b"}')
+})
+
+test('what another window has written is not written back: it may have written more since', async () => {
+  const Global = await start(signedIn)
+  device.stored = '{"id":1,"token":"a","msgVoicePermit":false,"locale":"later"}'
+  device.tell('{"id":1,"token":"a","msgVoicePermit":false}')
+  expect(Global.profile.msgVoicePermit).toBe(false)
+  expect(device.stored).toContain('later')
+})
+
+test('a device without room costs the record, not the sign-in', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const Global = await start(signedOut)
+  device.isFull = true
+  Object.assign(Global.profile, { id: 1, token: 'a' })
+  device.isFull = false
+  Global.profile.msgVoicePermit = true
+  expect(restart).not.toHaveBeenCalled()
+  expect(JSON.parse(device.stored!)).toMatchObject({ id: 1, token: 'a', msgVoicePermit: true })
 })

@@ -1,5 +1,6 @@
 import { Profile } from '@contract/records/profile'
 import { observable, reaction, runInAction } from 'mobx'
+import { reportError } from '@/platform/crashReporter'
 import { whenInUse } from '@/platform/lifecycle'
 import { preferences } from '@/platform/preferences'
 
@@ -73,14 +74,24 @@ export const Global = observable(
   { autoBind: true },
 )
 
+const textOf = (profile: Profile) => JSON.stringify(Profile.write(profile))
+
+/** What the device holds, as far as this window knows. */
 let savedText: string | null = null
 
 /** Saves the record, unless another window has signed in or out meanwhile: then this one starts again. */
 function save(text: string, restart: () => void): void {
+  // What came from another window must not go back: meanwhile that one may have written more.
+  if (text === savedText) return
   const stored = preferences.get(KEY)
   if (stored !== savedText && accountOf(stored) !== accountOf(savedText)) return restart()
-  savedText = text
-  preferences.set(KEY, text)
+  try {
+    preferences.set(KEY, text)
+    savedText = text
+  } catch (error) {
+    // The device is full. The app goes on with what it holds, and the next change tries again.
+    reportError(error)
+  }
 }
 
 /** Reads the stored record or makes the first one, and keeps it saved from then on. */
@@ -91,13 +102,13 @@ export function loadProfile(restart: () => void): void {
     Global.profile.netCacheConfig = { enable: true, maxAge: 30, maxCount: 100 }
   })
   reaction(
-    () => JSON.stringify(Profile.write(Global.profile)),
+    () => textOf(Global.profile),
     (text) => save(text, restart),
   )
   preferences.onForeignChange(KEY, (text) => {
     const profile = read(text)
     if (accountOf(text) === accountOf(savedText)) {
-      savedText = text
+      savedText = textOf(profile)
       Global.profile = profile
     } else if (profile.token === null) {
       restart()

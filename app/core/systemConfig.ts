@@ -8,6 +8,7 @@ import { EnvConfig } from './env'
 import { EventManager } from './events'
 import { Global } from './global'
 import { hooks } from './hooks'
+import { untilLoaded } from './untilLoaded'
 
 const CONFIG_DELAY = 1500
 const VERSION_DELAY = 30_000
@@ -37,15 +38,15 @@ class SystemConfigReader {
 
   /** Starts what the configuration needs in the background. A tourist has no server configuration. */
   init({ tourist }: { tourist: boolean }): void {
-    void this.checkOpenAppConfig()
+    void untilLoaded(this.checkOpenAppConfig)
     if (tourist || !Global.isLogined) return
     this.#configTimer ||= window.setTimeout(() => {
       this.#configTimer = 0
-      void this.getConfig()
+      void untilLoaded(this.getConfig)
     }, CONFIG_DELAY)
     this.#versionTimer ||= window.setTimeout(() => {
       this.#versionTimer = 0
-      void this.#checkVersion()
+      void untilLoaded(this.checkVersion)
     }, VERSION_DELAY)
   }
 
@@ -106,7 +107,7 @@ class SystemConfigReader {
     this.isOpenInvite = config.open_invite === 1
   }
 
-  async #checkVersion(): Promise<void> {
+  private async checkVersion(): Promise<void> {
     const { version } = await this.getVersion()
     if (version > Number.parseInt(packageInfo.buildNumber, 10)) hooks.upgradeOffered()
   }

@@ -52,7 +52,7 @@ class PageNavigator {
   /** Closes whatever lies over the main frame. */
   backToRoot(): void {
     const root = layers.open.findIndex((layer) => layer.options.name === 'ROOT')
-    for (const layer of layers.open.slice(root + 1)) layers.close(layer)
+    if (root >= 0) for (const layer of layers.open.slice(root + 1)) layers.close(layer)
   }
 
   get topName(): string | undefined {

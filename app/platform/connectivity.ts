@@ -3,10 +3,10 @@ export const connectivity = {
   isOnline: (): boolean => navigator.onLine,
 
   /** Resolves with the next report of a connection; fails when the signal ends first. */
-  nextConnection(signal: AbortSignal): Promise<void> {
+  nextConnection(signal?: AbortSignal): Promise<void> {
     return new Promise((resolve, reject) => {
       addEventListener('online', () => resolve(), { once: true, signal })
-      signal.addEventListener('abort', () => reject(new DOMException('no longer waited for', 'AbortError')))
+      signal?.addEventListener('abort', () => reject(new DOMException('no longer waited for', 'AbortError')))
     })
   },
 }

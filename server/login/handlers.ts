@@ -7,9 +7,19 @@ import { Refusal } from '../api/refusal'
 const LOGIN = '1'
 const WRONG_CODE = 20102
 
+const reasons = {
+  wrong: '验证码错误',
+  expired: '验证码已失效，请重新获取',
+  locked: '验证码错误次数过多，请5分钟后再试',
+}
+
+/** Why an SMS code does not hold. */
+export const wrongCode = (reason: keyof typeof reasons) => new Refusal(WRONG_CODE, reasons[reason])
+
 export const auth: OpenHandlers = {
   sendSms({ world }, { mobile, type }) {
     if (!/^1\d{10}$/.test(mobile)) return { status: false, code: '' }
+    if (world.smsCodes.isLocked(mobile, type, world.now())) throw wrongCode('locked')
     const { code } = world.smsCodes.send(mobile, type, world.now())
     world.log(`短信验证码 ${mobile}: ${code}`)
     return { status: true, code: '' }
@@ -17,8 +27,7 @@ export const auth: OpenHandlers = {
 
   login({ world }, { mobile, code }) {
     const outcome = world.smsCodes.check(mobile, LOGIN, code, world.now())
-    if (outcome === 'wrong') throw new Refusal(WRONG_CODE, '验证码错误')
-    if (outcome === 'expired') throw new Refusal(WRONG_CODE, '验证码已失效，请重新获取')
+    if (outcome !== 'ok') throw wrongCode(outcome)
     return signIn(world, { phone: mobile })
   },
 

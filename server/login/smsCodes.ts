@@ -2,6 +2,8 @@ import { randomInt } from 'node:crypto'
 import { MINUTE } from '../time'
 
 const LIFE = 5 * MINUTE
+/** The app counts this long down before it asks for the next code. */
+const RESEND = MINUTE
 const TRIES = 5
 
 interface Sms {
@@ -10,22 +12,23 @@ interface Sms {
   purpose: string
   code: string
   sent: number
-  triesLeft: number
 }
 
-/** The codes that still hold, newest last: each for one number and one purpose, until the next one replaces it. */
+/**
+ * The codes that still hold, newest last: each for one number and one purpose, until it is used or the next one replaces
+ * it. Wrong tries count for the number and the purpose, not for the code: new codes bring no new tries.
+ */
 export class SmsCodes {
   sent: Sms[] = []
+  /** When the wrong tries of the last minutes were made. */
+  readonly #misses = new Map<string, number[]>()
 
+  /** Within a minute, a code that was not used yet stays. */
   send(mobile: string, purpose: string, now: number): Sms {
-    const sms = {
-      mobile,
-      purpose,
-      code: String(randomInt(10_000)).padStart(4, '0'),
-      sent: now,
-      triesLeft: TRIES,
-    }
     this.sent = this.sent.filter((held) => now - held.sent <= LIFE)
+    const held = this.#find(mobile, purpose)
+    if (held && now - held.sent < RESEND) return held
+    const sms = { mobile, purpose, code: String(randomInt(10_000)).padStart(4, '0'), sent: now }
     this.#drop(mobile, purpose)
     this.sent.push(sms)
     return sms
@@ -35,19 +38,37 @@ export class SmsCodes {
     return this.sent.findLast((sms) => sms.mobile === mobile)
   }
 
+  /** Too many wrong codes: for some minutes none is accepted. */
+  isLocked(mobile: string, purpose: string, now: number): boolean {
+    return this.#missesOf(mobile, purpose, now).length >= TRIES
+  }
+
   /** Uses the code up. Otherwise tells why it does not hold. */
-  check(mobile: string, purpose: string, code: string, now: number): 'ok' | 'wrong' | 'expired' {
-    const sms = this.sent.find((sms) => sms.mobile === mobile && sms.purpose === purpose)
-    if (!sms || now - sms.sent > LIFE || sms.triesLeft === 0) return 'expired'
+  check(mobile: string, purpose: string, code: string, now: number): 'ok' | 'wrong' | 'expired' | 'locked' {
+    if (this.isLocked(mobile, purpose, now)) return 'locked'
+    const sms = this.#find(mobile, purpose)
+    if (!sms || now - sms.sent > LIFE) return 'expired'
+    const key = keyOf(mobile, purpose)
     if (sms.code !== code) {
-      sms.triesLeft--
-      return 'wrong'
+      this.#misses.set(key, [...this.#missesOf(mobile, purpose, now), now])
+      return this.isLocked(mobile, purpose, now) ? 'locked' : 'wrong'
     }
+    this.#misses.delete(key)
     this.#drop(mobile, purpose)
     return 'ok'
+  }
+
+  #find(mobile: string, purpose: string): Sms | undefined {
+    return this.sent.find((sms) => sms.mobile === mobile && sms.purpose === purpose)
+  }
+
+  #missesOf(mobile: string, purpose: string, now: number): number[] {
+    return (this.#misses.get(keyOf(mobile, purpose)) ?? []).filter((time) => now - time <= LIFE)
   }
 
   #drop(mobile: string, purpose: string): void {
     this.sent = this.sent.filter((sms) => sms.mobile !== mobile || sms.purpose !== purpose)
   }
 }
+
+const keyOf = (mobile: string, purpose: string) => `${mobile} ${purpose}`

@@ -31,7 +31,7 @@ async function prepareDevice(): Promise<void> {
 const preparations = {
   async device() {
     await prepareDevice()
-    shared['Request-Device-Model'] = encodeURIComponent(await DeviceManager.getDeviceBrand())
+    shared['Request-Device-Model'] = encodeURI(await DeviceManager.getDeviceBrand())
   },
   async version() {
     shared['Request-Device-Type'] = '1'

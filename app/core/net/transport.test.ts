@@ -30,6 +30,7 @@ beforeEach(() => {
     sent.push(new Request(`http://server${url}`, init))
     return answers.shift()!()
   })
+  network.dispatchEvent(new Event('online'))
   hooks.toast = vi.fn()
   hooks.refused = vi.fn()
   vi.spyOn(console, 'debug').mockImplementation(() => {})
@@ -40,6 +41,12 @@ test('a request is signed over path, time, random digits and key', () => {
   const headers = signature('/user/info', '0427', 1_700_000_000_000)
   const text = `/user/info17000000000000427${EnvConfig.get('REQUEST_KEY')}`
   expect(headers['Request-Id']).toBe(createHash('md5').update(text).digest('hex'))
+})
+
+test('the device is named in plain text', async () => {
+  answers = [() => reply({ status: true, code: '' })]
+  await request.sendSms({ mobile: '13800000001', type: '1', len: 4 })
+  expect(sent[0].headers.get('Request-Device-Model')).toBe('a:tourist')
 })
 
 test('the envelope is opened; its codes and every other HTTP status are failures', async () => {
@@ -70,18 +77,17 @@ test('a renewed token is used from the next request on', async () => {
 
 test('offline, a request waits for the network and is signed anew, but never one that may happen only once', async () => {
   isOnline = false
-  answers = [unreachable, () => reply({ nickname: '回来了', id: 1 })]
+  answers = [unreachable, unreachable, () => reply({ nickname: '回来了', id: 1 })]
   const waiting = request.userNickname()
   await vi.waitFor(() => expect(hooks.toast).toHaveBeenCalledWith('当前网络不可用,请检查您的网络哦'))
-  await new Promise((resolve) => setTimeout(resolve, 5))
+  await expect(request.accost({ id: 5 })).rejects.toBeInstanceOf(TransportFailure)
+  expect(hooks.toast, 'once for each loss').toHaveBeenCalledOnce()
   network.dispatchEvent(new Event('online'))
   expect(await waiting).toMatchObject({ nickname: '回来了' })
-  const [first, second] = sent.map(({ headers }) => headers)
+  const [first, , second] = sent.map(({ headers }) => headers)
   expect(second.get('Request-Random')).toBe(first.get('Request-Random'))
   expect(second.get('Request-Id')).not.toBe(first.get('Request-Id'))
 
-  answers = [unreachable]
-  await expect(request.accost({ id: 5 })).rejects.toBeInstanceOf(TransportFailure)
   isOnline = true
   answers = [unreachable]
   await expect(request.userNickname()).rejects.toBeInstanceOf(TransportFailure)

@@ -35,6 +35,16 @@ export function endSession(): void {
   running = new AbortController()
 }
 
+let isLossTold = false
+
+/** Many requests fail while the network is gone. The user learns of it once. */
+function tellLoss(): void {
+  if (isLossTold) return
+  isLossTold = true
+  hooks.toast('当前网络不可用,请检查您的网络哦')
+  void connectivity.nextConnection().then(() => (isLossTold = false))
+}
+
 /** A request that got no answer while offline is sent again, newly signed, once the network is back. */
 async function exchange(
   endpoint: AnyEndpoint,
@@ -49,7 +59,7 @@ async function exchange(
   } catch {
     if (session.aborted) throw new StaleReply(path)
     if (connectivity.isOnline()) throw new TransportFailure(`${path}: no answer`)
-    hooks.toast('当前网络不可用,请检查您的网络哦')
+    tellLoss()
     if (once) throw new TransportFailure(`${path}: offline`)
     await connectivity.nextConnection(session).catch(() => {
       throw new StaleReply(path)

@@ -45,7 +45,7 @@ export default function InformationPopup({ data, close }: PopupProps & { data: R
     close()
   }
   return (
-    <Card title="资料待完成" tone="dark" buttons={<CardBtn onTap={complete}>完善资料</CardBtn>}>
+    <Card title="资料待完成" wide tone="dark" buttons={<CardBtn onTap={complete}>完善资料</CardBtn>}>
       <p className={styles.label}>完善下面资料获得更多关注</p>
       <div className={styles.lines}>
         {steps.map((step) => (

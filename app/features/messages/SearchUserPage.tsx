@@ -1,6 +1,6 @@
 import type { SearchUserInfo } from '@contract/records/otherUser'
 import { observer } from 'mobx-react-lite'
-import { type FormEvent, type MouseEvent, useRef } from 'react'
+import { type FormEvent, useRef } from 'react'
 import { heightText } from '@/core/bodySize'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
@@ -17,14 +17,12 @@ import { SearchUserState } from './searchUserState'
 
 const LONGEST = 12
 
-const keep = (event: MouseEvent) => event.stopPropagation()
-
 function Hit({ user }: { user: SearchUserInfo }) {
   const { id, avatar, birthday, sex, height } = user
   return (
     <article className={styles.row} onClick={() => void Navigator.push('PERSONAL_PAGE', id)}>
       <ChatUserSelectAvatar avatar={avatar} userId={id} />
-      <div onClick={keep}>
+      <div>
         <Nickname user={user} />
         <div className={styles.chips}>
           <AgeBirthdayComp birthday={birthday} sex={sex} />

@@ -2,6 +2,7 @@ import type { TryChatItem } from '@contract/records/match'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
+import { untilLoaded } from '@/core/untilLoaded'
 import { Navigator } from '@/navigation/navigator'
 import { UserOnlineModel } from '@/services/chat/peerModels'
 import { TryChatData } from '@/services/chat/tryChatData'
@@ -25,8 +26,7 @@ const Person = observer(function Person({ person }: { person: TryChatItem }) {
 
 /** Leads to the people with whom the user may chat for free. Not there without any. */
 export const TryChatFloat = observer(function TryChatFloat() {
-  // Without the list there is no entry; the next opening asks again.
-  useEffect(() => void TryChatData.load().catch(() => {}), [])
+  useEffect(() => void untilLoaded(TryChatData.load), [])
   const people = TryChatData.tryChatList ?? []
   if (SystemConfig.isAuditMode || people.length === 0) return null
   return (

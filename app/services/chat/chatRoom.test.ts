@@ -8,7 +8,13 @@ import { ChatRoom } from './chatRoom'
 
 configure({ enforceActions: 'never' })
 
-const server = vi.hoisted(() => ({ toChatUserInfo: vi.fn(), getChatDialogInfo: async () => {} }))
+const server = vi.hoisted(() => ({
+  toChatUserInfo: vi.fn(),
+  getChatDialogInfo: async () => {},
+  chatIntimacyConfig: async () => ({}),
+  getCommonWord: async () => ({ list: [] }),
+  chatEmoji: async () => ({ list: [] }),
+}))
 const relay = vi.hoisted(() => ({ markC2CMessageAsRead: vi.fn(), tryToDeleteConversation: vi.fn() }))
 const history = vi.hoisted(() => vi.fn())
 vi.mock('../net', () => ({ Net: server }))

@@ -3,6 +3,7 @@ import type { ToChatUserInfo } from '@contract/records/otherUser'
 import { makeAutoObservable, reaction } from 'mobx'
 import { ServerRefusal } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
+import { untilLoaded } from '@/core/untilLoaded'
 import type { ChatDialogParams } from '@/navigation/routeTable'
 import { isSessionOver } from '../errorCodes'
 import { type ChatMessages, ChatStore } from '../im/chatStore'
@@ -99,7 +100,7 @@ export class ChatRoom {
     ]
     // What is not yet held, so that no tap has to wait for it.
     const { getIntimacyData, getCommonWordData } = ChatSetting
-    for (const load of [getIntimacyData, getCommonWordData, Stickers.load]) void load().catch(() => {})
+    for (const load of [getIntimacyData, getCommonWordData, Stickers.load]) void untilLoaded(load)
     TopBanners.chatOpened()
     if (!this.messages.isLoaded) void this.loadMore()
     void this.#loadCard()

@@ -4,6 +4,7 @@ import { ServerRefusal, StaleReply } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import type { ImEvents } from '@/platform/im/imClient'
+import { isSessionOver } from '../errorCodes'
 import { LoginModel } from '../login/loginModel'
 import { Net } from '../net'
 import { ChatStore } from './chatStore'
@@ -28,7 +29,7 @@ async function replaced(): Promise<void> {
   try {
     await Net.appResume()
   } catch (error) {
-    if (error instanceof ServerRefusal || error instanceof StaleReply) return
+    if (error instanceof StaleReply || (error instanceof ServerRefusal && isSessionOver(error.code))) return
   }
   await Popup.showCommonNoticePopup('已在其他窗口打开', 'Kivora正在另一个窗口中使用', {
     bgClose: false,

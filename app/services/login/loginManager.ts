@@ -1,5 +1,6 @@
 import type { LoginRsp } from '@contract/records/login'
 import { makeAutoObservable } from 'mobx'
+import { Global } from '@/core/global'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
@@ -39,6 +40,7 @@ class LoginService {
   leaveLogin(): void {
     clearTimeout(this.#openAuthTimer)
     this.canOnekeyLogin = false
+    WxManager.end()
   }
 
   /** The user closes the carrier's page. */
@@ -80,8 +82,10 @@ class LoginService {
       if (!(await Popup.showAgreemengBS('LOGIN'))) return
       this.loginPrivacyAgree = true
     }
+    const { session } = Global
     const code = await WxManager.login()
-    if (!code) return
+    // Its user may have signed in another way meanwhile.
+    if (!code || session !== Global.session) return
     Popup.showLoading('')
     await this.#enter(Net.wxLogin(code))
   }

@@ -1,8 +1,8 @@
 import type { LoginRsp } from '@contract/records/login'
 import { runInAction } from 'mobx'
+import { clearLoginInfo } from '@/core/account'
 import { Global } from '@/core/global'
 import { setNetToken } from '@/core/net/headers'
-import { endSession } from '@/core/net/transport'
 
 /** The login fields of the stored profile. */
 export const LoginModel = {
@@ -18,10 +18,12 @@ export const LoginModel = {
     Global.profile.im_sig = signature
   },
 
-  /** A login has succeeded: from now on requests speak for this account. */
+  /** A login has succeeded: whatever session there was ends, and from now on requests speak for this account. */
   adopt({ id, new_flg, token, im_sig }: LoginRsp): void {
-    endSession()
-    runInAction(() => Object.assign(Global.profile, { id, new_flg, token, im_sig }))
+    runInAction(() => {
+      clearLoginInfo()
+      Object.assign(Global.profile, { id, new_flg, token, im_sig })
+    })
     setNetToken()
   },
 

@@ -16,6 +16,11 @@ async function ask(attempt: WxAttempt, signal: AbortSignal): Promise<WxAnswer> {
 }
 
 export const WxManager = {
+  /** Whoever asked is gone: a later answer counts for nothing. */
+  end(): void {
+    running.abort()
+  },
+
   /** Asks for the user's consent. Resolves with the code for the server; empty when he does not give it. */
   async login(): Promise<string> {
     running.abort()

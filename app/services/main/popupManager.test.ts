@@ -59,6 +59,17 @@ test('they wait for the last open popup, and for the main frame to be on top', a
   waiting.close()
 })
 
+test('one that waits for something else than its popup does not hold up the others for ever', async () => {
+  const [stuck, waiting] = [queue(), queue()]
+  const popup = openPopup()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([stuck.isOpen, waiting.isOpen]).toEqual([true, false])
+  layers.close(popup)
+  await vi.advanceTimersByTimeAsync(10_300)
+  expect(waiting.isOpen).toBe(true)
+  waiting.close()
+})
+
 test('none opens over a call', async () => {
   const page = openPage('CALL_MAIN_PAGE')
   const waiting = queue()

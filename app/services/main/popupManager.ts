@@ -4,6 +4,8 @@ import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
 
 const PAUSE = 300
+/** An opener that shows nothing for so long does not hold up the others any more. */
+const PATIENCE = 10_000
 
 type Opener = () => Promise<unknown>
 
@@ -11,14 +13,32 @@ let queue: Opener[] = []
 let running = false
 let pause = 0
 
+/** Resolves when no popup has shown for a while. */
+function nothingShows(signal: AbortSignal): Promise<void> {
+  return new Promise((resolve) => {
+    let timer = 0
+    const stop = reaction(
+      () => layers.isPopupShowing,
+      (isShowing) => {
+        clearTimeout(timer)
+        if (!isShowing) timer = window.setTimeout(resolve, PATIENCE)
+      },
+      { fireImmediately: true },
+    )
+    signal.addEventListener('abort', () => (stop(), clearTimeout(timer)))
+  })
+}
+
 /** A popup that fails to open counts as closed. */
 async function run(opener: Opener): Promise<void> {
   running = true
+  const ended = new AbortController()
   try {
-    await opener()
+    await Promise.race([opener(), nothingShows(ended.signal)])
   } catch (error) {
     console.warn('popup skipped', error)
   } finally {
+    ended.abort()
     running = false
     popupNext()
   }

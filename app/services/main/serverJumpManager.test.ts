@@ -1,8 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { EventManager } from '@/core/events'
 import { Navigator } from '@/navigation/navigator'
 import { ServerJumpManager } from './serverJumpManager'
 
-vi.mock('@/navigation/navigator', () => ({ Navigator: { push: vi.fn(), isOnRoot: true } }))
+vi.mock('@/navigation/navigator', () => ({
+  Navigator: { push: vi.fn(), backToRoot: vi.fn(), isOnRoot: true },
+}))
 
 beforeEach(() => {
   vi.mocked(Navigator.push).mockClear()
@@ -19,4 +22,12 @@ test.each([
 ])('a notice link of type %s to %s with %j opens %j', (type, target, argument, opened) => {
   ServerJumpManager.openLink(type, target, argument)
   expect(vi.mocked(Navigator.push).mock.calls[0]).toEqual(opened)
+})
+
+test('a link to a tab closes every page over the main frame', () => {
+  const show = vi.fn()
+  EventManager.on('MAIN_FRAME_VIRTUAL_SWITCH', show)
+  ServerJumpManager.openLink('1', 'SOCIAL')
+  expect(Navigator.backToRoot).toHaveBeenCalledOnce()
+  expect(show).toHaveBeenCalledWith(1)
 })

@@ -76,7 +76,7 @@ const ignore = () => console.warn('the server named a page that it may not open'
 
 function showTab(key: string): void {
   if (!Object.hasOwn(tabs, key)) return ignore()
-  if (!Navigator.isOnRoot) Navigator.pop()
+  Navigator.backToRoot()
   EventManager.emit('MAIN_FRAME_VIRTUAL_SWITCH', tabs[key]!)
 }
 

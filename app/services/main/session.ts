@@ -1,6 +1,8 @@
 import { reaction } from 'mobx'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
+import { untilLoaded } from '@/core/untilLoaded'
+import { Popup } from '@/navigation/popup'
 import { setCrashUser } from '@/platform/crashReporter'
 import { isPageVisible, onLifecycle } from '@/platform/lifecycle'
 import { permissions } from '@/platform/permissions'
@@ -20,26 +22,25 @@ import { UserModel } from '../mine/userModel'
 import { settleInBackground } from '../wallet/payment'
 import { UserStatusManager } from '../mine/userStatusManager'
 
-/** What the app can begin without. Whoever needs it later asks again. */
+/** What the app can begin without. */
 const inBackground = [
   Net.getUserInfo,
   ChatSetting.getIntimacyData,
   Stickers.load,
   ItemManager.getList,
   GiftManager.requestGiftDataAndSave,
-  () => settleInBackground(),
-  () => setCrashUser(UserModel.userInfo?.show_number),
 ]
 
 /** Asks once on this device, and only where the browser has not decided for the user. */
 async function requestNotificationPermission(): Promise<void> {
   if (Global.profile.hasRequestNotification) return
-  Global.profile.hasRequestNotification = true
   if ((await permissions.status('notification')) !== 'denied') return
-  const previewDesc = '我们将申请您的通知权限以让您可以及时收到新消息推送'
-  PopupManager.tryToPopup(() =>
-    PermissionManager.request('notification', { previewDesc, showToSetting: false }).catch(() => {}),
-  )
+  PopupManager.tryToPopup(async () => {
+    await Popup.showPermissionTip('我们将申请您的通知权限以让您可以及时收到新消息推送')
+    Global.profile.hasRequestNotification = true
+    // The browser's own question may stay unanswered. The other popups do not wait for it.
+    void PermissionManager.request('notification', { showToSetting: false }).catch(() => {})
+  })
 }
 
 /** The message service runs while the user is signed in, unless teenager mode is on. */
@@ -52,7 +53,9 @@ const keepMessaging = () =>
 
 /** Starts everything that a signed-in user needs. Runs each time the main frame opens. Returns how it ends. */
 export function initModule(): () => void {
-  for (const load of inBackground) void load()
+  for (const load of inBackground) void untilLoaded(load)
+  void setCrashUser(UserModel.userInfo?.show_number)
+  void settleInBackground()
   SystemConfig.init({ tourist: false })
   UserStatusManager.init()
   BeautyManager.checkBeautySetting()

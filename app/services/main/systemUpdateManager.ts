@@ -1,4 +1,5 @@
 import { SystemConfig } from '@/core/systemConfig'
+import { untilLoaded } from '@/core/untilLoaded'
 import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
 import { GiftManager } from '../gifts/giftManager'
 
@@ -16,8 +17,9 @@ export const SystemUpdateManager = {
 
   /** The server has changed what the app holds: 1 gifts, 2 the configuration, 3 tasks. */
   update(kind: number): void {
-    if (kind === GIFTS) void GiftManager.requestGiftDataAndSave()
-    else if (kind === CONFIGURATION) void SystemConfig.forceUpdateConfig()
+    // What is on its way may be older than this news: each is followed by a request of its own.
+    if (kind === GIFTS) void untilLoaded(() => GiftManager.requestGiftDataAndSave())
+    else if (kind === CONFIGURATION) void untilLoaded(() => SystemConfig.forceUpdateConfig())
     else console.warn(`update ${kind} is not built yet`)
   },
 }

@@ -1,10 +1,16 @@
+import { when } from 'mobx'
 import { Global } from '@/core/global'
 import { Popup } from '@/navigation/popup'
+import { CallManager } from '../call/callManager'
 
 const PAUSE = 2 * 60 * 60 * 1000
 
-/** In a browser the newer app is a reload away. Offered at most every two hours. */
+/** The reload would end a call. */
+const noCall = () => when(() => CallManager.call === null)
+
+/** In a browser the newer app is a reload away. Offered at most every two hours, and never during a call. */
 export async function offerUpgrade(): Promise<void> {
+  await noCall()
   const cache = Global.profile.popupManagerCache
   if (cache && Date.now() - cache.versionLastPopupTime < PAUSE) return
   Global.profile.popupManagerCache = {
@@ -16,5 +22,7 @@ export async function offerUpgrade(): Promise<void> {
   const agreed = await Popup.showCommonConfirmPopup('发现新版本', '刷新后即可使用最新版本', {
     confirmText: '刷新',
   })
-  if (agreed) location.reload()
+  if (!agreed) return
+  await noCall()
+  location.reload()
 }

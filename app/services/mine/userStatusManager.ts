@@ -4,6 +4,7 @@ import type { UserChangeSignal, UserInfo, UserStatisticInfo } from '@contract/re
 import { atLogout } from '@/core/account'
 import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
+import { Refreshed } from '@/core/refreshed'
 import { Toast } from '@/navigation/toast'
 import type { AppState } from '@/platform/lifecycle'
 import { ChatUserInfoData } from '../chat/chatUserInfoData'
@@ -39,18 +40,36 @@ const changeableNumbers: Record<string, keyof UserInfo> = {
 function changedFields(data: Record<string, unknown>): Partial<UserInfo> {
   const texts = changeableTexts.filter((key) => key in data).map((key) => [key, String(data[key])])
   const numbers = Object.entries(changeableNumbers)
-    .map(([key, field]) => [field, key in data ? Number(String(data[key])) : Number.NaN] as const)
-    .filter(([, value]) => Number.isInteger(value))
+    .filter(([key]) => /^-?\d+$/.test(String(data[key])))
+    .map(([key, field]) => [field, Number(data[key])] as const)
   return Object.fromEntries([...texts, ...numbers])
 }
 
 /** Keeps the standing of the signed-in user fresh: presence, counters, balances. */
 class UserStatusService {
-  accountTime = 0
-  accountOtherTime = 0
-  statisticTime = 0
-  notifyUnreadTime = 0
   #timers: number[] = []
+  readonly #account = new Refreshed({
+    ask: () => Net.accountInfo(),
+    kept: ACCOUNT_KEPT,
+    take: (account) => (UserModel.userAccount = account),
+    held: () => UserModel.userAccount,
+  })
+  readonly #accountOther = new Refreshed({
+    ask: () => Net.userAccountOther(),
+    kept: ACCOUNT_OTHER_KEPT,
+    take: (account) => (UserModel.userAccountOther = account),
+    held: () => UserModel.userAccountOther,
+  })
+  readonly #statistics = new Refreshed({
+    ask: () => Net.userStatisticInfo(),
+    kept: COUNTERS_KEPT,
+    take: (info) => UserModel.saveStatistics(info),
+  })
+  readonly #notifyUnread = new Refreshed({
+    ask: () => Net.notifyUnread(),
+    kept: COUNTERS_KEPT,
+    take: NotifyUnreadModel.parseInfo,
+  })
 
   init(): void {
     this.heartbeat()
@@ -70,25 +89,19 @@ class UserStatusService {
   }
 
   stopHeartBeat(): void {
-    this.accountTime = this.accountOtherTime = this.statisticTime = this.notifyUnreadTime = 0
+    for (const figures of [this.#account, this.#accountOther, this.#statistics, this.#notifyUnread])
+      figures.outdate()
     this.#stopTimers()
   }
 
   /** The counters of follows, fans and posts. */
   getStatisticInfo(): void {
-    if (Date.now() - this.statisticTime < COUNTERS_KEPT) return
-    this.statisticTime = Date.now()
-    Net.userStatisticInfo().then(
-      (info) => UserModel.saveStatistics(info),
-      () => (this.statisticTime = 0),
-    )
+    this.#statistics.look()
   }
 
   /** What has happened since the user last looked. */
   notifyUnread(): void {
-    if (Date.now() - this.notifyUnreadTime < COUNTERS_KEPT) return
-    this.notifyUnreadTime = Date.now()
-    Net.notifyUnread().then(NotifyUnreadModel.parseInfo, () => (this.notifyUnreadTime = 0))
+    this.#notifyUnread.look()
   }
 
   /** Counters that came with another reply; -1 fans mean that it carried none. */
@@ -98,17 +111,12 @@ class UserStatusService {
 
   /** Whoever shows the balance asks for it when he opens; it is fetched at most every 30 s. */
   getAccountInfo(): void {
-    if (Date.now() - this.accountTime < ACCOUNT_KEPT) return
-    this.accountTime = Date.now()
-    Net.accountInfo().then(
-      (account) => (UserModel.userAccount = account),
-      () => (this.accountTime = 0),
-    )
+    this.#account.look()
   }
 
   /** The next look at the balance asks the server. */
   resetAccountInfo(): void {
-    this.accountTime = 0
+    this.#account.outdate()
   }
 
   resetAccountInfoNow(): void {
@@ -117,16 +125,11 @@ class UserStatusService {
   }
 
   getOtherAccountInfo(): void {
-    if (Date.now() - this.accountOtherTime < ACCOUNT_OTHER_KEPT) return
-    this.accountOtherTime = Date.now()
-    Net.userAccountOther().then(
-      (account) => (UserModel.userAccountOther = account),
-      () => (this.accountOtherTime = 0),
-    )
+    this.#accountOther.look()
   }
 
   resetAccountOtherInfo(): void {
-    this.accountOtherTime = 0
+    this.#accountOther.outdate()
     this.getOtherAccountInfo()
   }
 

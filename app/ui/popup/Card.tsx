@@ -7,6 +7,8 @@ interface Props {
   title?: string
   /** A large title in the accent colour. */
   accent?: boolean
+  /** For long texts. */
+  wide?: boolean
   /** The colour of the text: grey when left out. */
   tone?: 'dark' | 'faint'
   /** Stand in one row under the text, which scrolls when it is long. */
@@ -15,8 +17,8 @@ interface Props {
 }
 
 /** The white card in the middle of the screen that most popups are. */
-export const Card = ({ title, accent, tone, buttons, children }: Props) => (
-  <div className={styles.card}>
+export const Card = ({ title, accent, wide, tone, buttons, children }: Props) => (
+  <div className={cx(styles.card, wide && styles.wide)}>
     {title && <h2 className={cx(styles.title, accent && styles.accent)}>{title}</h2>}
     <div className={cx(styles.body, tone && styles[tone])}>{children}</div>
     <div className={styles.buttons}>{buttons}</div>

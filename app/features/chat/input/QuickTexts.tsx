@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
+import { untilLoaded } from '@/core/untilLoaded'
 import type { ChatInput } from '@/services/chat/chatInput'
 import { ChatSetting } from '@/services/chat/chatSetting'
 import styles from './QuickTexts.module.css'
 
 /** Prepared sentences for two who hardly know each other. A tap sends one. */
 export const QuickTexts = observer(function QuickTexts({ input }: { input: ChatInput }) {
-  // Without them the row is missing; the next chat asks again.
-  useEffect(() => void ChatSetting.getQuickTextData().catch(() => {}), [])
+  useEffect(() => void untilLoaded(ChatSetting.getQuickTextData), [])
   const { quickTexts } = ChatSetting
   if (!quickTexts?.length) return null
   return (

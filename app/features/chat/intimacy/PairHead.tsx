@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
+import { untilLoaded } from '@/core/untilLoaded'
 import { ChatSetting } from '@/services/chat/chatSetting'
 import { UserModel } from '@/services/mine/userModel'
 import { KivImg } from '@/ui/KivImg'
@@ -16,7 +17,7 @@ interface Props {
 /** The user and somebody, a heart between them, and how far they have come. */
 export const PairHead = observer(function PairHead({ toUserId, toAvatar }: Props) {
   // The levels came with the session, unless that failed.
-  useEffect(() => void ChatSetting.getIntimacyData().catch(() => {}), [])
+  useEffect(() => void untilLoaded(ChatSetting.getIntimacyData), [])
   return (
     <div className={styles.head}>
       <KivImg

@@ -1,0 +1,28 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Global } from './global'
+import { TransportFailure } from './net/failures'
+import { untilLoaded } from './untilLoaded'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+test('what could not be loaded is asked for again until it comes, by one at a time', async () => {
+  const load = vi.fn().mockResolvedValue(null)
+  for (let failure = 0; failure < 3; failure++) load.mockRejectedValueOnce(new TransportFailure())
+  void untilLoaded(load)
+  void untilLoaded(load)
+  await vi.advanceTimersByTimeAsync(2000 + 4000 + 7999)
+  expect(load).toHaveBeenCalledTimes(3)
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(load).toHaveBeenCalledTimes(4)
+})
+
+test('the next session does not wait for the pauses of the last one', async () => {
+  const load = vi.fn().mockResolvedValue(null).mockRejectedValueOnce(new TransportFailure())
+  void untilLoaded(load)
+  await vi.advanceTimersByTimeAsync(0)
+  Global.session += 1
+  void untilLoaded(load)
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(load).toHaveBeenCalledTimes(2)
+})

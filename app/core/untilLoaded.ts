@@ -1,0 +1,33 @@
+import { reportError } from '@/platform/crashReporter'
+import { isRequestFailure, StaleReply } from './net/failures'
+import { Global } from './global'
+
+const FIRST_PAUSE = 2000
+const LONGEST_PAUSE = 300_000
+
+/** What is being loaded, and for which session. */
+const running = new Map<() => Promise<unknown>, number>()
+
+/**
+ * Loads what the app would otherwise lack until its next start. A failure is followed by another try, after a pause that
+ * doubles, until it has come or the session ends. Whoever asks for the same while it runs shares it.
+ */
+export async function untilLoaded(load: () => Promise<unknown>): Promise<void> {
+  const { session } = Global
+  if (running.get(load) === session) return
+  running.set(load, session)
+  for (let pause = FIRST_PAUSE; session === Global.session; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
+    try {
+      await load()
+      break
+    } catch (error) {
+      if (error instanceof StaleReply) break
+      if (!isRequestFailure(error)) {
+        reportError(error)
+        break
+      }
+    }
+    await new Promise((resolve) => setTimeout(resolve, pause))
+  }
+  if (running.get(load) === session) running.delete(load)
+}
