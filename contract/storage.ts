@@ -5,6 +5,9 @@ import type { UploadCredential } from './records/media'
  * The request carries these headers. A stored file is never replaced.
  */
 
+/** The answer to a request for this name has the browser forget the files that it keeps. */
+export const FORGET = 'forget'
+
 /** What is signed: with `tmpSecretKey` as the key of an HMAC-SHA256, written in hex. */
 export const uploadText = (key: string, contentType: string) => `PUT\n${key}\n${contentType}`
 

@@ -1,6 +1,7 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { setting } from '@contract/environment'
+import { FORGET } from '@contract/storage'
 import { answerApi } from './api/api'
 import { answerDev } from './dev/dev'
 import { Files, FILES_ROOT } from './media/files'
@@ -12,7 +13,7 @@ import { end, send } from './http/content'
 import { Company, type Pace } from './people/company'
 import { Relay } from './im/relay'
 import { addPeople, addOfficialAccount } from './people/seed'
-import { answerUpload } from './media/uploads'
+import { answerForget, answerUpload } from './media/uploads'
 import { World } from './world'
 
 interface ServerOptions {
@@ -51,6 +52,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     if (path.startsWith(`${api}/`)) return answerApi(world, path.slice(api.length), request, response)
     if (path.startsWith(H5_ROOT)) return answerH5(world, url, request, response)
     if (path === '/dev' || path.startsWith('/dev/')) return answerDev(world, url, request, response)
+    if (path === FILES_ROOT + FORGET) return answerForget(response)
     if (path.startsWith(FILES_ROOT) && request.method === 'PUT')
       return answerUpload(world, path, request, response)
     const content = await (path.startsWith(FILES_ROOT) ? files.get(url) : pages.get(decodeURIComponent(path)))

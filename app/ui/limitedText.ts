@@ -12,7 +12,7 @@ export function limited(text: string, caret: number, most: number): [before: str
 
 /**
  * What a text field needs to hold no more than so many visible characters. Text that an input method is still composing
- * is cut when it is done.
+ * is cut when it is done. The browser keeps nothing of it for the next one who uses the window.
  */
 export function limitedText(most: number, onText: (text: string) => void) {
   const take = (event: FormEvent<Field>) => {
@@ -26,5 +26,5 @@ export function limitedText(most: number, onText: (text: string) => void) {
     }
     onText(before + after)
   }
-  return { onInput: take, onCompositionEnd: take }
+  return { autoComplete: 'off', onInput: take, onCompositionEnd: take }
 }

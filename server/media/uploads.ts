@@ -148,6 +148,12 @@ function isSigned(grant: Grant, key: string, contentType: string, headers: Incom
   )
 }
 
+/** Takes the browser seconds. */
+export function answerForget(response: ServerResponse): void {
+  response.setHeader('Clear-Site-Data', '"cache"')
+  end(response, 204)
+}
+
 export async function answerUpload(
   world: World,
   path: string,

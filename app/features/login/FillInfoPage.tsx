@@ -54,7 +54,6 @@ export default observer(function FillInfoPage() {
           <input
             type="text"
             placeholder="请输入昵称"
-            autoComplete="off"
             enterKeyHint="done"
             value={state.nickname}
             {...limitedText(NICKNAME_LENGTH, (text) => (state.nickname = text))}

@@ -45,7 +45,7 @@ const LoginFormComp = observer(function LoginFormComp() {
           ref={phoneField}
           type="tel"
           placeholder="请输入手机号"
-          autoComplete="tel-national"
+          autoComplete="off"
           value={state.phone}
           onInput={(event) => (state.phone = digitsOf(event.currentTarget))}
         />

@@ -1,4 +1,7 @@
+import { observer } from 'mobx-react-lite'
 import { type MouseEvent, type ReactNode, useEffect, useRef } from 'react'
+import { Navigator } from '@/navigation/navigator'
+import { cx } from '@/ui/cx'
 import { dragging } from '@/ui/dragging'
 import styles from './SlidingBanner.module.css'
 
@@ -25,7 +28,8 @@ interface Props {
 }
 
 /** Comes down from the top edge, stays a moment and goes back up, or is pushed away. */
-export function SlidingBanner({ stay, onGone, icon, title, badge, text, action, onOpen, isButton }: Props) {
+export const SlidingBanner = observer(function SlidingBanner(props: Props) {
+  const { stay, onGone, icon, title, badge, text, action, onOpen, isButton } = props
   const box = useRef<HTMLDivElement>(null)
   const leave = useRef(() => {})
   useEffect(() => {
@@ -44,7 +48,7 @@ export function SlidingBanner({ stay, onGone, icon, title, badge, text, action, 
       if (isLeaving) return
       isLeaving = true
       clearTimeout(timer)
-      put('0 -160%', SLIDE)
+      put('0 -180%', SLIDE)
       timer = window.setTimeout(onGone, SLIDE)
     }
     wait(SLIDE + stay)
@@ -71,7 +75,12 @@ export function SlidingBanner({ stay, onGone, icon, title, badge, text, action, 
     onOpen()
   }
   return (
-    <div ref={box} className={styles.banner} role="alert" onClick={isButton ? open : undefined}>
+    <div
+      ref={box}
+      className={cx(styles.banner, !Navigator.isOnRoot && styles.belowBar)}
+      role="alert"
+      onClick={isButton ? open : undefined}
+    >
       {icon}
       <div className={styles.text}>
         <b>
@@ -85,4 +94,4 @@ export function SlidingBanner({ stay, onGone, icon, title, badge, text, action, 
       </button>
     </div>
   )
-}
+})

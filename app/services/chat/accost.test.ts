@@ -1,6 +1,9 @@
+import { MALE } from '@contract/codes'
 import type { AccostDataRsp } from '@contract/records/chat'
+import type { UserInfo } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { refusedLater } from '../im/lateRefusals'
+import { Global } from '@/core/global'
 import { Accost } from './accost'
 import { UserAccostRecordModel } from './peerModels'
 
@@ -57,3 +60,16 @@ test.each([
     expect(push).toHaveBeenCalledTimes(opened)
   },
 )
+
+test("a man's double tap greets, and does not open the chat as well", async () => {
+  vi.useFakeTimers()
+  Global.profile.userInfo = { sex: MALE } as UserInfo
+  await tap()
+  await tap()
+  expect(push).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(1200)
+  await tap()
+  expect(push).toHaveBeenCalledOnce()
+  Global.profile.userInfo = null
+  vi.useRealTimers()
+})

@@ -17,6 +17,9 @@ import { UserAccostRecordModel } from './peerModels'
 
 const GREETED = 1
 
+/** After a man's greeting, for so long a tap is the second of a double tap. */
+const REST = 1200
+
 /** What the server says about a greeting. */
 const HAS_CHAT = 1
 const HAD_GREETED = 3
@@ -28,6 +31,8 @@ class Accosting {
   #celebrations = 0
   /** The people whose greeting is on its way. */
   readonly #busy = observable(new Set<number>())
+  /** Until when taps on somebody are ignored. */
+  readonly #restsUntil = new Map<number, number>()
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
@@ -43,16 +48,18 @@ class Accosting {
    * whether whoever has asked still looks at him.
    */
   async onTapAccost(user: ChatDialogParams, way: AccostWayEnum, isShown: () => boolean): Promise<void> {
+    if (Date.now() < (this.#restsUntil.get(user.userId) ?? 0)) return
     if (this.isGreeted(user)) {
       ReportManager.reportToChat(way)
       return void Navigator.push('CHAT_DIALOG', user)
     }
     if (this.#busy.has(user.userId)) return
     this.#busy.add(user.userId)
+    if (Global.sex === MALE) this.#restsUntil.set(user.userId, Date.now() + REST)
     try {
       const reply = await Net.accost({ id: user.userId })
       ReportManager.reportAccostSuccess(way)
-      if (!(await this.#deliver(user.userId, reply))) return
+      if (!(await this.#deliver(user.userId, reply))) return void this.#restsUntil.delete(user.userId)
       UserAccostRecordModel.set(user.userId, GREETED)
       if (isShown()) this.#celebrate(user, reply.is_exist)
     } catch (error) {

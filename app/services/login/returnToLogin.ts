@@ -5,6 +5,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { oneKeyLogin } from '@/platform/oneKeyLogin'
+import { forgetFiles } from '../media/forgetFiles'
 
 let running: Promise<void> | null = null
 
@@ -14,6 +15,7 @@ async function leave(desc: string): Promise<void> {
   const wasSigningIn = isSigningIn()
   if (!wasSigningIn) Popup.showLoading(desc)
   clearLoginInfo()
+  forgetFiles()
   if (wasSigningIn) return Popup.closeLoading()
   if (!SystemConfig.isAuditMode) await oneKeyLogin.prepare().catch(() => false)
   Popup.closeLoading()
