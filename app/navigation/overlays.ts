@@ -5,4 +5,5 @@ export const overlays: Door<object>[] = [
   new Door(() => import('@/features/messages/MessageOverlay')),
   new Door(() => import('@/features/personal/AccostHost')),
   new Door(() => import('@/features/call/CallWindow')),
+  new Door(() => import('@/features/gifts/GiftOverlay')),
 ]

@@ -12,11 +12,12 @@ import type {
 import type { UserFollowRuleData } from '@contract/records/user'
 import type { RechargeRemindData, RechargeRsp } from '@contract/records/wallet'
 import type { ImConversation } from '@contract/relay'
-import type { AgreementEnum, ChatMsgMenuEnum, RechargeWayEnum } from '@/core/enums'
+import type { AgreementEnum, ChatMsgMenuEnum, RechargeWayEnum, SendMsgWayEnum } from '@/core/enums'
 import type { CashierOrder } from '@/platform/cashier'
 import { closeApp } from '@/platform/closeApp'
 import type { WxAttempt } from '@/platform/wechat'
 import type { Call } from '@/services/call/call'
+import type { GiftReceiver } from '@/services/gifts/giftPanel'
 import type { ChatMessage } from '@/services/im/convert'
 import { Door } from './door'
 import { loading } from './loading'
@@ -60,6 +61,8 @@ export const doors = {
   rechargeQuestion: new Door(() => import('@/features/wallet/confirm/RechargeQuestionPopup')),
   ruleVideoSure: new Door(() => import('@/features/verify/RuleVideoSureDialog')),
   vpRequired: new Door(() => import('@/features/vip/VPRequiredBS')),
+  gifts: new Door(() => import('@/features/gifts/GiftPopup')),
+  giftRemind: new Door(() => import('@/features/gifts/GiftRemindPopup')),
   appPrivacy: new Door(() => import('@/features/login/AppPrivacyPopup')),
   agreementBS: new Door(() => import('@/features/login/AgreementBS')),
   wxConsent: new Door(() => import('@/features/login/WxConsentBS')),
@@ -136,6 +139,11 @@ export const Popup = {
   showOpenStealthWarnPopup: async () => (await present(doors.openStealthWarn, {})) === true,
   showGrabChatOpenRequiredPopup: () => present(doors.required, { missing: 'grabChatOpen' }),
   showInvitePosterPopup: (_address: string) => notBuilt('InvitePosterPopup'),
+  /** The gifts that can be given to somebody. */
+  showGiftBS: (receiver: GiftReceiver, way: SendMsgWayEnum) =>
+    present(doors.gifts, { receiver, way }, { look: 'sheet', isTransparentBg: true }),
+  /** A costly gift: give it, chat instead, or neither. */
+  showGiftRemindBS: () => present(doors.giftRemind, {}, { look: 'sheet' }),
   /** `willRunOut`: in a call that the coins are still enough for. */
   showCoinNotEnoughBS: (willRunOut: boolean) =>
     present(doors.coinNotEnough, { willRunOut }, { look: 'sheet' }),

@@ -42,12 +42,19 @@ const drawings = {
   castle: 'castle',
 }
 
+/** What races through its effect looks to the left, as the others do. */
+const turned = ['rocket']
+
 const { icons } = JSON.parse(readFileSync('node_modules/@iconify-json/fluent-emoji/icons.json', 'utf8'))
 
 for (const [picture, drawing] of Object.entries(drawings)) {
-  const size = `viewBox="0 0 32 32" width="${SIZE}" height="${SIZE}"`
+  const size = `viewBox="0 0 32 32" width="${2 * SIZE}" height="${2 * SIZE}"`
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" ${size}>${icons[drawing].body}</svg>`
-  await sharp(Buffer.from(svg))
+  // All of one size, in the middle of their picture.
+  const drawn = await sharp(Buffer.from(svg)).trim().toBuffer()
+  await sharp(drawn)
+    .flop(turned.includes(picture))
+    .resize(SIZE, SIZE, { fit: 'contain', background: 'transparent' })
     .webp({ quality: 88, effort: 6 })
     .toFile(`server/gifts/pictures/${picture}.webp`)
 }

@@ -2,9 +2,13 @@ import { MessageKind } from '@contract/codes'
 import type { IMChatData } from '@contract/records/im'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
+import { doors, Popup } from '@/navigation/popup'
+import { preload } from '@/navigation/preload'
 import type { Call } from '@/services/call/call'
 import { UserModel } from '@/services/mine/userModel'
 import { Icon } from '@/ui/Icon'
+import { picture } from '@/ui/picture'
+import { RockAni } from '@/ui/RockAni'
 import styles from './CallChatComp.module.css'
 
 /** One line of what the two write and give each other. */
@@ -29,8 +33,11 @@ function CallChatMsg({ call, msg }: { call: Call; msg: IMChatData }) {
 
 /** What is written and given during the call, over its picture. */
 export const CallChatComp = observer(function CallChatComp({ call }: { call: Call }) {
-  const { chat } = call
-  useEffect(() => chat.show(), [chat])
+  const { chat, peer } = call
+  useEffect(() => {
+    preload(doors.gifts)
+    return chat.show()
+  }, [chat])
   return (
     <div className={styles.space} data-video={call.isVideo || undefined}>
       <div className={styles.chat}>
@@ -56,6 +63,16 @@ export const CallChatComp = observer(function CallChatComp({ call }: { call: Cal
           />
         </form>
       </div>
+      <button
+        type="button"
+        className={styles.gift}
+        aria-label="礼物"
+        onClick={() => void Popup.showGiftBS({ userId: peer.id, avatar: peer.avatar }, 'INCALL')}
+      >
+        <RockAni>
+          <img src={picture('chat/gift')} alt="" />
+        </RockAni>
+      </button>
     </div>
   )
 })

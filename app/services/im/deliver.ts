@@ -13,6 +13,8 @@ export interface Outgoing {
   /** The JSON text of the envelope. */
   data: string
   way?: SendMsgWayEnum | null
+  /** The server has delivered it before: a failure means nothing. */
+  isCopy?: boolean
 }
 
 /** What reports count as a gift; 10 has no bubble of its own. */
@@ -28,14 +30,14 @@ function reportSendSuccess(kind: number, way: SendMsgWayEnum): void {
  * which the relay knows a repeat, nothing but the relay's answer or the end of the connection ends it.
  */
 export async function deliver(
-  { peer, kind, data, way }: Outgoing,
+  { peer, kind, data, way, isCopy }: Outgoing,
   clientId?: string,
 ): Promise<ImMessage | null> {
   const { session } = Global
   const result = await imClient.sendCustom(String(peer), data, clientId)
   if (session !== Global.session) return null
   if (!isDone(result, '发送自定义消息') || !result.data) {
-    handleErrCode(result.code, result.desc)
+    if (!isCopy) handleErrCode(result.code, result.desc)
     return null
   }
   // The relay shows nobody what he writes, so his own copy has to do.

@@ -17,6 +17,7 @@ interface SendOptions {
   /** The line that a notification shows. */
   pushDesc?: string
   way?: SendMsgWayEnum
+  isCopy?: boolean
 }
 
 const DEFAULT_LINE = '发来一条消息'
@@ -40,12 +41,12 @@ const envelope = (data: unknown, msg: string) =>
   JSON.stringify(IMMsgData.write({ type: 'send_message', msg, data }))
 
 /** Sends one message. Null when it was refused: the user has been told why. */
-const sendCustomMsg = (message: Draft<IMSendMsg>, { pushDesc = DEFAULT_LINE, way }: SendOptions = {}) =>
+const sendCustomMsg = (message: Draft<IMSendMsg>, { pushDesc = DEFAULT_LINE, ...rest }: SendOptions = {}) =>
   deliver({
     peer: message.recv_user_id,
     kind: message.message_type,
     data: envelope(IMSendMsg.write(message as IMSendMsg), pushDesc),
-    way,
+    ...rest,
   })
 
 interface Written {
@@ -141,7 +142,9 @@ export const TIM = {
     write(peer, { kind: MessageKind.ONLINE_NOTICE, content: text }, { way: 'ONLINE_NOTICE' }),
 
   sendAccostMsg: (record: IMChatData) => passOn(record, { pushDesc: '搭讪了你' }),
-  sendGift: (record: IMChatData, way: SendMsgWayEnum) => passOn(record, { pushDesc: '给你送了礼物', way }),
+  /** The server has delivered the gift: what is passed on is a copy. */
+  sendGift: (record: IMChatData, way: SendMsgWayEnum) =>
+    passOn(record, { pushDesc: '给你送了礼物', way, isCopy: true }),
   sendMediaMessage: (record: IMChatData) => passOn(record),
 
   /** Keeps a picture or voice, which nobody else gets to see, in the own history. */

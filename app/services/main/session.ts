@@ -11,6 +11,7 @@ import { BeautyManager } from '../beauty/beautyManager'
 import { ChatSetting } from '../chat/chatSetting'
 import { watchMessageTab } from '../chat/messageTab'
 import { Stickers } from '../chat/stickers'
+import { GiftEffects } from '../gifts/giftEffects'
 import { GiftManager } from '../gifts/giftManager'
 import { ImSession } from '../im/imSession'
 import { ItemManager } from '../mall/itemManager'
@@ -66,6 +67,7 @@ export function initModule(): () => void {
     keepMessaging(),
     ImSession.end,
     watchMessageTab(),
+    GiftEffects.start(),
     onLifecycle((state) => {
       appState.isVisible = state === 'resumed'
       UserStatusManager.handleAppState(state)

@@ -13,4 +13,10 @@ export const COSManager = {
     const time = Math.floor(now / 1000 / SIGNED_FOR) * SIGNED_FOR
     return `${address}?sign=${md5(key + path + time)}&t=${time}`
   },
+
+  /** Whether an address leads to a stored file, and nowhere else. */
+  isStored(address: string): boolean {
+    const root = new URL(SystemConfig.getCosUrl || '/', location.href)
+    return root.pathname !== '/' && new URL(address, location.href).href.startsWith(root.href)
+  },
 }

@@ -4,6 +4,7 @@ import { type MouseEvent, useEffect, useRef } from 'react'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { Door } from '@/navigation/door'
+import { doors, Popup } from '@/navigation/popup'
 import { preload } from '@/navigation/preload'
 import { present } from '@/navigation/present'
 import { ChatSetting } from '@/services/chat/chatSetting'
@@ -37,7 +38,7 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
   const blur = () => field.current?.blur()
 
   useEffect(() => {
-    preload(commonWords)
+    preload(commonWords, doors.gifts)
     void input.start().then(() => input.text && focus())
     return input.dispose
   }, [input])
@@ -76,6 +77,10 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
   const [openCall] = useRunning(() => {
     blur()
     return callPeer(room, 'chat')
+  })
+  const [openGift] = useRunning(() => {
+    blur()
+    return Popup.showGiftBS({ userId: room.userId, avatar: room.peer.avatar }, 'CHATDIALOG')
   })
   const [openPic] = useRunning(() => {
     blur()
@@ -127,6 +132,9 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
             <Icon name="topic" size={24} />
           </button>
         )}
+        <button type="button" aria-label="礼物" onClick={() => openGift()}>
+          <img src={picture('chat/gift')} alt="" />
+        </button>
         {!SystemConfig.isAuditMode && (
           <button type="button" className={styles.call} aria-label="通话" onClick={() => openCall()}>
             <RockAni>

@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { countsFor, type GiftTab } from '@/services/gifts/giftPanel'
+import { Icon } from '@/ui/Icon'
+import styles from './CountMenu.module.css'
+
+/** How many to give, with what each number means. */
+export const CountMenu = observer(function CountMenu({ tab }: { tab: GiftTab }) {
+  const [isOpen, setOpen] = useState(false)
+  const choose = (count: number) => {
+    tab.count = count
+    setOpen(false)
+  }
+  return (
+    <>
+      <button
+        type="button"
+        className={styles.count}
+        aria-label="赠送数量"
+        aria-expanded={isOpen}
+        onClick={() => setOpen(!isOpen)}
+      >
+        {tab.count}
+        <Icon name="arrow_right" size={12} />
+      </button>
+      {isOpen && (
+        <>
+          <div className={styles.around} onClick={() => setOpen(false)} />
+          <ul className={styles.menu} role="menu">
+            {countsFor(tab.selected).map(({ key, desc }) => (
+              <li key={key}>
+                <button
+                  type="button"
+                  role="menuitemradio"
+                  aria-checked={Number(key) === tab.count}
+                  onClick={() => choose(Number(key))}
+                >
+                  <b>{key}</b>
+                  {desc}
+                </button>
+              </li>
+            ))}
+          </ul>
+        </>
+      )}
+    </>
+  )
+})

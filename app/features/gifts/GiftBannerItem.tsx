@@ -1,0 +1,47 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef } from 'react'
+import { playMovie, readMovie } from '@/platform/svga'
+import { GiftEffects } from '@/services/gifts/giftEffects'
+import { KivImg } from '@/ui/KivImg'
+import { picture } from '@/ui/picture'
+import styles from './GiftBannerItem.module.css'
+
+/** The stars that shine along the banner. */
+function Stars() {
+  const canvas = useRef<HTMLCanvasElement>(null)
+  useEffect(() => {
+    let isGone = false
+    let stop = () => {}
+    void (async () => {
+      const file = await (await fetch('/res/image/friend/on_tv.svga')).blob()
+      const movie = await readMovie(file)
+      if (!isGone) stop = await playMovie(canvas.current!, movie, { loops: true })
+      if (isGone) stop()
+      // The banner tells the same without them.
+    })().catch(() => {})
+    return () => {
+      isGone = true
+      stop()
+    }
+  }, [])
+  return <canvas ref={canvas} className={styles.stars} />
+}
+
+/** Tells of a gift while the user is elsewhere: it slides in, rests a moment and slides on. */
+export const GiftBannerItem = observer(function GiftBannerItem() {
+  const { current, done } = GiftEffects.banners
+  if (!current) return null
+  const { senderName, name, url, num } = current
+  return (
+    <div key={current.id} className={styles.banner} role="alert" onAnimationEnd={done}>
+      <img className={styles.ground} src={picture('common/giftfloat')} alt="" />
+      <p className={styles.line}>
+        <em>{senderName}</em> 送给 <em>你</em>
+        <span>{name}</span>
+        <KivImg className={styles.gift} url={url} hideLoading />
+        <em>x{num}</em>
+      </p>
+      <Stars />
+    </div>
+  )
+})

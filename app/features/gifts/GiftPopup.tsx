@@ -1,0 +1,91 @@
+import type { GiftItem } from '@contract/records/gifts'
+import { observer } from 'mobx-react-lite'
+import type { SendMsgWayEnum } from '@/core/enums'
+import { Popup } from '@/navigation/popup'
+import type { PopupProps } from '@/navigation/present'
+import { GiftPanel, type GiftReceiver, type GiftTab } from '@/services/gifts/giftPanel'
+import { UserModel } from '@/services/mine/userModel'
+import { Icon } from '@/ui/Icon'
+import { LoadingPage } from '@/ui/LoadingPage'
+import { NullDataView } from '@/ui/NullDataView'
+import { picture } from '@/ui/picture'
+import { useRunning } from '@/ui/useRunning'
+import { useScreen } from '@/ui/useScreen'
+import { CountMenu } from './CountMenu'
+import { GiftCell } from './GiftCell'
+import { GiftPages } from './GiftPages'
+import styles from './GiftPopup.module.css'
+
+interface Props extends PopupProps {
+  receiver: GiftReceiver
+  way: SendMsgWayEnum
+}
+
+/** The gifts of one tab, or why there are none. */
+const Gifts = observer(function Gifts({ panel, tab }: { panel: GiftPanel; tab: GiftTab }) {
+  const { items, hasFailed, load, selected } = tab
+  if (!items) return <LoadingPage onRetry={hasFailed ? () => void load() : undefined} />
+  if (items.length === 0) return <NullDataView />
+  const draw = (gift: GiftItem) => (
+    <GiftCell
+      key={gift.id}
+      gift={gift}
+      isSelected={gift.id === selected?.id}
+      isLocked={tab === panel.catalogue && panel.intimacy < gift.limit_intimacy}
+      onTap={() => void panel.choose(gift)}
+    />
+  )
+  return <GiftPages items={items} draw={draw} />
+})
+
+/** The sheet from which gifts are given. It stays open, for the next one. */
+export default observer(function GiftPopup({ receiver, way, close }: Props) {
+  const panel = useScreen(() => new GiftPanel(receiver, way, close))
+  const [send, isSending] = useRunning(panel.send)
+  const { tab, tabs } = panel
+  return (
+    <div className={styles.panel}>
+      <div className={styles.tabs} role="tablist">
+        {tabs.map((other) => (
+          <button
+            key={other.title}
+            type="button"
+            role="tab"
+            aria-selected={other === tab}
+            onClick={() => (panel.tab = other)}
+          >
+            {other.title}
+          </button>
+        ))}
+      </div>
+      <div key={tab.title} className={styles.gifts} role="tabpanel">
+        <Gifts panel={panel} tab={tab} />
+      </div>
+      <footer className={styles.foot}>
+        <button
+          type="button"
+          className={styles.balance}
+          onClick={() => void Popup.showRechargeBS('GIFT_POPUP')}
+        >
+          <img src={picture('common/coin')} alt="" />
+          <b>{UserModel.coin ?? 0}</b>
+          <span>
+            充值
+            <Icon name="arrow_right" size={10} />
+          </span>
+        </button>
+        <div className={styles.give}>
+          <CountMenu tab={tab} />
+          <button
+            type="button"
+            className={styles.send}
+            data-busy={isSending || undefined}
+            onClick={() => send()}
+          >
+            赠送
+          </button>
+        </div>
+      </footer>
+    </div>
+  )
+})

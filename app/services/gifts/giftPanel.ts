@@ -1,0 +1,161 @@
+import type { GiftItem } from '@contract/records/gifts'
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import type { SendMsgWayEnum } from '@/core/enums'
+import { StaleReply } from '@/core/net/failures'
+import { SystemConfig } from '@/core/systemConfig'
+import { System } from '@/core/tables'
+import { Popup } from '@/navigation/popup'
+import { ChatUserInfoData } from '../chat/chatUserInfoData'
+import { hasIntimacy } from '../chat/intimacyGate'
+import { UserIntimacyModel } from '../chat/peerModels'
+import { sendLimits } from '../chat/sendLimits'
+import { UserStatusManager } from '../mine/userStatusManager'
+import { tellFailure } from '../tellFailure'
+import { GiftManager } from './giftManager'
+import { giveGift } from './giving'
+import { BLIND_BOX, ownedGifts } from './knapsack'
+
+export interface GiftReceiver {
+  userId: number
+  avatar: string
+}
+
+/** The numbers that can be chosen for a gift. */
+export const countsFor = (gift: GiftItem | null) =>
+  System.GIFT_NUM_DESC.filter(({ num }) => gift !== null && num <= gift.limit_send_num)
+
+interface TabOptions {
+  title: string
+  /** Null until they have come. */
+  items(): GiftItem[] | null
+  load(): Promise<unknown>
+}
+
+/** One list of gifts, and what is chosen in it. */
+export class GiftTab {
+  hasFailed = false
+  /** How many to give at once. */
+  count = 1
+  /** The id of a gift, which may be gone. Until one is chosen, the first is. */
+  chosen: number | null = null
+
+  constructor(private readonly options: TabOptions) {
+    makeAutoObservable<this, 'options'>(this, { options: false }, { autoBind: true })
+  }
+
+  get title(): string {
+    return this.options.title
+  }
+
+  get items(): GiftItem[] | null {
+    return this.options.items()
+  }
+
+  get selected(): GiftItem | null {
+    const { items } = this
+    return (this.chosen === null ? items?.[0] : items?.find(({ id }) => id === this.chosen)) ?? null
+  }
+
+  select({ id }: GiftItem): void {
+    this.chosen = id
+  }
+
+  async load(): Promise<void> {
+    this.hasFailed = false
+    try {
+      await this.options.load()
+    } catch (error) {
+      this.hasFailed = !(error instanceof StaleReply)
+    }
+  }
+}
+
+/** What the panel of gifts shows and does. It lives as long as the panel; a gift on its way does not need it. */
+export class GiftPanel {
+  readonly catalogue = new GiftTab({
+    title: '礼物',
+    items: () => (GiftManager.giftList.length > 0 ? GiftManager.giftList : null),
+    load: GiftManager.reGetGiftData,
+  })
+  readonly knapsack = new GiftTab({
+    title: '背包',
+    items: () => GiftManager.lots && ownedGifts(GiftManager.giftList, GiftManager.lots, Date.now()),
+    load: GiftManager.getKnapsackGift,
+  })
+  tab = this.catalogue
+  #stop = () => {}
+
+  constructor(
+    private readonly receiver: GiftReceiver,
+    private readonly way: SendMsgWayEnum,
+    /** The user would rather chat. */
+    private readonly onLeave: () => void,
+  ) {
+    makeAutoObservable<this, 'receiver' | 'way' | 'onLeave'>(
+      this,
+      { receiver: false, way: false, onLeave: false, catalogue: false, knapsack: false, tab: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  get tabs(): GiftTab[] {
+    return SystemConfig.isAuditMode ? [this.catalogue] : [this.catalogue, this.knapsack]
+  }
+
+  get intimacy(): number {
+    return UserIntimacyModel.get(this.receiver.userId)
+  }
+
+  start(): void {
+    // Something may have come into the knapsack of which nobody has told.
+    GiftManager.resetKnapsack()
+    this.#stop = reaction(
+      () => GiftManager.lots === null,
+      (isUnknown) => isUnknown && void this.knapsack.load(),
+      { fireImmediately: true },
+    )
+    if (!this.catalogue.items) void this.catalogue.load()
+    void ChatUserInfoData.onlyGetIntimacy(this.receiver.userId).catch(() => {})
+    UserStatusManager.getAccountInfo()
+  }
+
+  dispose(): void {
+    this.#stop()
+  }
+
+  /** A gift of the catalogue may need more intimacy than there is. */
+  async choose(gift: GiftItem): Promise<void> {
+    const { tab } = this
+    const { userId, avatar } = this.receiver
+    const limit = gift.limit_intimacy
+    if (gift.id === tab.selected?.id) return
+    const isOpen = tab === this.knapsack || SystemConfig.isAuditMode || limit <= this.intimacy
+    if (isOpen || (await hasIntimacy(userId, limit).catch(() => false))) return tab.select(gift)
+    await Popup.showRapidWarmingBS({ toUserId: userId, toAvatar: avatar, feature: '该礼物', limit })
+  }
+
+  /** Gives what is chosen, unless the last gift is still on its way or has only just gone out. */
+  async send(): Promise<void> {
+    const { tab } = this
+    const gift = tab.selected
+    if (!gift || !sendLimits.checkMsgTimeLimit('Gift')) return
+    tab.select(gift)
+    const isOwned = tab === this.knapsack
+    const num = !isOwned && gift.gift_type === BLIND_BOX ? 1 : tab.count
+    if (!isOwned && gift.gift_type !== BLIND_BOX && num * gift.price > SystemConfig.getOpenGiftRemind) {
+      const answer = await Popup.showGiftRemindBS()
+      if (answer === 'chat') this.onLeave()
+      if (answer !== 'give') return
+    }
+    const { userId: toUserId } = this.receiver
+    await sendLimits.run('Gift', async () => {
+      try {
+        await giveGift({ gift, num, toUserId, way: this.way, isOwned })
+        return !isOwned
+      } catch (error) {
+        tellFailure(error)
+        return false
+      }
+    })
+  }
+}

@@ -1,0 +1,107 @@
+import { MessageKind } from '@contract/codes'
+import type { GiftItem } from '@contract/records/gifts'
+import type { IMChatData } from '@contract/records/im'
+import type { ImMessage } from '@contract/relay'
+import { atLogout } from '@/core/account'
+import type { SendMsgWayEnum } from '@/core/enums'
+import { TransportFailure } from '@/core/net/failures'
+import { Toast } from '@/navigation/toast'
+import { readEnvelope } from '../im/convert'
+import { imClient } from '../im/imClient'
+import { TIM } from '../im/tim'
+import { UserModel } from '../mine/userModel'
+import { UserStatusManager } from '../mine/userStatusManager'
+import { Net } from '../net'
+import { GiftManager } from './giftManager'
+import { BLIND_BOX } from './knapsack'
+
+/** What the user wants to give to whom. */
+export interface GiftOrder {
+  gift: GiftItem
+  /** A blind box is always given alone. */
+  num: number
+  toUserId: number
+  way: SendMsgWayEnum
+  /** Out of the knapsack. */
+  isOwned: boolean
+}
+
+const isSame = (one: GiftOrder, other: GiftOrder) =>
+  one.gift.id === other.gift.id &&
+  one.num === other.num &&
+  one.toUserId === other.toUserId &&
+  one.isOwned === other.isOwned
+
+/** Hears whether an order gets through. The message of a gift comes back to its sender, also when the reply gets lost. */
+class Arrival {
+  #hasCome = false
+  readonly stop: () => void
+
+  constructor(readonly order: GiftOrder) {
+    const isIt = ({ receiver }: ImMessage) => receiver === String(order.toUserId)
+    this.stop = imClient.on('message_modified', (message) => {
+      const { message_type } = readEnvelope(message).data as Partial<IMChatData>
+      if (isIt(message) && (message_type === MessageKind.GIFT || message_type === MessageKind.BLIND_BOX))
+        this.#hasCome = true
+    })
+  }
+
+  /** Null while nobody can tell. What the relay has sent before its answer has come in before it. */
+  async ask(): Promise<boolean | null> {
+    const { code } = await imClient.call('ping')
+    return code === 0 ? this.#hasCome : null
+  }
+}
+
+/** Has the server give it. Resolves with the message that tells of the gift. */
+async function order({ gift, num, toUserId, isOwned }: GiftOrder): Promise<IMChatData> {
+  const request = { id: gift.id, to_user_id: toUserId, num }
+  if (isOwned) {
+    const { message } = await Net.knapsackUseGift(request)
+    GiftManager.reduceKnapsack(gift.id, num)
+    return message
+  }
+  const isBox = gift.gift_type === BLIND_BOX
+  const { account, message } = await (isBox ? Net.giveBlindBox(request) : Net.giftGive(request))
+  UserModel.userAccount = account
+  return message
+}
+
+/** It was given, but the reply that tells what is left got lost. */
+function readBalances(): void {
+  UserStatusManager.resetAccountInfoNow()
+  GiftManager.resetKnapsack()
+}
+
+/** An order without an answer, of which nobody could tell yet whether it was carried out. */
+let open: Arrival | null = null
+
+function forget(): void {
+  open?.stop()
+  open = null
+}
+
+atLogout(forget)
+
+/** Gives a gift once. Fails where it was not given, or where nobody knows: then the next try finds out first. */
+export async function giveGift(wanted: GiftOrder): Promise<void> {
+  if (open) {
+    const { order } = open
+    const wasGiven = await open.ask()
+    if (wasGiven === null) throw new TransportFailure('gift: still in doubt')
+    forget()
+    if (wasGiven) readBalances()
+    if (wasGiven && isSame(order, wanted)) return Toast.show('刚才的礼物已经送达', 'center')
+  }
+  const arrival = new Arrival(wanted)
+  try {
+    void TIM.sendGift(await order(wanted), wanted.way)
+    arrival.stop()
+  } catch (error) {
+    const wasGiven = error instanceof TransportFailure && (await arrival.ask())
+    if (wasGiven === null) open = arrival
+    else arrival.stop()
+    if (!wasGiven) throw error
+    readBalances()
+  }
+}
