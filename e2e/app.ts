@@ -12,8 +12,9 @@ export class TestApp {
     readonly browser: Browser,
   ) {}
 
-  static async start(): Promise<TestApp> {
-    const server = await startServer({ port: 0, appDir: 'dist/app' })
+  /** Nothing opens by itself over what a test does, unless it asks for the awards. */
+  static async start({ offersAwards = false } = {}): Promise<TestApp> {
+    const server = await startServer({ port: 0, appDir: 'dist/app', offersAwards })
     const browser = await chromium.launch({
       executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
       args: FLAGS,

@@ -6,7 +6,13 @@ const wanted = Number(process.env.PORT || 5173)
 const appDir = fileURLToPath(new URL('../app/', import.meta.url))
 
 try {
-  const { port } = await startServer({ port: wanted, appDir, company: PACE, log: console.log })
+  const { port } = await startServer({
+    port: wanted,
+    appDir,
+    company: PACE,
+    offersAwards: true,
+    log: console.log,
+  })
   // All that people have said lives in this process: one failure must not end it.
   process.on('uncaughtException', console.error)
   console.log(`

@@ -25,6 +25,8 @@ interface ServerOptions {
   people?: number
   /** How quickly those people answer and greet. Left out: they never do. */
   company?: Pace
+  /** Users are offered the sign-in and the awards of finished tasks. Left out: nothing comes by itself. */
+  offersAwards?: boolean
   now?: () => number
   log?: (line: string) => void
 }
@@ -40,6 +42,7 @@ const PEOPLE = 60
 /** Pages, API and files on one port. Everything a server knows hangs on its own world, so several can run at once. */
 export async function startServer(options: ServerOptions): Promise<RunningServer> {
   const world = new World(options.now ?? Date.now, options.log ?? (() => {}))
+  world.tasks.offersAwards = options.offersAwards ?? false
   addOfficialAccount(world)
   addPeople(world, options.people ?? PEOPLE)
   const pages = new AppPages(options.appDir)

@@ -11,6 +11,7 @@ import type {
 } from '@contract/records/signals'
 import type { UserFollowRuleData } from '@contract/records/user'
 import type { RechargeRemindData, RechargeRsp } from '@contract/records/wallet'
+import type { TaskItem } from '@contract/records/tasks'
 import type { ImConversation } from '@contract/relay'
 import type { AgreementEnum, ChatMsgMenuEnum, RechargeWayEnum, SendMsgWayEnum } from '@/core/enums'
 import type { CashierOrder } from '@/platform/cashier'
@@ -44,6 +45,20 @@ export interface RapidWarmingParams {
   limit: number
 }
 
+export interface TaskAwardItem {
+  num: number | string
+  type: number
+}
+
+/** What somebody has just got. */
+export interface TaskAwardParams {
+  /** May be empty. */
+  title: string
+  /** 1 for a sign-in, 2 for everything else. */
+  type: 1 | 2
+  list: TaskAwardItem[]
+}
+
 export const doors = {
   chatMsgMenu: new Door(() => import('@/features/chat/ChatMsgMenuPopup')),
   setRemark: new Door(() => import('@/features/chat/settings/SetRemarkPopup')),
@@ -63,6 +78,12 @@ export const doors = {
   vpRequired: new Door(() => import('@/features/vip/VPRequiredBS')),
   gifts: new Door(() => import('@/features/gifts/GiftPopup')),
   giftRemind: new Door(() => import('@/features/gifts/GiftRemindPopup')),
+  awards: new Door(() => import('@/features/tasks/AwardsPopups')),
+  sign: new Door(() => import('@/features/tasks/SignPopup')),
+  redEnvelop: new Door(() => import('@/features/tasks/RedEnvelop')),
+  systemAward: new Door(() => import('@/features/tasks/SystemAwardPopup')),
+  task: new Door(() => import('@/features/tasks/TaskPopup')),
+  searchNumber: new Door(() => import('@/features/home/SearchNumberPopup')),
   appPrivacy: new Door(() => import('@/features/login/AppPrivacyPopup')),
   agreementBS: new Door(() => import('@/features/login/AgreementBS')),
   wxConsent: new Door(() => import('@/features/login/WxConsentBS')),
@@ -206,14 +227,23 @@ export const Popup = {
   showDailyWiringPopup: (_data: DailyWiringData) => notBuilt('DailyWiringPopup'),
   showVideoFlipPopup: (_data: VideoFlipPushSignal) => notBuilt('VideoFlipPopup'),
   showVideoPopup: (_data: VideoPopupSignal) => notBuilt('VideoPopup'),
-  showTaskFinishPopup: (_data: TaskFinishSignal) => notBuilt('RedEnvelopePopup'),
-  showSystemAwardPopup: (_data: AwardSignal) => notBuilt('RedEnvelopePopup'),
+  /** The envelope of a finished task: opening it claims the award. */
+  showTaskFinishPopup: (signal: TaskFinishSignal) =>
+    present(doors.redEnvelop, { signal }, { bgClose: false, uncounted: true }),
+  /** The envelope of what the server has given already. */
+  showSystemAwardPopup: (signal: AwardSignal) =>
+    present(doors.systemAward, { signal }, { bgClose: false, uncounted: true }),
 
   // Still to come, together with what they take.
   showLogOffPopup: () => notBuilt('LogOffPopup'),
   showLogOffWithCodePopup: () => notBuilt('LogOffWithCodePopup'),
-  showSignPopup: () => notBuilt('SignPopup'),
-  showAwardsPopup: () => notBuilt('AwardsPopup'),
+  /** All days of the sign-in, and the way to sign in for today. */
+  showSignPopup: () => present(doors.sign, {}),
+  showAwardsPopup: (awards: TaskAwardParams) => present(doors.awards, { awards }),
+  /** What is to do and to claim, by the first tasks. */
+  showTaskPopup: (tasks: TaskItem[]) => present(doors.task, { tasks }),
+  /** For administrators: leads to the user with a number. */
+  showSearchNumberPopup: () => present(doors.searchNumber, {}),
   showGrabChatMatchPopup: () => notBuilt('GrabChatMatchPopup'),
   showDramaEpisodeBS: () => notBuilt('DramaEpisodeBS'),
   showDramaHistoryBS: () => notBuilt('DramaHistoryBS'),

@@ -78,9 +78,10 @@ export class Files {
   async #make(path: string): Promise<string | Buffer | undefined> {
     const [folder, name, scene] = path.split(/[/.]/)
     if (folder === 'system') return drawings[`./pictures/${name}.svg`]
-    if (['stickers', 'frames', 'bubbles', 'banners'].includes(folder!)) return drawings[`./pictures/${path}`]
     if (folder === 'gifts') return decoded(await gifts[`../gifts/pictures/${name}.webp`]?.())
     if (folder === 'effects') return decoded(await gifts[`../gifts/effects/${name}.svga`]?.())
+    if (['stickers', 'frames', 'bubbles', 'banners', 'tasks'].includes(folder!))
+      return drawings[`./pictures/${path}`]
     if (folder === 'voices') return decoded(await voices[`../people/voices/${name}.mp3`]?.())
     if (folder === 'videos') return decoded(await videos[`../people/videos/${name}.mp4`]?.())
     const person = folder === 'people' ? this.world.accounts.get(Number(name)) : undefined

@@ -15,7 +15,11 @@ interface Standing {
 
 const { COINS, POINTS, GIFT, ITEM, CHAT_CARD, GREETING_CARD, VIDEO_COUPON, MATCH_COUPON } = Award
 
-/** What each day of a cycle brings. The last day of a week is a chest. */
+/** Of the gifts and decorations that chests hold. */
+const ROSE = 5
+const SAKURA_FRAME = 101
+
+/** What each day of a cycle brings. The last day of a week is a chest, which may hold anything. */
 const cycles: Record<'men' | 'women', Grant[]> = {
   men: [
     { type: COINS, num: 5 },
@@ -24,14 +28,14 @@ const cycles: Record<'men' | 'women', Grant[]> = {
     { type: GREETING_CARD, num: 2 },
     { type: COINS, num: 10 },
     { type: CHAT_CARD, num: 3 },
-    { type: VIDEO_COUPON, num: 1 },
+    { type: GIFT, num: 3, id: ROSE },
     { type: COINS, num: 10 },
     { type: MATCH_COUPON, num: 1 },
     { type: COINS, num: 12 },
     { type: CHAT_CARD, num: 5 },
     { type: COINS, num: 15 },
-    { type: GIFT, num: 1, id: 1 },
-    { type: COINS, num: 66 },
+    { type: VIDEO_COUPON, num: 1 },
+    { type: ITEM, num: 7, id: SAKURA_FRAME },
   ],
   women: [
     { type: COINS, num: 5 },
@@ -40,14 +44,14 @@ const cycles: Record<'men' | 'women', Grant[]> = {
     { type: POINTS, num: 3 },
     { type: COINS, num: 10 },
     { type: POINTS, num: 4 },
-    { type: ITEM, num: 7, id: 101 },
+    { type: ITEM, num: 7, id: SAKURA_FRAME },
     { type: COINS, num: 10 },
     { type: POINTS, num: 5 },
     { type: COINS, num: 12 },
-    { type: GIFT, num: 1, id: 1 },
+    { type: POINTS, num: 6 },
     { type: COINS, num: 15 },
     { type: POINTS, num: 8 },
-    { type: POINTS, num: 30 },
+    { type: GIFT, num: 5, id: ROSE },
   ],
 }
 
@@ -63,7 +67,7 @@ export class SignIns {
   ) {}
 
   recordOf(user: Account): SignTaskRsp {
-    const cycle = cycleOf(user)
+    const cycle = this.world.tasks.offersAwards ? cycleOf(user) : []
     const step = this.#stepOf(user)
     return {
       content: cycle.map(({ type, num }, index) => ({
@@ -76,7 +80,7 @@ export class SignIns {
       step,
       finish: step === cycle.length ? 1 : 0,
       new_round: step === 0 ? 1 : 0,
-      can_sign: this.#hasSigned(user) ? 0 : 1,
+      can_sign: this.#hasSigned(user) || cycle.length === 0 ? 0 : 1,
     }
   }
 

@@ -26,6 +26,8 @@ export class Tasks {
   readonly days: Days
   readonly diary: Diary
   readonly signIns: SignIns
+  /** Off, there are no envelopes and no days to sign. */
+  offersAwards = true
   readonly #claimed = new Set<string>()
   readonly #announced = new Set<string>()
   /** What counts once for each person. */
@@ -127,7 +129,7 @@ export class Tasks {
 
   /** An envelope would cover a call: it waits for the end. */
   #announce(user: Account): void {
-    if (user.always_online || this.world.calls.of(user)) return
+    if (!this.offersAwards || user.always_online || this.world.calls.of(user)) return
     for (const task of tasksOf(user)) {
       const key = this.#keyOf(user, task)
       if (this.#announced.has(key) || this.#statusOf(user, task) !== DONE) continue

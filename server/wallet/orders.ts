@@ -62,6 +62,7 @@ export class Orders {
     this.#end(order, 'paid')
     order.product.deliver(this.world, order.buyer)
     this.world.signal(order.buyer.id, 'user_change_signal', { type: 6, data: { recharge: 1 } })
+    if (order.product.key !== 'vp') this.world.tasks.did(order.buyer, 'recharge')
   }
 
   /** From now on it cannot be paid; one that has been paid stays so. */

@@ -8,6 +8,7 @@ import { FriendPageState } from './friendPageState'
 import { FriendPageTop } from './FriendPageTop'
 import { TabbedLists } from './TabbedLists'
 import { UserListView } from './UserListView'
+import { WelfareActions } from './WelfareActions'
 
 const greeting =
   (way: AccostWayEnum) =>
@@ -36,6 +37,7 @@ export default observer(function FriendPage() {
       index={state.currentTabIndex}
       onIndex={state.show}
       onTap={state.tapTitle}
+      actions={<WelfareActions />}
       onFilter={() => void state.filter()}
       onRefresh={state.refresh}
     />

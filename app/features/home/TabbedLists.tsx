@@ -22,6 +22,8 @@ interface Props {
   /** Another list has come into view. Stays the same function. */
   onIndex: (index: number) => void
   onTap: (index: number) => void
+  /** Between the titles and the filter. */
+  actions?: ReactNode
   onFilter: () => void
   onRefresh: () => Promise<unknown>
 }
@@ -31,7 +33,7 @@ const DOUBLE_TAP = 300
 const backgroundImage = `url(${picture('common/backgroup')})`
 
 /** Lists side by side, under a row with their titles and the filter. */
-export function TabbedLists({ top, tabs, index, onIndex, onTap, onFilter, onRefresh }: Props) {
+export function TabbedLists({ top, tabs, index, onIndex, onTap, actions, onFilter, onRefresh }: Props) {
   const header = useRef<HTMLElement>(null)
   const fold = useRef<HTMLDivElement>(null)
   const titles = useRef<HTMLDivElement>(null)
@@ -93,6 +95,7 @@ export function TabbedLists({ top, tabs, index, onIndex, onTap, onFilter, onRefr
             </div>
             <i ref={line} className={cx(styles.line, tabs.length === 1 && styles.none)} />
             <div className={styles.blank} onClick={tapBlank} />
+            {actions}
             <button
               type="button"
               className={styles.filter}

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { isOnMineTab } from '@/services/main/mainTabs'
 import { UserStatusManager } from '@/services/mine/userStatusManager'
+import { MineSign } from '@/ui/MineSign'
 import { PageBody } from '@/ui/PageBody'
 import { useScreen } from '@/ui/useScreen'
 import { MineAction } from './MineAction'
@@ -33,6 +34,7 @@ export default function MinePage() {
       <MineBaseInfo />
       <MineVP />
       <MineFuli />
+      <MineSign />
       <MineAction />
     </PageBody>
   )

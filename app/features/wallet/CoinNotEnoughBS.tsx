@@ -1,5 +1,8 @@
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import type { PopupProps } from '@/navigation/present'
+import { cx } from '@/ui/cx'
 import { LGBtn } from '@/ui/LGBtn'
 import { picture } from '@/ui/picture'
 import styles from './CoinNotEnoughBS.module.css'
@@ -10,6 +13,10 @@ export default function CoinNotEnoughBS({ willRunOut, close }: PopupProps & { wi
   const recharge = () => {
     close()
     void Popup.showRechargeBS('COIN_NOTENOUGH_POPUP')
+  }
+  const doTasks = () => {
+    close()
+    void Navigator.push('FU_LI')
   }
   return (
     <div className={styles.sheet}>
@@ -25,6 +32,18 @@ export default function CoinNotEnoughBS({ willRunOut, close }: PopupProps & { wi
           去充值
         </LGBtn>
       </div>
+      {!willRunOut && !SystemConfig.isAuditMode && (
+        <div className={cx(styles.card, styles.task)}>
+          <img src={picture('mine/task_p')} alt="" />
+          <div>
+            <b>获取金豆</b>
+            完成任务即领免费金豆
+          </div>
+          <LGBtn width={76} height={32} titleSize={14} colors={['#035aff', '#0088fd']} onTap={doTasks}>
+            做任务
+          </LGBtn>
+        </div>
+      )}
     </div>
   )
 }

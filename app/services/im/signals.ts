@@ -12,6 +12,7 @@ import { TryChatData } from '../chat/tryChatData'
 import { handleErrCode } from '../errorCodes'
 import { PopupManager } from '../main/popupManager'
 import { SystemUpdateManager } from '../main/systemUpdateManager'
+import { awardGiven, taskFinished } from '../tasks/tasks'
 import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { ChatStore } from './chatStore'
@@ -65,14 +66,14 @@ const handlers: Handlers = {
   },
   male_reply_active_signal({ female_user_id, expire_time, type, title, award }) {
     ChatDialogInfoModel.change(female_user_id, { reply_award_expire_time: expire_time ?? 0 })
-    if (type === WITH_AWARD && award) void Popup.showSystemAwardPopup({ title: title ?? '', award })
+    if (type === WITH_AWARD && award) awardGiven({ title: title ?? '', award })
   },
 
   // Popups
   common_remind: Popup.showCommonNoticeJumpPopup,
   treasury_remind: Popup.showCommonNoticeJumpPopup,
-  task_finish_signal: Popup.showTaskFinishPopup,
-  system_award_signal: Popup.showSystemAwardPopup,
+  task_finish_signal: taskFinished,
+  system_award_signal: awardGiven,
   video_popup_signal: Popup.showVideoPopup,
   active_notice_push_signal(banners) {
     if (banners.list.length > 0) PopupManager.tryToPopup(() => Popup.showActivityCarouselPopup(banners))

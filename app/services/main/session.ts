@@ -19,6 +19,7 @@ import { Net } from '../net'
 import { PermissionManager } from '../permissionManager'
 import { PopupManager } from './popupManager'
 import { SystemUpdateManager } from './systemUpdateManager'
+import { startTasks } from '../tasks/tasks'
 import { UserModel } from '../mine/userModel'
 import { settleInBackground } from '../wallet/payment'
 import { UserStatusManager } from '../mine/userStatusManager'
@@ -64,6 +65,7 @@ export function initModule(): () => void {
   appState.isVisible = isPageVisible()
   const ends = [
     SystemUpdateManager.start(),
+    startTasks(),
     keepMessaging(),
     ImSession.end,
     watchMessageTab(),

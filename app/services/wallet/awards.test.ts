@@ -1,6 +1,7 @@
 import type { UserAccountInfo, UserAccountOther } from '@contract/records/user'
 import type { ItemOwnListChild } from '@contract/records/wallet'
 import { expect, test } from 'vitest'
+import { GiftManager } from '../gifts/giftManager'
 import { ItemManager } from '../mall/itemManager'
 import { UserModel } from '../mine/userModel'
 import { applyAward } from './awards'
@@ -11,7 +12,7 @@ const counters = { user_chat_card: 1, user_accost_card: 1, free_call_video_num: 
 test.each([
   [1, 20, account, { coin: 25 }],
   [2, '0.5', account, { coin: 25 }],
-  [3, 1, null, {}],
+  [3, 1, null, { gifts: undefined }],
   [4, 7, null, { owned: undefined }],
   [5, '2', null, { user_chat_card: 3 }],
   [6, 2, null, { user_accost_card: 3 }],
@@ -22,10 +23,12 @@ test.each([
   UserModel.userAccount = { coin: 5 } as UserAccountInfo
   UserModel.userAccountOther = counters as UserAccountOther
   ItemManager.own = new Map([[1, { id: 1 } as ItemOwnListChild]])
+  GiftManager.lots = []
   applyAward({ type, num, account })
   expect({
     ...UserModel.userAccountOther,
     coin: UserModel.coin,
     owned: ItemManager.own?.size,
-  }).toEqual({ ...counters, coin: 5, owned: 1, ...changed })
+    gifts: GiftManager.lots?.length,
+  }).toEqual({ ...counters, coin: 5, owned: 1, gifts: 0, ...changed })
 })

@@ -1,8 +1,11 @@
 import type { UserAccountInfo, UserAccountOther } from '@contract/records/user'
+import { GiftManager } from '../gifts/giftManager'
 import { ItemManager } from '../mall/itemManager'
 import { UserModel } from '../mine/userModel'
+import { UserStatusManager } from '../mine/userStatusManager'
 
 /** What an award can be; `System` has its words and pictures. */
+const GIFT = 3
 const ITEM = 4
 const counters: Record<number, keyof UserAccountOther> = {
   5: 'user_chat_card',
@@ -11,10 +14,9 @@ const counters: Record<number, keyof UserAccountOther> = {
   8: 'free_speed_video_num',
 }
 
-interface Award {
+export interface Award {
   type: number
-  /** A number or a text. */
-  num: unknown
+  num: number | string
   /** The balances afterwards, where the reply has them. */
   account?: UserAccountInfo | null
 }
@@ -26,5 +28,9 @@ export function applyAward({ type, num, account }: Award): void {
   const held = UserModel.userAccountOther
   if (counter && held)
     UserModel.userAccountOther = { ...held, [counter]: Number(held[counter]) + (Number(num) || 0) }
+  if (type === GIFT) GiftManager.resetKnapsack()
   if (type === ITEM) ItemManager.resetOwnData()
 }
+
+/** An award has arrived without its reply: whatever it may have changed is read anew. */
+export const readBalances = () => UserStatusManager.emitChangeInfo({ type: 6, data: { reset: 1 } })

@@ -1,0 +1,39 @@
+import { System } from '@/core/tables'
+import type { TaskAwardParams } from '@/navigation/popup'
+import type { PopupProps } from '@/navigation/present'
+import { AwardImage } from '@/ui/AwardImage'
+import { LGBtn } from '@/ui/LGBtn'
+import { picture } from '@/ui/picture'
+import styles from './AwardsPopups.module.css'
+
+const SIGN_IN = 1
+
+/** Announces what a sign-in, a task or a share has brought. */
+export default function AwardsPopups({
+  awards: { title, type, list },
+  close,
+}: PopupProps & { awards: TaskAwardParams }) {
+  return (
+    <div className={styles.box}>
+      <img className={styles.halo} src={picture('system/award_bg')} alt="" />
+      <div className={styles.card}>
+        {title && <h2 className={styles.title}>{title}</h2>}
+        <ul className={styles.awards}>
+          {list.map(({ num, type }, index) => (
+            <li key={index}>
+              <AwardImage type={type} size={type <= 2 ? 32 : 48} />
+              <b>
+                +{num}
+                {System.AWARD_TYPE_TO_TEXT[type]}
+              </b>
+            </li>
+          ))}
+        </ul>
+        <LGBtn width={211} height={40} titleSize={16} onTap={() => close()}>
+          {type === SIGN_IN ? '明天继续' : '开心收下'}
+        </LGBtn>
+      </div>
+      <img className={styles.top} src={picture(`system/award_top_bg_${type}`)} alt="" />
+    </div>
+  )
+}

@@ -1,0 +1,42 @@
+import type { TaskItem } from '@contract/records/tasks'
+import { observer } from 'mobx-react-lite'
+import type { PopupProps } from '@/navigation/present'
+import { ServerJumpManager } from '@/services/main/serverJumpManager'
+import { PersonalTaskData } from '@/services/tasks/personalTaskData'
+import { Icon } from '@/ui/Icon'
+import { picture } from '@/ui/picture'
+import styles from './TaskPopup.module.css'
+import { TaskReward } from './TaskReward'
+
+/** The next tasks, as they stood when it opened; what was claimed meanwhile says so. */
+export default observer(function TaskPopup({ tasks, close }: PopupProps & { tasks: TaskItem[] }) {
+  const go = ({ jump_route }: TaskItem) => {
+    close()
+    ServerJumpManager.jumpRoute(jump_route)
+  }
+  return (
+    <div className={styles.box}>
+      <div className={styles.card}>
+        <img className={styles.top} src={picture('system/task_coin_bg')} alt="" />
+        <h2 className={styles.title}>
+          {tasks.length > 0 ? '完成任务即可获得众多惊喜奖励哦~' : '没有更多任务啦,明天再来哦～'}
+        </h2>
+        {tasks.length > 0 ? (
+          <div className={styles.list}>
+            {tasks.map((task) => (
+              <article key={`${task.type}_${task.id}`} className={styles.row}>
+                <h3>{task.name}</h3>
+                <TaskReward task={PersonalTaskData.find(task.id, task.type) ?? task} onGo={go} />
+              </article>
+            ))}
+          </div>
+        ) : (
+          <img className={styles.empty} src={picture('common/null_data')} alt="" />
+        )}
+      </div>
+      <button type="button" className={styles.close} aria-label="关闭" onClick={() => close()}>
+        <Icon name="close_circle" size={28} />
+      </button>
+    </div>
+  )
+})

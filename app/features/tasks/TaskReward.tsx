@@ -1,0 +1,41 @@
+import type { TaskItem } from '@contract/records/tasks'
+import { Popup } from '@/navigation/popup'
+import { CLAIMED, DONE, OPEN, PersonalTaskData } from '@/services/tasks/personalTaskData'
+import { AwardImage, rowSize } from '@/ui/AwardImage'
+import { LGBtn } from '@/ui/LGBtn'
+import styles from './TaskReward.module.css'
+
+interface Props {
+  task: TaskItem
+  /** Leads to where the task is done. */
+  onGo: (task: TaskItem) => void
+}
+
+async function claim({ id, type }: TaskItem): Promise<void> {
+  const award = await PersonalTaskData.claim(id, type)
+  if (award) void Popup.showAwardsPopup({ title: '', type: 2, list: [award] })
+}
+
+/** The end of a task's row: what it brings, and the button for what can be done now. */
+export const TaskReward = ({ task, onGo }: Props) => (
+  <>
+    {task.award && (
+      <span className={styles.award}>
+        <AwardImage type={task.award.type} size={rowSize(task.award.type)} />+{task.award.num}
+      </span>
+    )}
+    <span className={styles.action}>
+      {task.status === OPEN && (
+        <LGBtn outlined height={24} titleSize={12} onTap={() => onGo(task)}>
+          未完成
+        </LGBtn>
+      )}
+      {task.status === DONE && (
+        <LGBtn height={24} titleSize={12} onTap={() => claim(task)}>
+          领取
+        </LGBtn>
+      )}
+      {task.status === CLAIMED && '已领取'}
+    </span>
+  </>
+)

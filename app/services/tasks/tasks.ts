@@ -1,0 +1,45 @@
+import type { AwardSignal, TaskFinishSignal } from '@contract/records/signals'
+import { when } from 'mobx'
+import { Global } from '@/core/global'
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import { inTurn } from './inTurn'
+import { PersonalTaskData } from './personalTaskData'
+import { SignTaskData } from './signTaskData'
+
+const DELAY = 3000
+
+const inBackground = (request: Promise<void>) => void request.catch(() => {})
+
+/** Fetches the tasks and the sign-in once the first screen is there. Returns how to stop. */
+export function startTasks(): () => void {
+  const timer = setTimeout(() => {
+    inBackground(PersonalTaskData.get())
+    inBackground(SignTaskData.getSignTask())
+  }, DELAY)
+  return () => clearTimeout(timer)
+}
+
+/** The server has changed the tasks, or the day. */
+export function refreshTasks(): void {
+  inBackground(PersonalTaskData.forceGet())
+  inBackground(SignTaskData.forceGet())
+}
+
+/** An envelope opens at once, though never over a call. */
+function openEnvelope(open: () => Promise<unknown>): void {
+  const { session } = Global
+  inTurn(async () => {
+    await when(() => !Navigator.isCallPageOpen)
+    if (session === Global.session) await open()
+  })
+}
+
+/** Whether the envelope is opened or put aside: every list shows what there is to claim. */
+export function taskFinished(signal: TaskFinishSignal): void {
+  inBackground(PersonalTaskData.forceGet())
+  openEnvelope(() => Popup.showTaskFinishPopup(signal))
+}
+
+export const awardGiven = (signal: AwardSignal): void =>
+  openEnvelope(() => Popup.showSystemAwardPopup(signal))
