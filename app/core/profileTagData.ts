@@ -71,6 +71,9 @@ const colours = [
 ]
 
 export const ProfileTagData = {
+  /** The texts of all tags, in the order of their numbers. */
+  all: data as readonly string[],
+
   /** The tag numbers of a profile. What names no tag is left out. */
   formatTag: (text: string): number[] =>
     text

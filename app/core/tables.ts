@@ -2,7 +2,7 @@ import { LIGHTEST, SHORTEST } from './bodySize'
 
 type AwardTexts = Readonly<Record<number, string | undefined>>
 
-interface ReadingPrompt {
+export interface ReadingPrompt {
   /** How to read it. */
   title: string
   /** What to read. */

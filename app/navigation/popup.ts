@@ -36,6 +36,14 @@ export interface PopupCallbackListener {
   callback?: (index: number) => void
 }
 
+/** One thing to be chosen from a list. */
+export interface InfoPicker {
+  title: string
+  options: string[]
+  /** Stands right of the chosen option. */
+  unit?: string
+}
+
 export interface RapidWarmingParams {
   toUserId: number
   toAvatar: string
@@ -95,6 +103,7 @@ export const doors = {
   notice: new Door(() => import('@/ui/popup/CommonNoticePopup')),
   noticeJump: new Door(() => import('@/ui/popup/CommonNoticeJumpPopup')),
   menu: new Door(() => import('@/ui/popup/BottomMenu')),
+  infoPicker: new Door(() => import('@/ui/popup/InfoPicker')),
   datePicker: new Door(() => import('@/ui/popup/DatePicker')),
   permissionTip: new Door(() => import('@/ui/popup/PermissionTip')),
   permissionSetting: new Door(() => import('@/ui/popup/PermissionSetting')),
@@ -110,6 +119,9 @@ export const doors = {
   callNofaceMaleWarn: new Door(() => import('@/features/call/popups/CallNofaceMaleWarnPopup')),
   callNofaceFemaleWarn: new Door(() => import('@/features/call/popups/CallNofaceFemaleWarnPopup')),
 }
+
+/** Fetched when it is used, since few people do. */
+const cropPicture = new Door(() => import('@/features/media/CropPicture'))
 
 /** Answers as if the popup had been dismissed. */
 function notBuilt(name: string): Promise<undefined> {
@@ -263,6 +275,13 @@ export const Popup = {
   /** The menu that slides up from the bottom. A tap on a row closes it. */
   bottomPopup: (rows: PopupCallbackListener[]) =>
     present(doors.menu, { rows }, { look: 'sheet', uncounted: true }),
+
+  /** The square that the user has cut out of a picture, or nothing. */
+  showCropPicture: (picture: Blob) => present(cropPicture, { picture }),
+
+  /** The position of the chosen option, or nothing. */
+  showInfoPicker: (picker: InfoPicker, index: number) =>
+    present(doors.infoPicker, { picker, index }, { look: 'sheet' }),
 
   /** The chosen day, or nothing. */
   showDatePicker: (initial: Date) => present(doors.datePicker, { initial }, { look: 'sheet' }),

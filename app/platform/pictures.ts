@@ -33,3 +33,20 @@ export async function toJpeg(picture: Blob): Promise<Blob> {
   bitmap.close()
   return jpeg
 }
+
+export interface Area {
+  x: number
+  y: number
+  width: number
+  height: number
+}
+
+/** A piece of a picture. Fails when the browser cannot read it. */
+export async function cropJpeg(picture: Blob, { x, y, width, height }: Area): Promise<Blob> {
+  // In two steps: the piece is measured in the picture as it is shown, after it has been turned upright.
+  const whole = await createImageBitmap(picture)
+  const piece = await createImageBitmap(whole, x, y, width, height)
+  const jpeg = await drawJpeg(piece, width, height)
+  for (const bitmap of [whole, piece]) bitmap.close()
+  return jpeg
+}

@@ -9,6 +9,7 @@ import { Declined, TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Toast } from '@/navigation/toast'
 import { toJpeg } from '@/platform/pictures'
+import { putFile } from '@/platform/putFile'
 import { compressVideo } from '@/platform/videos'
 import { Net } from '../net'
 
@@ -68,8 +69,16 @@ const prepare: Record<COSSaveType, (file: Blob) => Promise<Blob>> = {
   VIDEO: compressVideo,
 }
 
-/** Stores a file and gives its address. Fails with `Declined` when it is not what it should be. */
-export async function upload(file: Blob, kind: COSSaveType, scene: COSSaveScene): Promise<string> {
+/**
+ * Stores a file and gives its address. Tells meanwhile how much of it has gone, from 0 to 1. Fails with `Declined` when
+ * it is not what it should be.
+ */
+export async function upload(
+  file: Blob,
+  kind: COSSaveType,
+  scene: COSSaveScene,
+  onProgress: (share: number) => void = () => {},
+): Promise<string> {
   const { type, name, largest } = kinds[kind]
   if (!file.type.startsWith(type)) decline(`请选择${name}`)
   const stored = await prepare[kind](file)
@@ -80,11 +89,7 @@ export async function upload(file: Blob, kind: COSSaveType, scene: COSSaveScene)
   const secret = utf8ToBytes(credentials.tmpSecretKey)
   const signature = bytesToHex(hmac(sha256, secret, utf8ToBytes(uploadText(key, stored.type))))
   const address = SystemConfig.getCosUrl + key
-  const response = await fetch(address, {
-    method: 'PUT',
-    headers: uploadHeaders(credentials, stored.type, signature),
-    body: stored,
-  }).catch(() => null)
-  if (!response?.ok) throw new TransportFailure(`upload: HTTP ${response?.status ?? 'without answer'}`)
+  const headers = uploadHeaders(credentials, stored.type, signature)
+  if (!(await putFile(address, headers, stored, onProgress))) throw new TransportFailure(`upload of ${kind}`)
   return address
 }

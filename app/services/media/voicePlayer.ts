@@ -10,6 +10,8 @@ class VoicePlayerService {
   playing: string | null = null
   /** It stands still until it is resumed. */
   isPaused = false
+  /** Seconds played of the present voice. */
+  position = 0
   readonly #player = new AudioPlayer()
 
   constructor() {
@@ -19,10 +21,13 @@ class VoicePlayerService {
   fprPlay(owner: string, address: string): void {
     this.playing = owner
     this.isPaused = false
-    this.#player.play(COSManager.cosAuth(address), (isComplete) => {
+    this.position = 0
+    const ended = (isComplete: boolean) => {
       this.playing = null
       if (!isComplete) Toast.show('语音播放失败', 'center')
-    })
+    }
+    const onTime = (seconds: number) => void (this.position = seconds)
+    this.#player.play(COSManager.cosAuth(address), ended, { onTime })
   }
 
   fprPause(): void {

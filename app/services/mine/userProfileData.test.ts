@@ -3,7 +3,7 @@ import type { UserMediaItem } from '@contract/records/media'
 import { expect, test } from 'vitest'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
-import { UserProfileData } from './userProfileData'
+import { type OwnProfile, UserProfileData } from './userProfileData'
 
 const empty = { height: 0, work: 0, weight: 0, emotional_state: 0, live: 0, income: 0, education: 0 }
 const full = { height: 30, work: 1, weight: 20, emotional_state: 1, live: 1, income: 1, education: 1 }
@@ -25,7 +25,9 @@ test.each([
 ])('%s', (_, original_avatar, city, profile, media, percent) => {
   SystemConfig.server = { default_avatar: 'default' } as SystemConfigRsp
   Global.profile.userInfo = { original_avatar, city } as typeof Global.profile.userInfo
-  UserProfileData.profile = profile as unknown as typeof UserProfileData.profile
-  UserProfileData.media = media && { voice: media[0], picture: media[1], home_video: [], cover_video: [] }
+  UserProfileData.profile.take(profile as unknown as OwnProfile)
+  UserProfileData.media.clear()
+  if (media)
+    UserProfileData.media.take({ voice: media[0], picture: media[1], home_video: [], cover_video: [] })
   expect(UserProfileData.getCompletionNumber()).toBe(percent)
 })

@@ -15,6 +15,7 @@ import { ItemManager } from '../mall/itemManager'
 import { backToLogin } from '../login/returnToLogin'
 import { Net } from '../net'
 import { RechargeData } from '../wallet/rechargeData'
+import { sayHellos } from './sayHelloData'
 import { UserModel } from './userModel'
 import { UserProfileData } from './userProfileData'
 
@@ -144,7 +145,8 @@ class UserStatusService {
   /** The server has changed something of the own account. */
   emitChangeInfo({ type, data }: UserChangeSignal): void {
     if (type === 1 && data) UserModel.change(changedFields(data))
-    if (type === 2) UserProfileData.forgetMedia()
+    if (type === 2) UserProfileData.media.renew()
+    sayHellos.find((kind) => type === 2 + kind.type)?.items.renew()
     if (type === 6) this.#balanceChanged(data)
     if (type === 7) this.resetAccountOtherInfo()
     if (type === 9) void backToLogin()

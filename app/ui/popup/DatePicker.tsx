@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import type { PopupProps } from '@/navigation/present'
 import { Wheel } from '../Wheel'
-import styles from './DatePicker.module.css'
 import { type DateParts, daysOf, FIRST_YEAR, limited, monthsOf, partsOf } from './dateParts'
+import { WheelSheet } from './WheelSheet'
 
 /** The numbers from `first` on, with their unit. */
 const labels = (count: number, unit: string, first = 1) =>
@@ -16,39 +16,25 @@ export default function DatePicker({ initial, close }: PopupProps<Date> & { init
   const { year, month, day } = limited(wished, today)
   const wish = (change: Partial<DateParts>) => setWished((parts) => ({ ...parts, ...change }))
   return (
-    <div>
-      <div className={styles.bar}>
-        <button type="button" className={styles.cancel} onClick={() => close()}>
-          取消
-        </button>
-        <button
-          type="button"
-          className={styles.confirm}
-          onClick={() => close(new Date(year, month - 1, day))}
-        >
-          确定
-        </button>
-      </div>
-      <div className={styles.wheels}>
-        <Wheel
-          name="年"
-          labels={labels(today.year - FIRST_YEAR + 1, '年', FIRST_YEAR)}
-          index={year - FIRST_YEAR}
-          onChange={(index) => wish({ year: FIRST_YEAR + index })}
-        />
-        <Wheel
-          name="月"
-          labels={labels(monthsOf(year, today), '月')}
-          index={month - 1}
-          onChange={(index) => wish({ month: index + 1 })}
-        />
-        <Wheel
-          name="日"
-          labels={labels(daysOf(year, month, today), '日')}
-          index={day - 1}
-          onChange={(index) => wish({ day: index + 1 })}
-        />
-      </div>
-    </div>
+    <WheelSheet onCancel={() => close()} onConfirm={() => close(new Date(year, month - 1, day))}>
+      <Wheel
+        name="年"
+        labels={labels(today.year - FIRST_YEAR + 1, '年', FIRST_YEAR)}
+        index={year - FIRST_YEAR}
+        onChange={(index) => wish({ year: FIRST_YEAR + index })}
+      />
+      <Wheel
+        name="月"
+        labels={labels(monthsOf(year, today), '月')}
+        index={month - 1}
+        onChange={(index) => wish({ month: index + 1 })}
+      />
+      <Wheel
+        name="日"
+        labels={labels(daysOf(year, month, today), '日')}
+        index={day - 1}
+        onChange={(index) => wish({ day: index + 1 })}
+      />
+    </WheelSheet>
   )
 }

@@ -1,0 +1,63 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { Navigator } from '@/navigation/navigator'
+import type { OwnUploads } from '@/services/mine/ownUpload'
+import { Icon } from '@/ui/Icon'
+import { KivImg } from '@/ui/KivImg'
+import { useRunning } from '@/ui/useRunning'
+import { askToDelete, removeNow } from './deletion'
+import styles from './PictureGrid.module.css'
+import { StatusBadge } from './StatusBadge'
+import { UploadTile } from './UploadTile'
+
+export interface ReviewedPicture {
+  id: number
+  resource: string
+  state: 'reviewing' | 'approved' | 'refused'
+  reason: string | null
+}
+
+interface Props {
+  pictures: ReviewedPicture[]
+  /** Those that are still on their way stand first. */
+  uploads: OwnUploads
+  remove: (id: number) => Promise<void>
+  /** What a picture has at its lower left corner. */
+  corner?: (picture: ReviewedPicture) => ReactNode
+}
+
+const QUESTION = '确定删除该图片吗?'
+
+/** Pictures of the user with what the reviewers say. Refused ones are deleted without a question. */
+export const PictureGrid = observer(function PictureGrid({ pictures, uploads, remove, corner }: Props) {
+  const urls = pictures.map(({ resource }) => resource)
+  const [drop] = useRunning(async ({ id, state }: ReviewedPicture) => {
+    const removeIt = () => remove(id)
+    await (state === 'refused' ? removeNow(removeIt) : askToDelete(QUESTION, removeIt))
+  })
+  return (
+    <div className={styles.grid}>
+      {uploads.list.map((upload) => (
+        <div key={`upload_${upload.id}`} className={styles.cell}>
+          <UploadTile upload={upload} of={uploads} />
+        </div>
+      ))}
+      {pictures.map((picture, index) => (
+        <div key={picture.id} className={styles.cell}>
+          <KivImg
+            url={picture.resource}
+            radius={10}
+            onTap={() => void Navigator.push('IMAGE_VIEWER', { index, urls })}
+          />
+          <button type="button" className={styles.drop} aria-label="删除" onClick={() => drop(picture)}>
+            <Icon name="close_circle" size={20} />
+          </button>
+          {corner?.(picture)}
+          <div className={styles.badge}>
+            <StatusBadge state={picture.state} solid reason={`拒绝通过原因: ${picture.reason ?? ''}`} />
+          </div>
+        </div>
+      ))}
+    </div>
+  )
+})

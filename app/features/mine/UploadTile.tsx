@@ -1,0 +1,33 @@
+import { observer } from 'mobx-react-lite'
+import type { OwnUpload, OwnUploads } from '@/services/mine/ownUpload'
+import { Icon } from '@/ui/Icon'
+import styles from './UploadTile.module.css'
+
+/** A picture that is on its way, with how far it is. A tap on one that failed tries again. Fills its surroundings. */
+export const UploadTile = observer(function UploadTile({
+  upload,
+  of,
+}: {
+  upload: OwnUpload
+  of: OwnUploads
+}) {
+  const { preview, hasFailed, progress } = upload
+  return (
+    <div className={styles.tile}>
+      <img src={preview} alt="" />
+      {hasFailed ? (
+        <button type="button" className={styles.cover} onClick={() => void of.retry(upload)}>
+          <Icon name="refresh" size={20} />
+          重试
+        </button>
+      ) : (
+        <div className={styles.cover} role="status" aria-label="上传中">
+          {Math.floor(progress * 99)}%
+        </div>
+      )}
+      <button type="button" className={styles.drop} aria-label="取消上传" onClick={() => of.drop(upload)}>
+        <Icon name="close_circle" size={18} />
+      </button>
+    </div>
+  )
+})

@@ -1,0 +1,66 @@
+import { useState } from 'react'
+import type { PopupProps } from '@/navigation/present'
+import { Toast } from '@/navigation/toast'
+import { editProfile, type ProfileKey, profileValue } from '@/services/mine/editProfile'
+import { tellFailure } from '@/services/tellFailure'
+import { limitedText } from '@/ui/limitedText'
+import { Card, CardBtn } from '@/ui/popup/Card'
+import { useBackKey } from '@/ui/shell/useLayer'
+import styles from './EditDialog.module.css'
+
+interface Props extends PopupProps {
+  field: ProfileKey
+  label: string
+}
+
+const NICKNAME_LENGTH = 6
+const INTRO_LENGTH = 64
+
+/** The user writes a new name or a new introduction. What the server refuses stays here to be changed. */
+export default function EditDialog({ field, label, close }: Props) {
+  const [text, setText] = useState(() => String(profileValue(field) ?? ''))
+  useBackKey(() => {
+    close()
+    return true
+  })
+  const save = async () => {
+    try {
+      await editProfile(field, text)
+      Toast.show('修改成功')
+      close()
+    } catch (error) {
+      tellFailure(error)
+    }
+  }
+  const common = { value: text, placeholder: `请输入${label}`, enterKeyHint: 'done' } as const
+  const buttons = (
+    <>
+      <CardBtn outlined width={112} onTap={() => close()}>
+        取消
+      </CardBtn>
+      <CardBtn width={112} onTap={save}>
+        确认
+      </CardBtn>
+    </>
+  )
+  return (
+    <Card title={`设置${label}`} buttons={buttons}>
+      {field === 'nickname' ? (
+        <input type="text" className={styles.field} {...common} {...limitedText(NICKNAME_LENGTH, setText)} />
+      ) : (
+        <textarea
+          rows={5}
+          className={styles.field}
+          {...common}
+          {...limitedText(INTRO_LENGTH, setText)}
+          // One paragraph: the return key ends the writing.
+          onKeyDown={(event) => {
+            if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
+            event.preventDefault()
+            event.currentTarget.blur()
+          }}
+        />
+      )}
+    </Card>
+  )
+}

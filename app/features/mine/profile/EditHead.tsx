@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite'
+import { AssestManager } from '@/services/media/assestManager'
+import { changeAvatar, newAvatar } from '@/services/mine/ownMedia'
+import { UserModel } from '@/services/mine/userModel'
+import { Icon } from '@/ui/Icon'
+import { KivImg } from '@/ui/KivImg'
+import { useRunning } from '@/ui/useRunning'
+import { UploadTile } from '../UploadTile'
+import styles from './EditHead.module.css'
+import { EditTitle } from './EditTitle'
+
+/** The avatar that the user has uploaded last. */
+export const EditHead = observer(function EditHead() {
+  const [upload] = newAvatar.list
+  const [edit] = useRunning(async () => {
+    const picture = await AssestManager.picCropped()
+    if (picture) changeAvatar(picture)
+  })
+  return (
+    <section className={styles.row}>
+      <EditTitle note="(上传自拍能获得更多关注哦)">头像</EditTitle>
+      {upload ? (
+        <div className={styles.upload}>
+          <UploadTile upload={upload} of={newAvatar} />
+        </div>
+      ) : (
+        <button type="button" className={styles.avatar} aria-label="更换头像" onClick={() => edit()}>
+          <KivImg url={UserModel.userInfo?.original_avatar ?? ''} width={60} height={60} radius={10} />
+          <Icon name="arrow_right" size={16} />
+        </button>
+      )}
+    </section>
+  )
+})

@@ -1,0 +1,22 @@
+import { observer } from 'mobx-react-lite'
+import { ProfileTagData } from '@/core/profileTagData'
+import { Navigator } from '@/navigation/navigator'
+import { UserProfileData } from '@/services/mine/userProfileData'
+import { Icon } from '@/ui/Icon'
+import { ProfileTags } from '@/ui/ProfileTags'
+import styles from './EditTag.module.css'
+import { EditTitle } from './EditTitle'
+
+/** The tags that the user has chosen, and the way to choose others. */
+export const EditTag = observer(function EditTag() {
+  const tag = UserProfileData.profile.value?.tag ?? ''
+  return (
+    <section>
+      <button type="button" className={styles.head} onClick={() => void Navigator.push('TAG_SETTING')}>
+        <EditTitle note={`(${ProfileTagData.formatTag(tag).length}/10)`}>我的标签</EditTitle>
+        <Icon name="arrow_right" size={14} />
+      </button>
+      <ProfileTags tag={tag} />
+    </section>
+  )
+})

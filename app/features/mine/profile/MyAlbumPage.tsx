@@ -1,0 +1,60 @@
+import type { UserMediaItem } from '@contract/records/media'
+import { observer } from 'mobx-react-lite'
+import { SystemConfig } from '@/core/systemConfig'
+import type { PageProps } from '@/navigation/routeTable'
+import { Toast } from '@/navigation/toast'
+import { pickFiles } from '@/platform/filePicker'
+import { newPictures, removePicture } from '@/services/mine/ownMedia'
+import { UserProfileData } from '@/services/mine/userProfileData'
+import { AppBar } from '@/ui/AppBar'
+import { LGBtn } from '@/ui/LGBtn'
+import { LoadingPage } from '@/ui/LoadingPage'
+import { NullDataView } from '@/ui/NullDataView'
+import { PageBody } from '@/ui/PageBody'
+import { useScreen } from '@/ui/useScreen'
+import { PictureGrid, type ReviewedPicture } from '../PictureGrid'
+import styles from './MyAlbumPage.module.css'
+
+const { media } = UserProfileData
+
+const reviewed = ({ id, resource, status, reason }: UserMediaItem): ReviewedPicture => {
+  const state = status === 1 ? 'reviewing' : status === 2 ? 'approved' : 'refused'
+  return { id, resource, state, reason }
+}
+
+/** A picture that is still on its way takes a place too. */
+async function uploadPic(): Promise<void> {
+  const most = SystemConfig.getPictureNum
+  const count = (media.value?.picture.length ?? 0) + newPictures.list.length
+  if (count >= most) return Toast.show(`相册最多支持上传${most}张哦, 请删除一些吧~`, 'bottom')
+  const [file] = await pickFiles('image', 1)
+  if (file) void newPictures.add(file)
+}
+
+/** All pictures of the album, and what the reviewers say to them. */
+export default observer(function MyAlbumPage({ close }: PageProps) {
+  // The page itself tells of a failure.
+  const load = () => void media.get().catch(() => {})
+  useScreen(() => ({ start: load }))
+  const pictures = media.value?.picture.map(reviewed)
+  const isEmpty = pictures?.length === 0 && newPictures.list.length === 0
+  return (
+    <>
+      <AppBar title="我的相册" onBack={() => close()} />
+      <PageBody className={styles.page}>
+        {!pictures && <LoadingPage onRetry={media.hasFailed ? load : undefined} />}
+        {pictures && isEmpty && <NullDataView />}
+        {pictures && !isEmpty && (
+          <PictureGrid pictures={pictures} uploads={newPictures} remove={removePicture} />
+        )}
+      </PageBody>
+      {pictures && (
+        <footer className={styles.bottom}>
+          <LGBtn width={295} height={48} onTap={uploadPic}>
+            上传相册
+          </LGBtn>
+        </footer>
+      )}
+    </>
+  )
+})

@@ -1,0 +1,100 @@
+import { observer } from 'mobx-react-lite'
+import { type CSSProperties, type ReactNode, useEffect, useState } from 'react'
+import type { ReadingPrompt } from '@/core/tables'
+import { secondToMS } from '@/core/time'
+import type { PageProps } from '@/navigation/routeTable'
+import { LONGEST, type VoiceRecorder } from '@/services/mine/voiceRecorder'
+import { AppBar } from '@/ui/AppBar'
+import { Icon } from '@/ui/Icon'
+import { PageBody } from '@/ui/PageBody'
+import { useRunning } from '@/ui/useRunning'
+import styles from './Recorder.module.css'
+
+/** Another one than the present. */
+function otherThan(present: number, count: number): number {
+  const next = Math.floor(Math.random() * (count - 1))
+  return next < present ? next : next + 1
+}
+
+function mainButton({ take, recording, isPlaying }: VoiceRecorder): [icon: string, name: string] {
+  if (take) return isPlaying ? ['pause', '暂停'] : ['play', '播放']
+  return recording ? ['stop', '停止录音'] : ['microphone', '开始录音']
+}
+
+interface SideProps {
+  icon: string
+  isOff: boolean
+  onTap: () => void
+  children: ReactNode
+}
+
+/** What can be done with a take. */
+const Side = ({ icon, isOff, onTap, children }: SideProps) => (
+  <button type="button" className={styles.side} disabled={isOff} onClick={() => onTap()}>
+    <span>
+      <Icon name={icon} size={24} />
+    </span>
+    {children}
+  </button>
+)
+
+interface Props extends Pick<PageProps, 'close'> {
+  recorder: VoiceRecorder
+  prompts: readonly ReadingPrompt[]
+}
+
+/** Records a voice of 6 to 30 seconds, with something to read aloud. Closes with "success" when the server has it. */
+export const Recorder = observer(function Recorder({ recorder, prompts, close }: Props) {
+  const [index, setIndex] = useState(() => otherThan(0, prompts.length))
+  useEffect(() => recorder.leave, [recorder])
+  const [complete] = useRunning(async () => {
+    if (await recorder.complete()) close('success')
+  })
+  const { take, recording, milliseconds, mainBtnClick, reRecord } = recorder
+  const { title, value } = prompts[index]!
+  const [icon, name] = mainButton(recorder)
+  const share = milliseconds / 1000 / LONGEST
+  return (
+    <>
+      <AppBar title="语音录制" onBack={() => close()} />
+      <PageBody className={styles.page}>
+        <section className={styles.prompt}>
+          <header>
+            <h2>{title}</h2>
+            <button type="button" onClick={() => setIndex(otherThan(index, prompts.length))}>
+              <Icon name="refresh" size={16} />
+              换一个
+            </button>
+          </header>
+          <p>{value}</p>
+        </section>
+        <section className={styles.controls}>
+          <p className={take || recording ? styles.time : undefined} role="status">
+            {take || recording ? secondToMS(Math.floor(milliseconds / 1000)) : '点击开始朗读或自由发挥'}
+          </p>
+          <div className={styles.buttons}>
+            {take && (
+              <Side icon="refresh" isOff={take.isRunning} onTap={reRecord}>
+                重新录制
+              </Side>
+            )}
+            <button
+              type="button"
+              className={styles.main}
+              style={{ '--share': share } as CSSProperties}
+              aria-label={name}
+              onClick={() => void mainBtnClick()}
+            >
+              <Icon name={icon} size={32} />
+            </button>
+            {take && (
+              <Side icon="check" isOff={take.isRunning} onTap={complete}>
+                {take.isRunning ? `上传中${Math.floor(take.progress * 99)}%` : '完成'}
+              </Side>
+            )}
+          </div>
+        </section>
+      </PageBody>
+    </>
+  )
+})

@@ -1,0 +1,17 @@
+/** Puts a file at an address and tells on the way how much of it has gone, from 0 to 1. False without a good answer. */
+export function putFile(
+  address: string,
+  headers: Record<string, string>,
+  file: Blob,
+  onProgress: (share: number) => void,
+): Promise<boolean> {
+  // `fetch` does not tell how far it is.
+  const request = new XMLHttpRequest()
+  request.open('PUT', address)
+  for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+  request.upload.addEventListener('progress', ({ loaded, total }) => onProgress(loaded / total))
+  return new Promise((resolve) => {
+    request.addEventListener('loadend', () => resolve(request.status === 200))
+    request.send(file)
+  })
+}

@@ -1,0 +1,33 @@
+import { Net } from '../net'
+import { surely } from '../surely'
+import { UserModel } from './userModel'
+import { type OwnProfile, UserProfileData } from './userProfileData'
+
+/** The fields of the signed-in user's own record; all others belong to his extended profile. */
+interface OwnFields {
+  nickname: string
+  birthday: string
+  hide_city: number
+}
+
+export type ProfileKey = keyof OwnFields | keyof OwnProfile
+
+const isOwnField = (key: ProfileKey): key is keyof OwnFields =>
+  key === 'nickname' || key === 'birthday' || key === 'hide_city'
+
+/** The value of a field as it is held. */
+export const profileValue = (key: ProfileKey): string | number | null =>
+  (isOwnField(key) ? UserModel.userInfo?.[key] : UserProfileData.profile.value?.[key]) ?? null
+
+/** Changes one field of the profile: first at the server, then wherever it is shown. */
+export async function editProfile(key: ProfileKey, value: string | number): Promise<void> {
+  await surely(
+    () => Net.editUserProfile({ [key]: value }),
+    async () => {
+      await (isOwnField(key) ? Net.getUserInfo() : UserProfileData.profile.ask())
+      return profileValue(key) === value
+    },
+  )
+  if (isOwnField(key)) UserModel.change({ [key]: value })
+  else UserProfileData.profile.change((profile) => ({ ...profile, [key]: value }))
+}

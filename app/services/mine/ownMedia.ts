@@ -1,0 +1,74 @@
+import { Toast } from '@/navigation/toast'
+import { Net } from '../net'
+import { surely } from '../surely'
+import { type Destination, OwnUploads } from './ownUpload'
+import { UserModel } from './userModel'
+import { UserProfileData } from './userProfileData'
+
+const PICTURE = 1
+const VOICE = 3
+const REVIEWING = 1
+
+/** The avatar that the user has chosen last. */
+export const newAvatar = new OwnUploads({
+  kind: 'PIC',
+  scene: 'USER_AVATAR',
+  async add(address) {
+    await Net.setAvatar({ person_pic: address })
+    UserModel.change({ original_avatar: address })
+    Toast.show('上传成功')
+  },
+  has: async (address) => (await Net.getUserInfo()).original_avatar === address,
+})
+
+/** The last choice counts: one that is still on its way is not wanted any more. */
+export function changeAvatar(picture: Blob): void {
+  newAvatar.list.forEach(newAvatar.drop)
+  void newAvatar.add(picture)
+}
+
+/** An upload becomes an entry of the album or a voice introduction. */
+const entry = (category: number, id: number, resource: string, cover_resource: unknown) => ({
+  id,
+  category,
+  resource,
+  cover_resource,
+  status: REVIEWING,
+  reason: null,
+})
+
+export const newPictures = new OwnUploads({
+  kind: 'PIC',
+  scene: 'USER_PIC',
+  async add(link) {
+    const { id } = await Net.addUserPic({ link })
+    UserProfileData.add('picture', entry(PICTURE, id, link, ''))
+    Toast.show('上传成功')
+  },
+  has: async (address) =>
+    (await UserProfileData.media.ask()).picture.some(({ resource }) => resource === address),
+})
+
+export const voiceIntroduction: Destination = {
+  kind: 'VOICE',
+  scene: 'USER_VOICE',
+  async add(link, duration) {
+    const { id } = await Net.addUserVoice({ link, duration })
+    UserProfileData.add('voice', entry(VOICE, id, link, duration))
+    Toast.show('上传成功')
+  },
+  has: async (address) =>
+    (await UserProfileData.media.ask()).voice.some(({ resource }) => resource === address),
+}
+
+/** Takes a picture out of the album. */
+export async function removePicture(id: number): Promise<void> {
+  await surely(
+    () => Net.deleteMedia({ id: String(id) }),
+    async () => (await UserProfileData.media.ask()).picture.every((item) => item.id !== id),
+  )
+  UserProfileData.media.change((media) => ({
+    ...media,
+    picture: media.picture.filter((item) => item.id !== id),
+  }))
+}

@@ -1,0 +1,114 @@
+import { makeAutoObservable } from 'mobx'
+import { atLogout } from '@/core/account'
+import type { COSSaveScene, COSSaveType } from '@/core/enums'
+import { Declined, ServerRefusal, StaleReply } from '@/core/net/failures'
+import { Toast } from '@/navigation/toast'
+import { upload } from '../media/upload'
+import { surely } from '../surely'
+
+/** Where something goes that the user adds to his own. */
+export interface Destination {
+  kind: COSSaveType
+  scene: COSSaveScene
+  /** Names the stored file to the server, and puts it among what is held. */
+  add(address: string, seconds: number): Promise<unknown>
+  /** Whether the server has been told of it. */
+  has(address: string): Promise<boolean>
+}
+
+/** The user has been told why. */
+const isTold = (error: unknown) =>
+  [Declined, ServerRefusal, StaleReply].some((failure) => error instanceof failure)
+
+/**
+ * A picture or a voice on its way to the server: stored first, then named. It needs no page. One that failed waits for
+ * another try and goes on where it stopped.
+ */
+export class OwnUpload {
+  static #count = 0
+  readonly id = ++OwnUpload.#count
+  /** How much of the file has gone, from 0 to 1. */
+  progress = 0
+  isRunning = false
+  hasFailed = false
+  #preview = ''
+  #address: string | null = null
+  #isDropped = false
+  #running: Promise<boolean> | null = null
+
+  constructor(
+    readonly file: Blob,
+    readonly seconds: number,
+    private readonly to: Destination,
+  ) {
+    makeAutoObservable<this, 'to'>(this, { file: false, preview: false, to: false }, { autoBind: true })
+  }
+
+  /** Where this window has the file, until it is dropped. */
+  get preview(): string {
+    return (this.#preview ||= URL.createObjectURL(this.file))
+  }
+
+  /** True when the server has it. A second call waits with the first. */
+  run(): Promise<boolean> {
+    return (this.#running ??= this.#run().finally(() => (this.#running = null)))
+  }
+
+  /** It is not wanted any more. */
+  drop(): void {
+    this.#isDropped = true
+    URL.revokeObjectURL(this.#preview)
+  }
+
+  async #run(): Promise<boolean> {
+    const { kind, scene, add, has } = this.to
+    this.isRunning = true
+    this.hasFailed = false
+    try {
+      const address = (this.#address ??= await upload(this.file, kind, scene, this.#advance))
+      if (this.#isDropped) return false
+      await surely(
+        () => add(address, this.seconds),
+        () => has(address),
+      )
+      return true
+    } catch (error) {
+      this.hasFailed = true
+      if (!isTold(error) && !this.#isDropped) Toast.show('上传失败')
+      return false
+    } finally {
+      this.isRunning = false
+    }
+  }
+
+  #advance = (share: number): void => {
+    this.progress = share
+  }
+}
+
+/** The pictures that are on their way to one place, the newest first. */
+export class OwnUploads {
+  list: OwnUpload[] = []
+  readonly #to: Destination
+
+  constructor(to: Destination) {
+    this.#to = to
+    makeAutoObservable(this, {}, { autoBind: true })
+    atLogout(() => this.list.forEach(this.drop))
+  }
+
+  async add(file: Blob): Promise<void> {
+    const added = new OwnUpload(file, 0, this.#to)
+    this.list = [added, ...this.list]
+    await this.retry(added)
+  }
+
+  async retry(upload: OwnUpload): Promise<void> {
+    if (await upload.run()) this.drop(upload)
+  }
+
+  drop(upload: OwnUpload): void {
+    upload.drop()
+    this.list = this.list.filter(({ id }) => id !== upload.id)
+  }
+}

@@ -1,0 +1,93 @@
+import type { UserMediaSayHelloItem } from '@contract/records/media'
+import { Toast } from '@/navigation/toast'
+import { Held } from '../held'
+import { Net } from '../net'
+import { surely } from '../surely'
+import { type Destination, OwnUploads } from './ownUpload'
+import { UserModel } from './userModel'
+
+const KEPT = 300_000
+
+/** `status` of a greeting; other media have other numbers. */
+export const APPROVED = 1
+const REVIEWING = 2
+
+const VOICE = 1
+const TEXT = 2
+const PICTURE = 3
+
+type Content = Partial<Pick<UserMediaSayHelloItem, 'content' | 'resource' | 'duration'>>
+
+/** The greetings of one kind that the signed-in user has prepared. */
+class SayHelloData {
+  readonly items = new Held<UserMediaSayHelloItem[]>(
+    async () => (await Net.sayHelloList({ type: this.type })).list,
+    KEPT,
+  )
+
+  constructor(
+    readonly type: number,
+    /** Where the default of this kind is noted. */
+    private readonly chosen: 'say_hello_1' | 'say_hello_2' | 'say_hello_3',
+  ) {}
+
+  /** The greeting that goes before the others of its kind; 0 for none. */
+  get defaultId(): number {
+    return UserModel.userInfo?.[this.chosen] ?? 0
+  }
+
+  /** A new greeting stands first, and waits for its review. */
+  async create({ content = '', resource = '', duration = 0 }: Content): Promise<void> {
+    const { id } = await Net.createSayHello({ type: this.type, content, link: resource, duration })
+    const item = { id, content, resource, duration, reason: null, status: REVIEWING }
+    this.items.change((items) => [item, ...items.filter((other) => other.id !== id)])
+  }
+
+  async remove(id: number): Promise<void> {
+    await surely(
+      () => Net.delSayHello({ id }),
+      async () => (await this.items.ask()).every((item) => item.id !== id),
+    )
+    this.items.change((items) => items.filter((item) => item.id !== id))
+    if (this.defaultId === id) UserModel.change({ [this.chosen]: 0 })
+  }
+
+  async setDefault(id: number): Promise<void> {
+    await surely(
+      () => Net.setDefaultSayHi({ id, type: this.type }),
+      async () => (await Net.getUserInfo())[this.chosen] === id,
+    )
+    UserModel.change({ [this.chosen]: id })
+  }
+
+  /** For greetings that are files. */
+  destination(kind: Destination['kind'], scene: Destination['scene']): Destination {
+    return {
+      kind,
+      scene,
+      add: async (resource, duration) => {
+        await this.create({ resource, duration })
+        Toast.show('添加成功')
+      },
+      has: async (address) => (await this.items.ask()).some(({ resource }) => resource === address),
+    }
+  }
+}
+
+export const SayHelloVoiceData = new SayHelloData(VOICE, 'say_hello_1')
+export const SayHelloTextData = new SayHelloData(TEXT, 'say_hello_2')
+export const SayHelloImageData = new SayHelloData(PICTURE, 'say_hello_3')
+
+export const sayHellos = [SayHelloVoiceData, SayHelloTextData, SayHelloImageData]
+
+/** Pictures that become greetings. */
+export const greetingPictures = new OwnUploads(SayHelloImageData.destination('PIC', 'USER_PIC'))
+
+export async function addTextGreeting(content: string): Promise<void> {
+  const before = new Set(SayHelloTextData.items.value?.map(({ id }) => id))
+  const isNew = (item: UserMediaSayHelloItem) => item.content === content && !before.has(item.id)
+  await surely(
+    () => SayHelloTextData.create({ content }),
+    async () => (await SayHelloTextData.items.ask()).some(isNew),
+  )
+}

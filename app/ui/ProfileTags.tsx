@@ -1,0 +1,13 @@
+import { ProfileTagData } from '@/core/profileTagData'
+import styles from './ProfileTags.module.css'
+
+/** The tags that somebody has chosen for himself, as his profile stores them. */
+export const ProfileTags = ({ tag }: { tag: string }) => (
+  <div className={styles.tags}>
+    {ProfileTagData.formatTag(tag).map((number) => (
+      <span key={number} className={styles.tag} style={{ color: ProfileTagData.getColor(number - 1) }}>
+        {ProfileTagData.getOnes(number - 1)}
+      </span>
+    ))}
+  </div>
+)
