@@ -1,50 +1,63 @@
 import { makeAutoObservable, observableRef } from 'mobx'
+import type { ToastType } from '@/core/hooks'
+import { secondToMS } from '@/core/time'
 import { Toast } from '@/navigation/toast'
-import { AudioPlayer } from '@/platform/audioPlayer'
 import { type Recording, startRecording } from '@/platform/voiceRecorder'
 import { PermissionManager, PermissionRefused } from '../permissionManager'
 import { VoicePlayer } from './voicePlayer'
 
 const PREVIEW = '我们将申请您的麦克风权限以让您可以录制音频'
-const PROGRESS = 100
+const SECOND = 1000
 
-interface Limits {
+interface Options {
   /** Whole seconds: a shorter recording is thrown away, and at the longest it stops by itself. */
   shortest: number
   longest: number
+  /** Where the user is told how it went. */
+  toast?: ToastType
 }
-
-const two = (value: number) => String(value).padStart(2, '0')
 
 /** A voice that the user records, hears, and records anew until it is good. `dispose` ends microphone and player. */
 export class VoiceTake {
+  static #count = 0
   /** The finished recording. */
   file: Blob | null = null
   isRecording = false
-  isPlaying = false
-  /** How far the recording or its playback has come. */
-  seconds = 0
+  /** Recorded so far. */
+  milliseconds = 0
   #recording: Recording | null = null
   /** Grows with every start and stop: a microphone that gets ready late asks whether it is still wanted. */
   #attempt = 0
-  #isPaused = false
-  #timer = 0
-  readonly #player = new AudioPlayer()
-  readonly #limits: Limits
+  #address = ''
+  readonly #owner = `take_${++VoiceTake.#count}`
+  readonly #options: Options
 
-  constructor(limits: Limits) {
-    this.#limits = limits
+  constructor(options: Options) {
+    this.#options = options
     makeAutoObservable(this, { file: observableRef }, { autoBind: true })
   }
 
-  /** "00:07" */
+  get isPlaying(): boolean {
+    return this.#isHeard && !VoicePlayer.isPaused
+  }
+
+  /** Its length in whole seconds. */
+  get seconds(): number {
+    return Math.min(this.#options.longest, Math.floor(this.milliseconds / SECOND))
+  }
+
+  /** Its length, or how far it has been played: "00:07". */
   get time(): string {
-    return `${two(Math.floor(this.seconds / 60))}:${two(this.seconds % 60)}`
+    return secondToMS(this.#isHeard ? Math.floor(VoicePlayer.position) : this.seconds)
+  }
+
+  get #isHeard(): boolean {
+    return VoicePlayer.playing === this.#owner
   }
 
   /** The one large button: records, stops, plays or pauses, whatever comes next. */
   tap(): Promise<void> | void {
-    if (this.file) return this.isPlaying ? this.#pause() : this.#play(this.file)
+    if (this.file) return this.#playOrPause(this.file)
     return this.isRecording ? this.stop() : this.#start()
   }
 
@@ -57,32 +70,39 @@ export class VoiceTake {
     const { file, milliseconds } = await recording.stop()
     if (attempt !== this.#attempt) return
     this.isRecording = false
-    const { shortest } = this.#limits
-    if (Math.floor(milliseconds / 1000) < shortest) {
-      this.seconds = 0
-      Toast.show(`请录制${shortest}s以上语音`, 'center')
-    } else if (file.size === 0) {
-      Toast.show('录制失败', 'center')
-    } else {
+    this.milliseconds = milliseconds
+    const { shortest, toast = 'center' } = this.#options
+    const isLongEnough = this.seconds >= shortest
+    if (isLongEnough && file.size > 0) {
       this.file = file
-      Toast.show('录制完成', 'center')
+      Toast.show('录制完成', toast)
+    } else {
+      this.milliseconds = 0
+      Toast.show(isLongEnough ? '录制失败' : `请录制${shortest}s以上语音`, toast)
     }
   }
 
   /** Throws the recording away. */
   again(): void {
-    this.dispose()
+    this.rest()
+    URL.revokeObjectURL(this.#address)
+    this.#address = ''
     this.file = null
-    this.isRecording = this.isPlaying = this.#isPaused = false
-    this.seconds = 0
+    this.milliseconds = 0
   }
 
-  dispose(): void {
+  /** Nothing records or plays any more. What is finished stays. */
+  rest(): void {
     this.#attempt++
     void this.#recording?.stop()
     this.#recording = null
-    clearInterval(this.#timer)
-    this.#player.stop()
+    if (this.isRecording) this.milliseconds = 0
+    this.isRecording = false
+    if (this.#isHeard) VoicePlayer.fprStop()
+  }
+
+  dispose(): void {
+    this.again()
   }
 
   async #start(): Promise<void> {
@@ -94,7 +114,7 @@ export class VoiceTake {
       const recording = await startRecording(this.#progress)
       if (attempt !== this.#attempt) return void recording.stop()
       this.#recording = recording
-      this.seconds = 0
+      this.milliseconds = 0
       this.isRecording = true
     } catch (error) {
       if (!(error instanceof PermissionRefused)) Toast.show('无法使用录音,请检查麦克风', 'center')
@@ -102,30 +122,15 @@ export class VoiceTake {
   }
 
   #progress = (milliseconds: number): void => {
-    if (!this.isRecording) return
-    this.seconds = Math.floor(milliseconds / 1000)
-    if (this.seconds >= this.#limits.longest) void this.stop()
+    if (!this.#recording) return
+    this.milliseconds = milliseconds
+    if (this.seconds >= this.#options.longest) void this.stop()
   }
 
-  #play(file: Blob): void {
-    if (this.#isPaused) this.#player.resume()
-    else {
-      const address = URL.createObjectURL(file)
-      this.#player.play(address, () => {
-        URL.revokeObjectURL(address)
-        this.isPlaying = this.#isPaused = false
-        clearInterval(this.#timer)
-      })
-    }
-    this.isPlaying = true
-    this.#isPaused = false
-    this.#timer = window.setInterval(() => (this.seconds = Math.floor(this.#player.position)), PROGRESS)
-  }
-
-  #pause(): void {
-    this.#player.pause()
-    this.isPlaying = false
-    this.#isPaused = true
-    clearInterval(this.#timer)
+  #playOrPause(file: Blob): void {
+    this.#address ||= URL.createObjectURL(file)
+    if (!this.#isHeard) VoicePlayer.fprPlay(this.#owner, this.#address)
+    else if (VoicePlayer.isPaused) VoicePlayer.fprResume()
+    else VoicePlayer.fprPause()
   }
 }

@@ -39,29 +39,31 @@ const Player = observer(function Player({ id, resource, cover_resource: seconds 
 /** The voice introduction: what becomes of it, how it sounds, and the way to a new one. */
 export const EditVoice = observer(function EditVoice() {
   const [voice] = UserProfileData.media.value?.voice ?? []
-  const { take } = introductionRecorder
+  const { isWaiting, upload } = introductionRecorder
   const isShown = voice !== undefined && voice.status !== REFUSED
   const record = () => void Navigator.push('VOICE_RECORD')
   return (
     <section>
       <div className={styles.head}>
         <EditTitle>语音录制</EditTitle>
-        {!take && voice?.status === REVIEWING ? (
+        {!isWaiting && voice?.status === REVIEWING ? (
           <span>审核中</span>
         ) : (
           <button type="button" className={styles.record} onClick={record}>
-            {take ? '继续上传' : voice?.status === APPROVED ? '重新录制' : '去录制'}
+            {isWaiting ? '继续上传' : voice?.status === APPROVED ? '重新录制' : '去录制'}
           </button>
         )}
       </div>
       <p className={styles.hint}>
         {isShown ? '定期更换语音, 可以提高曝光哦~' : '录制语音签名，关注度可提升9倍'}
       </p>
-      {take && (
-        <p className={styles.alert}>{take.isRunning ? '新的录音上传中...' : '您有一段新的录音还没有上传'}</p>
+      {isWaiting && (
+        <p className={styles.alert}>
+          {upload?.isRunning ? '新的录音上传中...' : '您有一段新的录音还没有上传'}
+        </p>
       )}
       {isShown && <Player {...voice} />}
-      {!isShown && !take && (
+      {!isShown && !isWaiting && (
         <p className={styles.alert}>
           {voice ? `审核不通过:${voice.reason ?? ''}` : '您还没录制语音噢,快去录制吧。'}
         </p>

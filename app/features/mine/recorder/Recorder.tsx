@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { type CSSProperties, type ReactNode, useEffect, useState } from 'react'
 import type { ReadingPrompt } from '@/core/tables'
-import { secondToMS } from '@/core/time'
 import type { PageProps } from '@/navigation/routeTable'
+import type { VoiceTake } from '@/services/media/voiceTake'
 import { LONGEST, type VoiceRecorder } from '@/services/mine/voiceRecorder'
 import { AppBar } from '@/ui/AppBar'
 import { Icon } from '@/ui/Icon'
@@ -16,9 +16,9 @@ function otherThan(present: number, count: number): number {
   return next < present ? next : next + 1
 }
 
-function mainButton({ take, recording, isPlaying }: VoiceRecorder): [icon: string, name: string] {
-  if (take) return isPlaying ? ['pause', '暂停'] : ['play', '播放']
-  return recording ? ['stop', '停止录音'] : ['microphone', '开始录音']
+function mainButton({ file, isRecording, isPlaying }: VoiceTake): [icon: string, name: string] {
+  if (file) return isPlaying ? ['pause', '暂停'] : ['play', '播放']
+  return isRecording ? ['stop', '停止录音'] : ['microphone', '开始录音']
 }
 
 interface SideProps {
@@ -46,14 +46,17 @@ interface Props extends Pick<PageProps, 'close'> {
 /** Records a voice of 6 to 30 seconds, with something to read aloud. Closes with "success" when the server has it. */
 export const Recorder = observer(function Recorder({ recorder, prompts, close }: Props) {
   const [index, setIndex] = useState(() => otherThan(0, prompts.length))
-  useEffect(() => recorder.leave, [recorder])
+  const { take, upload, reRecord } = recorder
+  useEffect(() => take.rest, [take])
   const [complete] = useRunning(async () => {
     if (await recorder.complete()) close('success')
   })
-  const { take, recording, milliseconds, mainBtnClick, reRecord } = recorder
+  const [tap] = useRunning(take.tap)
   const { title, value } = prompts[index]!
-  const [icon, name] = mainButton(recorder)
-  const share = milliseconds / 1000 / LONGEST
+  const [icon, name] = mainButton(take)
+  const share = take.milliseconds / 1000 / LONGEST
+  const isIdle = !take.file && !take.isRecording
+  const isRunning = upload?.isRunning ?? false
   return (
     <>
       <AppBar title="语音录制" onBack={() => close()} />
@@ -69,12 +72,12 @@ export const Recorder = observer(function Recorder({ recorder, prompts, close }:
           <p>{value}</p>
         </section>
         <section className={styles.controls}>
-          <p className={take || recording ? styles.time : undefined} role="status">
-            {take || recording ? secondToMS(Math.floor(milliseconds / 1000)) : '点击开始朗读或自由发挥'}
+          <p className={isIdle ? undefined : styles.time} role="status">
+            {isIdle ? '点击开始朗读或自由发挥' : take.time}
           </p>
           <div className={styles.buttons}>
-            {take && (
-              <Side icon="refresh" isOff={take.isRunning} onTap={reRecord}>
+            {take.file && (
+              <Side icon="refresh" isOff={isRunning} onTap={reRecord}>
                 重新录制
               </Side>
             )}
@@ -83,13 +86,13 @@ export const Recorder = observer(function Recorder({ recorder, prompts, close }:
               className={styles.main}
               style={{ '--share': share } as CSSProperties}
               aria-label={name}
-              onClick={() => void mainBtnClick()}
+              onClick={() => tap()}
             >
               <Icon name={icon} size={32} />
             </button>
-            {take && (
-              <Side icon="check" isOff={take.isRunning} onTap={complete}>
-                {take.isRunning ? `上传中${Math.floor(take.progress * 99)}%` : '完成'}
+            {take.file && (
+              <Side icon="check" isOff={isRunning} onTap={complete}>
+                {isRunning ? `上传中${Math.floor(upload!.progress * 99)}%` : '完成'}
               </Side>
             )}
           </div>
