@@ -36,6 +36,8 @@ export class PagedList<Item, Cursor = number> {
   hasFailed = false
   hasMore = false
   #next: Cursor | null = null
+  /** Where the last page started. */
+  #last: Cursor | null = null
   #round = 0
   readonly #options: PagedListOptions<Item, Cursor>
 
@@ -63,6 +65,19 @@ export class PagedList<Item, Cursor = number> {
     await this.#load(this.#next, this.#round)
   }
 
+  /** Replaces fields of a row, after the server has taken the change. */
+  change(key: number | string, fields: Partial<Item>): void {
+    this.items = this.items.map((item) => (this.keyOf(item) === key ? { ...item, ...fields } : item))
+  }
+
+  /** Takes out a row that the server no longer lists. Those after it have moved up: the last page is asked for again. */
+  remove(key: number | string): void {
+    const rest = this.items.filter((item) => this.keyOf(item) !== key)
+    if (rest.length === this.items.length) return
+    this.items = rest
+    if (this.hasMore) this.#next = this.#last
+  }
+
   async #load(cursor: Cursor | null, round: number): Promise<void> {
     this.isLoading = true
     this.hasFailed = false
@@ -71,6 +86,7 @@ export class PagedList<Item, Cursor = number> {
       if (round !== this.#round) return
       runInAction(() => {
         this.items = this.#merge(cursor === null ? [] : this.items, page.items)
+        this.#last = cursor
         this.#next = page.next
         this.hasMore = page.next !== null
         this.isLoaded = true

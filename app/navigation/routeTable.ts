@@ -213,6 +213,11 @@ export const routes: Doors = {
   WALLET: new Door(() => import('@/features/wallet/Wallet')),
   COIN_RECORD: new Door(() => import('@/features/wallet/CoinRecord')),
   VP_PAGE: new Door(() => import('@/features/vip/VPPage')),
+  FRIENDS_LIST: new Door(() => import('@/features/relations/FriendsList')),
+  MAIL_LIST: new Door(() => import('@/features/relations/MailList')),
+  BLACK_LIST: new Door(() => import('@/features/relations/BlackList')),
+  GUARD_LIST: new Door(() => import('@/features/relations/GuardList')),
+  GUARD_RANK: new Door(() => import('@/features/relations/GuardRankList')),
 }
 
 export const unbuilt = new Door(() => import('@/ui/UnbuiltPage'))

@@ -53,4 +53,14 @@ async function request(kind: PermissionKind): Promise<PermissionState> {
   return (await status(kind)) === 'permanentlyDenied' ? 'permanentlyDenied' : 'denied'
 }
 
-export const permissions = { status, request }
+/** Tells when the user changes his mind in the settings of the browser. Returns how to stop listening. */
+function onChange(kind: keyof typeof names, listener: () => void): () => void {
+  const ended = new AbortController()
+  navigator.permissions?.query({ name: names[kind] as PermissionName }).then(
+    (status) => status.addEventListener('change', listener, { signal: ended.signal }),
+    () => {}, // this browser does not tell
+  )
+  return () => ended.abort()
+}
+
+export const permissions = { status, request, onChange }

@@ -16,7 +16,7 @@ interface Props {
     /** 3: official account. */
     group_flg?: number | null
     /** 1: VIP. */
-    member_flg?: number
+    member_flg?: number | null
     /** 1: new user. */
     new_user?: number
   }

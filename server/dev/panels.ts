@@ -1,9 +1,10 @@
+import { relationsPanel } from '../relations/dev'
 import { taskPanel } from '../tasks/dev'
 import { walletPanel } from '../wallet/dev'
 import type { Panel } from './panel'
 
 /** The panels of the areas, in the order of the page. */
-const panels: Panel[] = [taskPanel, walletPanel]
+const panels: Panel[] = [taskPanel, walletPanel, relationsPanel]
 
 export const runs = new Map(
   panels.flatMap(({ forms }) => Object.entries(forms).map(([path, { run }]) => [`/dev/${path}`, run])),

@@ -1,31 +1,42 @@
 import type { UserSimpleListItem } from '@contract/records/discovery'
-import { type Account, isMember } from '../account'
+import { isMember } from '../account'
 import { levelOf } from '../levels'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { pageOf, personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
+import { SECOND, dateTimeText } from '../time'
+import type { Guards } from './guards'
 
 const ROWS = 15
 
-/** One page of a relation list: the newest relation comes first. */
-function rows(
-  { world, me }: MemberContext,
-  ids: Iterable<number>,
-  page: number,
-): { list: UserSimpleListItem[] } {
-  const row = (user: Account): UserSimpleListItem => ({
+/** Somebody as relation lists show him. */
+function row({ world, me }: MemberContext, id: number): UserSimpleListItem {
+  const user = world.accounts.get(id)!
+  return {
     ...user,
     charm_level: levelOf(user.charm),
     wealth_level: levelOf(user.wealth),
-    chat_up: world.greetings.has(me.id, user.id) ? 1 : 0,
-    exp: world.intimacy.of(me.id, user.id),
+    chat_up: world.greetings.has(me.id, id) ? 1 : 0,
+    exp: world.intimacy.of(me.id, id),
     last_time: null,
-    follow: world.follows.has(me.id, user.id) ? 1 : 0,
+    follow: world.follows.has(me.id, id) ? 1 : 0,
     coin: null,
     member_flg: isMember(user, world.now()) ? 1 : 0,
-  })
-  return { list: pageOf([...ids], page, ROWS).map((id) => row(world.accounts.get(id)!)) }
+  }
 }
+
+const rows = (context: MemberContext, ids: number[], page: number) => ({
+  list: pageOf(ids, page, ROWS).map((id) => row(context, id)),
+})
+
+/** Guards with their value, since the first day of their guarding. */
+const guardRows = (context: MemberContext, guards: ReturnType<Guards['of']>) => ({
+  list: guards.map(([id, { value, since }]) => ({
+    ...row(context, id),
+    exp: value,
+    last_time: dateTimeText(since),
+  })),
+})
 
 const newestFirst = (ids: ReadonlySet<number>) => [...ids].toReversed()
 
@@ -47,6 +58,10 @@ export const relations: MemberHandlers = {
     const user = personAt(world, me, to_user_id)
     if (type === 2) world.blocks.remove(me.id, user.id)
     else world.blocks.add(me.id, user.id)
+    if (type === 2) return
+    // Whoever does not want to hear of somebody is not his friend either.
+    world.follows.remove(me.id, user.id)
+    world.follows.remove(user.id, me.id)
   },
 
   followList: (context, { page }) =>
@@ -67,12 +82,33 @@ export const relations: MemberHandlers = {
   blackList: (context, { page }) =>
     rows(context, newestFirst(context.world.blocks.from(context.me.id)), page),
 
-  intimacyList: (context, { page }) =>
-    rows(
-      context,
-      context.world.intimacy.friendsOf(context.me.id).map(([id]) => id),
-      page,
-    ),
+  intimacyList(context, { page }) {
+    const { world, me } = context
+    const { conversations } = world.messages.mailbox(me.id)
+    const friends = world.intimacy
+      .friendsOf(me.id)
+      .map(([id]) => id)
+      .filter((id) => !world.areApart(me, world.accounts.get(id)!))
+    return {
+      list: rows(context, friends, page).list.map((friend) => {
+        const last = conversations.get(String(friend.id))?.last
+        return { ...friend, last_time: last ? dateTimeText(last.timestamp * SECOND) : null }
+      }),
+    }
+  },
+
+  guardMineList: (context, { page }) =>
+    guardRows(context, pageOf(context.world.guards.of(context.me.id), page, ROWS)),
+
+  iGuardList: (context, { page }) =>
+    guardRows(context, pageOf(context.world.guards.by(context.me.id), page, ROWS)),
+
+  guardRank(context, { id }) {
+    const { world, me } = context
+    const user = id === me.id ? me : personAt(world, me, id)
+    const isHidden = user !== me && user.open_hide_guardian === 1
+    return guardRows(context, isHidden ? [] : world.guards.of(id))
+  },
 
   report({ world, me }, { to_user_id, type }) {
     world.log(`举报：${me.id} → ${to_user_id ?? '-'}，原因 ${type ?? '-'}`)

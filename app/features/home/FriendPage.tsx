@@ -1,38 +1,40 @@
-import type { RecommendItem } from '@contract/records/discovery'
 import { observer } from 'mobx-react-lite'
 import type { AccostWayEnum } from '@/core/enums'
+import type { ListedUser } from '@/services/home/userList'
 import { AccostButton } from '@/ui/AccostButton'
-import { NullDataView } from '@/ui/NullDataView'
 import { useScreen } from '@/ui/useScreen'
 import { FriendPageState } from './friendPageState'
 import { FriendPageTop } from './FriendPageTop'
+import { NoPermissionView } from './NoPermissionView'
 import { TabbedLists } from './TabbedLists'
 import { UserListView } from './UserListView'
 import { WelfareActions } from './WelfareActions'
 
 const greeting =
   (way: AccostWayEnum) =>
-  ({ id, avatar, nickname, sex }: RecommendItem) => (
+  ({ id, avatar, nickname, sex }: ListedUser) => (
     <AccostButton user={{ userId: id, avatar, nickname, sex }} way={way} />
   )
 
-/** The greetings of the first list, and of the others, are reported differently. */
-const greetings = [greeting('RECOMMEND'), greeting('NEWUSER')]
+/** Of each list: the server has no name for a greeting to somebody online. */
+const greetings = [greeting('RECOMMEND'), greeting('NEWUSER'), greeting('NEWUSER'), greeting('NEARBY')]
 
 /** The home tab. */
 export default observer(function FriendPage() {
   const state = useScreen(() => new FriendPageState())
+  const { near } = state
   return (
     <TabbedLists
       top={<FriendPageTop />}
       tabs={state.tabs.map(({ title, list }, index) => ({
         title,
-        range: list?.chosenRange() ?? 0,
-        content: list ? (
-          <UserListView list={list} action={greetings[Math.min(index, 1)]} />
-        ) : (
-          <NullDataView />
-        ),
+        range: list.chosenRange(),
+        content:
+          list === near.list && near.isClosed ? (
+            <NoPermissionView onOpen={near.open} />
+          ) : (
+            <UserListView list={list} action={greetings[index]} />
+          ),
       }))}
       index={state.currentTabIndex}
       onIndex={state.show}

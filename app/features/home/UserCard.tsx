@@ -1,8 +1,9 @@
-import type { RecommendItem } from '@contract/records/discovery'
 import type { ReactNode } from 'react'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
+import type { ListedUser } from '@/services/home/userList'
 import { VoicePlayer } from '@/services/media/voicePlayer'
+import { cx } from '@/ui/cx'
 import { KivImg } from '@/ui/KivImg'
 import { Nickname } from '@/ui/Nickname'
 import { UserAvatar } from '@/ui/UserAvatar'
@@ -11,7 +12,7 @@ import styles from './UserCard.module.css'
 import { VoiceChip } from './VoiceChip'
 
 interface Props {
-  user: RecommendItem
+  user: ListedUser
   /** What can be done with the user. Nothing on the cards of a visitor: a tap asks him to sign in. */
   action?: ReactNode
 }
@@ -22,13 +23,14 @@ const PICTURES = 3
 export function UserCard({ user, action }: Props) {
   const { id, avatar, avatar_frame, intro, picture_wall, voice, voice_duration } = user
   const isTourist = !action
+  const isNear = user.distance !== undefined
   const open = () => {
     if (!isTourist) return void Navigator.push('PERSONAL_PAGE', id)
     VoicePlayer.fprStop()
     void Popup.showTouristLoginBS()
   }
   return (
-    <article className={styles.card} onClick={open}>
+    <article className={cx(styles.card, isNear && styles.near)} onClick={open}>
       <UserAvatar
         avatar={avatar}
         avatarFrame={avatar_frame}
@@ -41,11 +43,11 @@ export function UserCard({ user, action }: Props) {
         {voice ? (
           <VoiceChip owner={String(id)} address={voice} seconds={voice_duration} />
         ) : (
-          <p className={styles.line}>{intro}</p>
+          <p className={isNear ? undefined : styles.line}>{intro}</p>
         )}
       </div>
       {action && <div className={styles.accost}>{action}</div>}
-      {picture_wall.length > 0 && (
+      {picture_wall.length >= (isNear ? PICTURES : 1) && (
         <div className={styles.pictures}>
           {picture_wall.slice(0, PICTURES).map((url, index) => (
             <KivImg

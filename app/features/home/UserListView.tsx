@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import type { RecommendItem } from '@contract/records/discovery'
-import type { UserList } from '@/services/home/userList'
+import type { ListedUser, UserList } from '@/services/home/userList'
 import { cx } from '@/ui/cx'
 import { PagedRows } from '@/ui/PagedRows'
 import { UserCard } from './UserCard'
@@ -29,7 +28,7 @@ export const UserListView = observer(function UserListView({
 }: {
   list: UserList
   /** The button of a card. A visitor has none. */
-  action?: (user: RecommendItem) => ReactNode
+  action?: (user: ListedUser) => ReactNode
 }) {
   return (
     <div className={cx(styles.list, list.isChanging && list.people.isLoaded && styles.changing)}>

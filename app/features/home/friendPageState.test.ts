@@ -5,14 +5,34 @@ import { SystemConfig } from '@/core/systemConfig'
 import { FriendPageState } from './friendPageState'
 
 const asked = vi.hoisted(() => ({ requests: [] as string[], range: 0 }))
+const device = vi.hoisted(() => ({ isAllowed: false, tell: () => {} }))
 
 vi.mock('@/services/media/voicePlayer', () => ({ VoicePlayer: { fprStop() {} } }))
+vi.mock('@/platform/permissions', () => ({
+  permissions: { onChange: (_: string, listener: () => void) => (device.tell = listener) },
+}))
+vi.mock('@/services/permissionManager', () => ({
+  PermissionManager: { check: async () => device.isAllowed },
+}))
+vi.mock('@/services/locationManager', () => ({
+  LocationManager: {
+    place: null,
+    getCurLongitude: '121.5',
+    getCurLatitude: '31.2',
+    async startLocation() {},
+  },
+}))
+vi.mock('@/services/tellFailure', () => ({ tellFailure() {} }))
 vi.mock('@/services/main/reportManager', () => ({ ReportManager: { report() {} } }))
 vi.mock('./askAgeRange', () => ({ askAgeRange: async () => asked.range }))
 vi.mock('@/services/net', () => ({
   Net: {
     async recommendList({ page, birth, type }: Record<string, number>) {
       asked.requests.push(`type ${type} page ${page} birth ${birth}`)
+      return { list: [] }
+    },
+    async nearList({ page, birth, longitude, latitude }: Record<string, unknown>) {
+      asked.requests.push(`near ${longitude} ${latitude} page ${page} birth ${birth}`)
       return { list: [] }
     },
   },
@@ -67,4 +87,16 @@ test('the nearby list comes and goes with its switch, and the chosen list stays'
   SystemConfig.openApp = { open_near: 1 } as OpenAppConfigRsp
   expect(titles()).toBe('推荐 新人 在线 精选')
   expect(home.currentTabIndex).toBe(2)
+})
+
+test('the people nearby come as soon as the place may be known', async () => {
+  SystemConfig.openApp = { open_near: 1 } as OpenAppConfigRsp
+  await requests()
+  expect(await show(3)).toEqual([])
+  expect(home.near.isClosed).toBe(true)
+  device.isAllowed = true
+  device.tell()
+  expect(await requests()).toEqual(['near 121.5 31.2 page 1 birth 1'])
+  expect(home.near.isClosed).toBe(false)
+  expect(await choose(2)).toEqual(['near 121.5 31.2 page 1 birth 3'])
 })

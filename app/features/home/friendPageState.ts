@@ -2,9 +2,12 @@ import { makeAutoObservable, reaction } from 'mobx'
 import { ReportEnum } from '@/core/enums'
 import { SystemConfig } from '@/core/systemConfig'
 import { layers } from '@/navigation/layers'
+import { permissions } from '@/platform/permissions'
 import { UserAccostRecordModel } from '@/services/chat/peerModels'
 import { Net } from '@/services/net'
+import { appState } from '@/services/main/appState'
 import { ReportManager } from '@/services/main/reportManager'
+import { NearPeople } from '@/services/home/nearPeople'
 import { UserList } from '@/services/home/userList'
 import { VoicePlayer } from '@/services/media/voicePlayer'
 import { askAgeRange } from './askAgeRange'
@@ -12,8 +15,7 @@ import { askAgeRange } from './askAgeRange'
 interface Tab {
   title: string
   report?: ReportEnum
-  /** Missing while the list is not built. */
-  list?: UserList
+  list: UserList
 }
 
 /** The home tab: lists of people, and the age ranges that narrow them. */
@@ -22,16 +24,17 @@ export class FriendPageState {
   /** The range of the first list, and the one that the others share. */
   recommendAgeIndex = 0
   otherAgeIndex = 0
+  readonly near = new NearPeople(() => this.otherAgeIndex)
   readonly #tabs: Tab[] = [
     { title: '推荐', report: ReportEnum.RECOMMEND, list: this.#listOf(0, () => this.recommendAgeIndex) },
     { title: '新人', report: ReportEnum.NEWUSER, list: this.#listOf(1, () => this.otherAgeIndex) },
     { title: '在线', report: ReportEnum.NEARBY, list: this.#listOf(3, () => this.otherAgeIndex) },
-    { title: '精选' },
+    { title: '精选', list: this.near.list },
   ]
   #ends: (() => void)[] = []
 
   constructor() {
-    makeAutoObservable(this, {}, { autoBind: true })
+    makeAutoObservable(this, { near: false }, { autoBind: true })
   }
 
   get tabs(): Tab[] {
@@ -45,10 +48,11 @@ export class FriendPageState {
   start(): void {
     this.#ends = [
       reaction(
-        () => [this.currentTabIndex, this.ageIndex],
-        () => this.tabs[this.currentTabIndex]?.list?.appear(),
+        () => [this.currentTabIndex, this.ageIndex, appState.isVisible],
+        () => this.#appear(),
         { fireImmediately: true },
       ),
+      permissions.onChange('location', () => this.#appear()),
       reaction(() => [this.currentTabIndex, layers.topPage], VoicePlayer.fprStop),
     ]
   }
@@ -74,7 +78,13 @@ export class FriendPageState {
   }
 
   async refresh(): Promise<void> {
-    await this.tabs[this.currentTabIndex].list?.people.refresh()
+    await this.tabs[this.currentTabIndex].list.people.refresh()
+  }
+
+  #appear(): void {
+    const { list } = this.tabs[this.currentTabIndex] ?? this.tabs[0]
+    if (list === this.near.list) void this.near.appear()
+    else list.appear()
   }
 
   #listOf(type: number, range: () => number): UserList {

@@ -8,14 +8,14 @@ import type { PageProps } from '@/navigation/routeTable'
 import { startCall } from '@/services/call/startCall'
 import { Net } from '@/services/net'
 import { AppBar } from '@/ui/AppBar'
-import { cx } from '@/ui/cx'
 import { FramedAvatar } from '@/ui/FramedAvatar'
 import { PagedRows } from '@/ui/PagedRows'
+import { PersonRow } from '@/ui/PersonRow'
 import { picture } from '@/ui/picture'
+import { TabTitles } from '@/ui/TabTitles'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import styles from './CallRecord.module.css'
-import { PersonRow } from './PersonRow'
 
 const PAGE_LENGTH = 15
 const ALL = 1
@@ -110,20 +110,7 @@ export default observer(function CallRecord({ close }: PageProps) {
   return (
     <>
       <AppBar title="通话" onBack={() => close()} />
-      <nav className={styles.titles} role="tablist">
-        {state.tabs.map(({ title }, index) => (
-          <button
-            key={title}
-            type="button"
-            role="tab"
-            aria-selected={index === state.index}
-            className={cx(styles.title, index === state.index && styles.chosen)}
-            onClick={() => tap(index)}
-          >
-            {title}
-          </button>
-        ))}
-      </nav>
+      <TabTitles titles={state.tabs.map(({ title }) => title)} index={state.index} onTap={tap} />
       <main ref={pager} className={styles.pager} onScroll={scrolled}>
         {state.tabs.map(({ title, list }) => (
           <section key={title} className={styles.list}>

@@ -1,24 +1,21 @@
-import { FEMALE } from '@contract/codes'
 import type { RecentVisitItem } from '@contract/records/discovery'
 import { observer } from 'mobx-react-lite'
 import { byPageNumber, PagedList } from '@/core/pagedList'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
 import { Net } from '@/services/net'
-import { AgeBirthdayComp } from '@/ui/AgeBirthdayComp'
 import { AppBar } from '@/ui/AppBar'
-import { CharmWealthTag } from '@/ui/CharmWealthTag'
 import { PageBody } from '@/ui/PageBody'
 import { PagedRows } from '@/ui/PagedRows'
+import { PersonRow } from '@/ui/PersonRow'
+import { PersonTags } from '@/ui/PersonTags'
 import { CommonUserAvatar } from '@/ui/UserAvatar'
 import { useScreen } from '@/ui/useScreen'
-import { PersonRow } from './PersonRow'
 import styles from './RecentVisit.module.css'
 import { RowTime } from './RowTime'
 
 const PAGE_LENGTH = 15
 const MOST_VISITS = 15
-const SMALL = 2
 
 class RecentVisitState {
   readonly visitors = new PagedList<RecentVisitItem>({
@@ -37,7 +34,7 @@ const Answer = ({ visit }: RecentVisitItem) => {
 }
 
 function Visitor(visitor: RecentVisitItem) {
-  const { id, avatar, avatar_frame, birthday, sex, charm_level, look_time, num } = visitor
+  const { id, avatar, avatar_frame, look_time, num } = visitor
   return (
     <PersonRow
       user={visitor}
@@ -53,10 +50,7 @@ function Visitor(visitor: RecentVisitItem) {
       }
       onTap={() => void Navigator.push('PERSONAL_PAGE', id)}
     >
-      <div className={styles.tags}>
-        <AgeBirthdayComp birthday={birthday} sex={sex} chipSize={SMALL} />
-        {sex === FEMALE && <CharmWealthTag charm={charm_level} />}
-      </div>
+      <PersonTags user={visitor} />
     </PersonRow>
   )
 }

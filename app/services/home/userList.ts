@@ -1,14 +1,17 @@
-import type { RecommendItem } from '@contract/records/discovery'
+import type { NearItem, RecommendItem } from '@contract/records/discovery'
 import { makeAutoObservable } from 'mobx'
 import { byPageNumber, PagedList } from '@/core/pagedList'
 
 const PAGE_LENGTH = 10
 
-type Fetch = (page: number, birth: number) => Promise<{ list: RecommendItem[] }>
+/** Somebody on a card. Only the nearby list knows the distance. */
+export type ListedUser = RecommendItem & Partial<Pick<NearItem, 'distance'>>
+
+type Fetch = (page: number, birth: number) => Promise<{ list: ListedUser[] }>
 
 /** One list of people, narrowed to the age range that is chosen for it: a position in `screenAge`. */
 export class UserList {
-  readonly people: PagedList<RecommendItem>
+  readonly people: PagedList<ListedUser>
   /** The range that was last asked for, and the one that the shown people belong to. */
   askedRange = -1
   shownRange = -1
@@ -35,7 +38,7 @@ export class UserList {
     if (held !== this.chosenRange()) void this.people.refresh()
   }
 
-  private async load(page: number): Promise<RecommendItem[]> {
+  private async load(page: number): Promise<ListedUser[]> {
     if (page > 1) return (await this.fetch(page, this.shownRange + 1)).list
     const range = this.chosenRange()
     this.askedRange = range

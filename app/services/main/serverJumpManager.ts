@@ -35,6 +35,7 @@ const pages: PlainRoute[] = [
   'FU_LI',
   'GRAB_CHAT_VIDEO',
   'GRAB_CHAT_VOICE',
+  'GUARD_LIST',
   'HOME_COVER_AUTHENTICATION',
   'INVITE',
   'MAIL_LIST',
@@ -61,6 +62,7 @@ const pages: PlainRoute[] = [
 const numberedPages: NumberedRoute[] = [
   'FRIENDS_LIST',
   'GIFT_WALL',
+  'GUARD_RANK',
   'MAIL_LIST',
   'MALE_EXCHANGE',
   'PERSONAL_PAGE',

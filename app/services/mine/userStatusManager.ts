@@ -100,6 +100,11 @@ class UserStatusService {
     this.#statistics.look()
   }
 
+  refreshStatisticInfo(): void {
+    this.statisticTime = 0
+    this.getStatisticInfo()
+  }
+
   /** What has happened since the user last looked. */
   notifyUnread(): void {
     this.#notifyUnread.look()

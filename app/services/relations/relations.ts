@@ -1,5 +1,6 @@
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
+import { Emitter } from '@/platform/emitter'
 import { ChatUserInfoData } from '../chat/chatUserInfoData'
 import { hasIntimacy } from '../chat/intimacyGate'
 import { Net } from '../net'
@@ -8,6 +9,12 @@ import { UserStatusManager } from '../mine/userStatusManager'
 
 const DO = 1
 const UNDO = 2
+
+/** What the user has just changed between himself and somebody, for the lists that show it. */
+export const relationChanges = new Emitter<{
+  followed: { userId: number; isFollowed: boolean }
+  blocked: { userId: number; isBlack: boolean }
+}>()
 
 /** What both the personal page and the chat hold of a relation. */
 function keep(userId: number, fields: { follow: number } | { is_black: number }): void {
@@ -33,6 +40,7 @@ export async function toggleFollow(userId: number, avatar: string, isFollowed: b
   const counters = await Net.follow({ to_user_id: userId, type: isFollowed ? UNDO : DO })
   UserStatusManager.statisticInfoReset(counters)
   keep(userId, { follow: isFollowed ? 0 : 1 })
+  relationChanges.emit('followed', { userId, isFollowed: !isFollowed })
   return true
 }
 
@@ -43,4 +51,6 @@ export const confirmBlack = () =>
 export async function setBlack(userId: number, isBlack: boolean): Promise<void> {
   await Net.black({ to_user_id: userId, type: isBlack ? DO : UNDO })
   keep(userId, { is_black: isBlack ? 1 : 0 })
+  UserStatusManager.refreshStatisticInfo() // follows end with it
+  relationChanges.emit('blocked', { userId, isBlack })
 }

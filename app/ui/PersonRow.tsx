@@ -8,17 +8,22 @@ interface Props {
   avatar: ReactNode
   /** Stands at the right, one below the other. */
   end: ReactNode
+  /** Follows the name. */
+  beside?: ReactNode
   onTap?: () => void
   /** Stands under the name. */
   children: ReactNode
 }
 
 /** Somebody in a list. */
-export const PersonRow = ({ user, avatar, end, onTap, children }: Props) => (
+export const PersonRow = ({ user, avatar, end, beside, onTap, children }: Props) => (
   <article className={cx(styles.row, onTap && styles.tappable)} onClick={onTap}>
     {avatar}
     <div className={styles.who}>
-      <Nickname user={user} />
+      <div className={styles.name}>
+        <Nickname user={user} />
+        {beside}
+      </div>
       {children}
     </div>
     <div className={styles.end}>{end}</div>

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { byPageNumber, PagedList } from './pagedList'
+
+const rows = (...ids: number[]) => ids.map((id) => ({ id, name: `${id}` }))
+
+test('a row that is taken out leaves no gap between the pages', async () => {
+  let listed = rows(1, 2, 3, 4, 5, 6, 7)
+  const list = new PagedList<(typeof listed)[number]>({
+    keyOf: ({ id }) => id,
+    load: byPageNumber(3, async (page) => listed.slice((page - 1) * 3, page * 3)),
+  })
+  const ids = () => list.items.map(({ id }) => id)
+  const drop = (id: number) => {
+    listed = listed.filter((row) => row.id !== id)
+    list.remove(id)
+  }
+
+  await list.refresh()
+  drop(2)
+  await list.more()
+  expect(ids(), 'from the first page').toEqual([1, 3, 4])
+  await list.more()
+  drop(1)
+  expect(ids()).toEqual([3, 4, 5, 6, 7])
+  list.change(4, { name: 'new' })
+  await list.more()
+  expect(ids(), 'from a later page').toEqual([3, 4, 5, 6, 7])
+  expect(list.items[1]).toEqual({ id: 4, name: 'new' })
+  expect(list.hasMore).toBe(false)
+})

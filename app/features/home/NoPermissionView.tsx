@@ -1,0 +1,15 @@
+import { LGBtn } from '@/ui/LGBtn'
+import { picture } from '@/ui/picture'
+import styles from './NoPermissionView.module.css'
+
+/** In place of the people nearby, as long as the app may not know where that is. */
+export const NoPermissionView = ({ onOpen }: { onOpen: () => Promise<void> }) => (
+  <div className={styles.view}>
+    <img src={picture('common/null_data')} alt="" />
+    暂未开启定位～
+    <div className={styles.button}>
+      <LGBtn onTap={onOpen}>去开启</LGBtn>
+    </div>
+    <small>如已开启,请检查手机位置信息服务是否启用哦</small>
+  </div>
+)

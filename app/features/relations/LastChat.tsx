@@ -1,0 +1,20 @@
+import type { UserSimpleListItem } from '@contract/records/discovery'
+import { observer } from 'mobx-react-lite'
+import { timeDistance } from '@/core/time'
+import { ChatSetting } from '@/services/chat/chatSetting'
+import styles from './LastChat.module.css'
+
+/** When the user last talked with somebody, and how close they are. */
+export const LastChat = observer(function LastChat({
+  person: { exp, last_time },
+}: {
+  person: UserSimpleListItem
+}) {
+  const intimacy = Number(exp)
+  return (
+    <>
+      <time className={styles.time}>{timeDistance(last_time ?? null)}聊过</time>
+      <span className={styles.level}>{Number.isFinite(intimacy) && ChatSetting.levelName(intimacy)}</span>
+    </>
+  )
+})
