@@ -101,7 +101,7 @@ class UserStatusService {
   }
 
   refreshStatisticInfo(): void {
-    this.statisticTime = 0
+    this.#statistics.outdate()
     this.getStatisticInfo()
   }
 
