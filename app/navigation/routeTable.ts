@@ -218,6 +218,7 @@ export const routes: Doors = {
   BLACK_LIST: new Door(() => import('@/features/relations/BlackList')),
   GUARD_LIST: new Door(() => import('@/features/relations/GuardList')),
   GUARD_RANK: new Door(() => import('@/features/relations/GuardRankList')),
+  GIFT_WALL: new Door(() => import('@/features/gifts/GiftWall')),
 }
 
 export const unbuilt = new Door(() => import('@/ui/UnbuiltPage'))

@@ -8,6 +8,8 @@ import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
 import type { MemberContext, MemberHandlers, OpenHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
+import { GUARD_LIMIT } from '../relations/guards'
+import { guardsOf, wallOf } from '../relations/shown'
 import { distance, readPlace } from './places'
 
 /** The app takes a shorter page for the last one. */
@@ -133,11 +135,14 @@ export const people: MemberHandlers = {
     return { last_id: 0, list: list.map((account) => ({ ...account, select: account.select ?? 0 })) }
   },
 
-  toUserInfo({ world, me }, { to_user_id }) {
+  toUserInfo(context, { to_user_id }) {
+    const { world, me } = context
     const user = to_user_id === me.id ? me : personAt(world, me, to_user_id)
     if (user !== me && !isInStealth(me)) world.visit(me, user)
     const online = world.isOnlineFor(me, user)
     const isHidden = world.hidings.has(user.id, me.id)
+    const guards = guardsOf(context, user)
+    const guardValue = world.guards.valueOf(me.id, user.id)
     return {
       ...user,
       ...pricesFor(world, me, user),
@@ -157,16 +162,16 @@ export const people: MemberHandlers = {
       is_black: world.blocks.has(me.id, user.id) ? 1 : 0,
       say_hi: world.greetings.has(me.id, user.id) ? 1 : 0,
       is_mine: user === me ? 1 : 0,
-      ta_guard_top: {},
-      gift_wall: new Map(),
-      guard_exp: 0,
-      guard_need_exp: 0,
+      ta_guard_top: guards[0] ?? {},
+      gift_wall: wallOf(context, user),
+      guard_exp: guardValue,
+      guard_need_exp: Math.max(0, GUARD_LIMIT - guardValue),
       hide_account: user.open_hide_level === 2 ? 1 : 0,
       hide_guardian: user.open_hide_guardian === 1 ? 1 : 0,
       hide_gift: user.open_recv_gift_show === 2 ? 1 : 0,
       guard_show_type: 0,
       recent_dynamic: [],
-      guard_rank: [],
+      guard_rank: guards,
       online: online ? 1 : 0,
       recent_online: online ? '' : dateTimeText(isHidden ? user.registered : user.seen),
       new_user: isNew(user, world.now()) ? 1 : 0,

@@ -396,17 +396,14 @@ test('what a user keeps about others shows on their cards and in his lists', asy
   expect(await woman.call('toChatUserInfo', { to_user_id: man.id }), 'he hides').toMatchObject({ online: 0 })
 
   await woman.call('follow', { to_user_id: man.id, type: 1 })
-  await man.call('black', { to_user_id, type: 1 })
-  for (const list of [
-    'followList',
-    'followMineList',
-    'mutualFollowList',
-    'blackList',
-    'intimacyList',
-  ] as const)
+  const lists = ['followList', 'followMineList', 'mutualFollowList', 'intimacyList'] as const
+  for (const list of lists)
     expect((await man.call(list, { page: 1 })).list, list).toMatchObject([
       { id: woman.id, exp: 50, follow: 1 },
     ])
+  await man.call('black', { to_user_id, type: 1 })
+  for (const list of lists) expect((await man.call(list, { page: 1 })).list, list).toEqual([])
+  expect((await man.call('blackList', { page: 1 })).list).toMatchObject([{ id: woman.id, follow: 0 }])
 
   const { id } = await man.call('addCommonWord', { content: '在路上了', type: 1 })
   const words = async () => (await man.call('getCommonWord')).list

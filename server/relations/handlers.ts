@@ -1,44 +1,18 @@
-import type { UserSimpleListItem } from '@contract/records/discovery'
-import { isMember } from '../account'
-import { levelOf } from '../levels'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { pageOf, personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 import { SECOND, dateTimeText } from '../time'
-import type { Guards } from './guards'
+import { guardRows, guardsOf, row, wallOf } from './shown'
 
 const ROWS = 15
-
-/** Somebody as relation lists show him. */
-function row({ world, me }: MemberContext, id: number): UserSimpleListItem {
-  const user = world.accounts.get(id)!
-  return {
-    ...user,
-    charm_level: levelOf(user.charm),
-    wealth_level: levelOf(user.wealth),
-    chat_up: world.greetings.has(me.id, id) ? 1 : 0,
-    exp: world.intimacy.of(me.id, id),
-    last_time: null,
-    follow: world.follows.has(me.id, id) ? 1 : 0,
-    coin: null,
-    member_flg: isMember(user, world.now()) ? 1 : 0,
-  }
-}
 
 const rows = (context: MemberContext, ids: number[], page: number) => ({
   list: pageOf(ids, page, ROWS).map((id) => row(context, id)),
 })
 
-/** Guards with their value, since the first day of their guarding. */
-const guardRows = (context: MemberContext, guards: ReturnType<Guards['of']>) => ({
-  list: guards.map(([id, { value, since }]) => ({
-    ...row(context, id),
-    exp: value,
-    last_time: dateTimeText(since),
-  })),
-})
-
 const newestFirst = (ids: ReadonlySet<number>) => [...ids].toReversed()
+
+const anyone = ({ world, me }: MemberContext, id: number) => (id === me.id ? me : personAt(world, me, id))
 
 export const relations: MemberHandlers = {
   notifyUnread: ({ me }) => me.unread,
@@ -97,18 +71,15 @@ export const relations: MemberHandlers = {
     }
   },
 
-  guardMineList: (context, { page }) =>
-    guardRows(context, pageOf(context.world.guards.of(context.me.id), page, ROWS)),
+  guardMineList: (context, { page }) => ({ list: pageOf(guardsOf(context, context.me), page, ROWS) }),
 
-  iGuardList: (context, { page }) =>
-    guardRows(context, pageOf(context.world.guards.by(context.me.id), page, ROWS)),
+  iGuardList: (context, { page }) => ({
+    list: guardRows(context, pageOf(context.world.guards.by(context.me.id), page, ROWS)),
+  }),
 
-  guardRank(context, { id }) {
-    const { world, me } = context
-    const user = id === me.id ? me : personAt(world, me, id)
-    const isHidden = user !== me && user.open_hide_guardian === 1
-    return guardRows(context, isHidden ? [] : world.guards.of(id))
-  },
+  guardRank: (context, { id }) => ({ list: guardsOf(context, anyone(context, id)) }),
+
+  getGiftWall: (context, { id }) => ({ list: wallOf(context, anyone(context, id)) }),
 
   report({ world, me }, { to_user_id, type }) {
     world.log(`举报：${me.id} → ${to_user_id ?? '-'}，原因 ${type ?? '-'}`)

@@ -1,0 +1,40 @@
+import type { UserSimpleListItem } from '@contract/records/discovery'
+import { type Account, isMember } from '../account'
+import type { MemberContext } from '../api/handlers'
+import { levelOf } from '../levels'
+import { dateTimeText } from '../time'
+import type { Guards } from './guards'
+
+/** Somebody as relation lists show him to the one who asks. */
+export function row({ world, me }: MemberContext, id: number): UserSimpleListItem {
+  const user = world.accounts.get(id)!
+  return {
+    ...user,
+    charm_level: levelOf(user.charm),
+    wealth_level: levelOf(user.wealth),
+    chat_up: world.greetings.has(me.id, id) ? 1 : 0,
+    exp: world.intimacy.of(me.id, id),
+    last_time: null,
+    follow: world.follows.has(me.id, id) ? 1 : 0,
+    coin: null,
+    member_flg: isMember(user, world.now()) ? 1 : 0,
+  }
+}
+
+/** Guards with their value and the first day of their guarding. */
+export const guardRows = (context: MemberContext, guards: ReturnType<Guards['of']>): UserSimpleListItem[] =>
+  guards.map(([id, { value, since }]) => ({
+    ...row(context, id),
+    exp: value,
+    last_time: dateTimeText(since),
+  }))
+
+/** None for others while the user hides them. */
+export const guardsOf = (context: MemberContext, user: Account): UserSimpleListItem[] =>
+  user !== context.me && user.open_hide_guardian === 1
+    ? []
+    : guardRows(context, context.world.guards.of(user.id))
+
+/** The gifts that a user has received, with how many of each. Nothing for others while he hides them. */
+export const wallOf = ({ world, me }: MemberContext, user: Account): Map<number, number> =>
+  new Map(user !== me && user.open_recv_gift_show === 2 ? [] : world.gifts.receivedBy(user.id))
