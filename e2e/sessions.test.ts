@@ -1,0 +1,58 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestApp } from './app'
+import { consent, fillIn, signIn, signUp, submitCode } from './people'
+
+let app: TestApp
+beforeAll(async () => void (app = await TestApp.start()))
+afterAll(() => app.close())
+
+const home = (page: Page) => page.locator('[data-page=ROOT]')
+
+test('a forgotten WeChat consent does not replace the session that began meanwhile', async () => {
+  const page = await app.window()
+  await consent(page)
+  await page.getByText('我的', { exact: true }).click()
+  await page.getByText('去登录').click()
+  await page.getByRole('button', { name: '微信登录' }).click()
+  const opened = page.waitForEvent('popup')
+  await page.getByText('同意并继续').click()
+  const forgotten = await opened
+
+  await page.getByText('手机登录注册').click()
+  await submitCode(app, page, '13800000001')
+  await fillIn(page, { nickname: '林间' })
+  const before = await page.evaluate(() => JSON.parse(localStorage.profile).id)
+  await forgotten.getByText('同意', { exact: true }).click()
+  await page.waitForTimeout(1000)
+  expect(await page.evaluate(() => JSON.parse(localStorage.profile).id)).toBe(before)
+  expect(await page.locator('[data-page=FILLINFO]').count()).toBe(0)
+})
+
+test('a window that another has replaced can be used again, even if the server refuses its return', async () => {
+  const first = await app.window()
+  await signUp(app, first, { mobile: '13800000002', nickname: '远山' })
+  await first.route('**/system/app_resume', (route) =>
+    route.fulfill({ json: { code: 500, message: '系统繁忙', result: '' } }),
+  )
+  const second = await first.context().newPage()
+  await second.goto(app.origin)
+  await home(second).locator('article').first().waitFor()
+  await first.getByText('在这里使用').click()
+  await second.getByText('在这里使用').waitFor()
+})
+
+test('a question of the browser that nobody answers holds up no popup', async () => {
+  const page = await app.window(() => {
+    navigator.permissions.query = async () => ({ state: 'prompt' }) as PermissionStatus
+    Notification.requestPermission = () => new Promise(() => {})
+  })
+  await consent(page)
+  await signIn(app, page, '13800000003')
+  await fillIn(page, { nickname: '小满' })
+  await page.getByText('我已年满18岁').click()
+  await page.getByText('我们将申请您的通知权限').waitFor()
+  await page.getByRole('dialog').getByRole('button').last().click()
+  await page.getByText('消息', { exact: true }).click()
+  await page.getByText('官方提醒 谨防诈骗').waitFor()
+})
