@@ -41,7 +41,7 @@ export const SlidingBanner = observer(function SlidingBanner(props: Props) {
       timer = window.setTimeout(leave.current, time)
     }
     const put = (translate: string, duration: number) => {
-      element.style.transition = `translate ${duration}ms`
+      element.style.transition = `translate ${duration}ms, top ${SLIDE}ms`
       element.style.translate = translate
     }
     leave.current = () => {
