@@ -200,6 +200,7 @@ export const routes: Doors = {
   MY_ALBUM: new Door(() => import('@/features/mine/profile/MyAlbumPage')),
   TAG_SETTING: new Door(() => import('@/features/mine/profile/TagSetting')),
   VOICE_RECORD: new Door(() => import('@/features/mine/recorder/VoiceRecordPage')),
+  SAY_HELLO_SETTING: new Door(() => import('@/features/mine/greetings/SayHelloSetting')),
   SAY_HELLO_VOICE_RECORD: new Door(() => import('@/features/mine/recorder/SayHelloVoiceRecord')),
   SETTING: new Door(() => import('@/features/settings/SysSetting')),
   SYSTEM_MESSAGE: new Door(() => import('@/features/messages/SystemMessage')),

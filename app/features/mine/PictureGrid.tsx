@@ -7,14 +7,16 @@ import { KivImg } from '@/ui/KivImg'
 import { useRunning } from '@/ui/useRunning'
 import { askToDelete, removeNow } from './deletion'
 import styles from './PictureGrid.module.css'
-import { StatusBadge } from './StatusBadge'
+import { type ReviewState, StatusBadge } from './StatusBadge'
 import { UploadTile } from './UploadTile'
 
 export interface ReviewedPicture {
   id: number
   resource: string
-  state: 'reviewing' | 'approved' | 'refused'
+  state: ReviewState
   reason: string | null
+  /** At its lower left. */
+  corner?: ReactNode
 }
 
 interface Props {
@@ -22,14 +24,12 @@ interface Props {
   /** Those that are still on their way stand first. */
   uploads: OwnUploads
   remove: (id: number) => Promise<void>
-  /** What a picture has at its lower left corner. */
-  corner?: (picture: ReviewedPicture) => ReactNode
 }
 
 const QUESTION = '确定删除该图片吗?'
 
 /** Pictures of the user with what the reviewers say. Refused ones are deleted without a question. */
-export const PictureGrid = observer(function PictureGrid({ pictures, uploads, remove, corner }: Props) {
+export const PictureGrid = observer(function PictureGrid({ pictures, uploads, remove }: Props) {
   const urls = pictures.map(({ resource }) => resource)
   const [drop] = useRunning(async ({ id, state }: ReviewedPicture) => {
     const removeIt = () => remove(id)
@@ -52,7 +52,7 @@ export const PictureGrid = observer(function PictureGrid({ pictures, uploads, re
           <button type="button" className={styles.drop} aria-label="删除" onClick={() => drop(picture)}>
             <Icon name="close_circle" size={20} />
           </button>
-          {corner?.(picture)}
+          {picture.corner && <div className={styles.corner}>{picture.corner}</div>}
           <div className={styles.badge}>
             <StatusBadge state={picture.state} solid reason={`拒绝通过原因: ${picture.reason ?? ''}`} />
           </div>

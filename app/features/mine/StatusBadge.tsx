@@ -2,8 +2,10 @@ import { Toast } from '@/navigation/toast'
 import { cx } from '@/ui/cx'
 import styles from './StatusBadge.module.css'
 
+export type ReviewState = 'reviewing' | 'approved' | 'refused'
+
 interface Props {
-  state: 'reviewing' | 'approved' | 'refused'
+  state: ReviewState
   /** A tap on a refused one tells it. */
   reason: string
   /** White on its colour, for pictures. */

@@ -10,7 +10,7 @@ const KEPT = 300_000
 
 /** `status` of a greeting; other media have other numbers. */
 export const APPROVED = 1
-const REVIEWING = 2
+export const REVIEWING = 2
 
 const VOICE = 1
 const TEXT = 2
@@ -19,7 +19,7 @@ const PICTURE = 3
 type Content = Partial<Pick<UserMediaSayHelloItem, 'content' | 'resource' | 'duration'>>
 
 /** The greetings of one kind that the signed-in user has prepared. */
-class SayHelloData {
+export class SayHelloData {
   readonly items = new Held<UserMediaSayHelloItem[]>(
     async () => (await Net.sayHelloList({ type: this.type })).list,
     KEPT,

@@ -1,0 +1,33 @@
+import type { UserMediaSayHelloItem } from '@contract/records/media'
+import { observer } from 'mobx-react-lite'
+import { APPROVED, type SayHelloData } from '@/services/mine/sayHelloData'
+import { tellFailure } from '@/services/tellFailure'
+import { cx } from '@/ui/cx'
+import { Icon } from '@/ui/Icon'
+import { useRunning } from '@/ui/useRunning'
+import styles from './DefaultBox.module.css'
+
+/** Whether a greeting goes before the others of its kind. Only an approved one can. */
+export const DefaultBox = observer(function DefaultBox({
+  data,
+  item: { id, status },
+}: {
+  data: SayHelloData
+  item: UserMediaSayHelloItem
+}) {
+  const isDefault = data.defaultId === id
+  const [choose] = useRunning(() => data.setDefault(id).catch(tellFailure))
+  return (
+    <button
+      type="button"
+      role="checkbox"
+      aria-label="设为默认"
+      aria-checked={isDefault}
+      className={cx(styles.box, isDefault && styles.on)}
+      disabled={status !== APPROVED}
+      onClick={() => isDefault || choose()}
+    >
+      <span>{isDefault && <Icon name="check" size={14} />}</span>
+    </button>
+  )
+})

@@ -1,0 +1,55 @@
+import { useState } from 'react'
+import { visibleLength } from '@/core/text'
+import type { PopupProps } from '@/navigation/present'
+import { Toast } from '@/navigation/toast'
+import { addTextGreeting } from '@/services/mine/sayHelloData'
+import { tellFailure } from '@/services/tellFailure'
+import { Icon } from '@/ui/Icon'
+import { LGBtn } from '@/ui/LGBtn'
+import { limitedText } from '@/ui/limitedText'
+import { picture } from '@/ui/picture'
+import { useBackKey } from '@/ui/shell/useLayer'
+import styles from './TextGreetingPopup.module.css'
+
+const LONGEST = 64
+
+/** The user writes a greeting. It stays here until the server has it. */
+export default function TextGreetingPopup({ close }: PopupProps) {
+  const [text, setText] = useState('')
+  useBackKey(() => {
+    close()
+    return true
+  })
+  const save = async () => {
+    if (!text) return close()
+    try {
+      await addTextGreeting(text)
+      Toast.show('添加成功', 'bottom')
+      close()
+    } catch (error) {
+      tellFailure(error)
+    }
+  }
+  return (
+    <div className={styles.card} style={{ backgroundImage: `url(${picture('guard/popup_backgroup')})` }}>
+      <h2 className={styles.title}>文字打招呼</h2>
+      <button type="button" className={styles.close} aria-label="关闭" onClick={() => close()}>
+        <Icon name="close" size={20} />
+      </button>
+      <div className={styles.field}>
+        <textarea
+          rows={5}
+          placeholder="如: 哈喽哈喽, 你吃饭了吗"
+          value={text}
+          {...limitedText(LONGEST, setText)}
+        />
+        <span>
+          {visibleLength(text)}/{LONGEST}
+        </span>
+      </div>
+      <LGBtn width={200} height={40} titleSize={16} onTap={save}>
+        保存
+      </LGBtn>
+    </div>
+  )
+}
