@@ -9,7 +9,7 @@ import { TryChatData } from '@/services/chat/tryChatData'
 import { Floating } from '@/ui/Floating'
 import { KivImg } from '@/ui/KivImg'
 import styles from './TryChatFloat.module.css'
-import { Turning } from './Turning'
+import { Turning } from '@/ui/Turning'
 
 const PAUSE = 5000
 

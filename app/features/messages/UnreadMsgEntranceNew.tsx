@@ -7,7 +7,7 @@ import { openChat } from '@/services/chat/openChat'
 import { Conversations } from '@/services/im/conversations'
 import { Floating } from '@/ui/Floating'
 import { KivImg } from '@/ui/KivImg'
-import { Turning } from './Turning'
+import { Turning } from '@/ui/Turning'
 import styles from './UnreadMsgEntranceNew.module.css'
 
 const PAUSE = 2000

@@ -5,8 +5,10 @@ import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { UserModel } from '@/services/mine/userModel'
+import { PersonalTaskData } from '@/services/tasks/personalTaskData'
 import { cx } from '@/ui/cx'
 import { picture } from '@/ui/picture'
+import { Turning } from '@/ui/Turning'
 import styles from './MineFuli.module.css'
 
 interface CardProps {
@@ -28,6 +30,17 @@ const Card = ({ title, subtitle, figure, look, onTap }: CardProps) => (
   </button>
 )
 
+/** The names of the tasks that are still open, one after the other. */
+const ToDo = observer(() => (
+  <Turning
+    items={[...new Set(PersonalTaskData.getNotFinishTask())]}
+    keyOf={(name) => name}
+    pause={5000}
+    vertical
+    render={(name) => name}
+  />
+))
+
 /** Invitations have terms of their own, which the user accepts once. */
 async function openInvite(): Promise<void> {
   if (!Global.profile.hasAgreeInvitePrivacy) {
@@ -39,7 +52,7 @@ async function openInvite(): Promise<void> {
 
 /** What the user has, and where he gets more. */
 export const MineFuli = observer(function MineFuli() {
-  const { isAuditMode, isOpenInvite, getModuleInvite, getModuleRecharge, getModuleFuli } = SystemConfig
+  const { isAuditMode, isOpenInvite, getModuleInvite, getModuleRecharge } = SystemConfig
   return (
     <div className={styles.cards}>
       {!isAuditMode && isOpenInvite && (
@@ -53,7 +66,7 @@ export const MineFuli = observer(function MineFuli() {
         onTap={() => Navigator.push('WALLET')}
       />
       {!isAuditMode && (
-        <Card title="红包福利" subtitle={getModuleFuli} look="fuli" onTap={() => Navigator.push('FU_LI')} />
+        <Card title="红包福利" subtitle={<ToDo />} look="fuli" onTap={() => Navigator.push('FU_LI')} />
       )}
     </div>
   )

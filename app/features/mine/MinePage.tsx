@@ -1,6 +1,8 @@
 import { reaction } from 'mobx'
 import { isOnMineTab } from '@/services/main/mainTabs'
 import { UserStatusManager } from '@/services/mine/userStatusManager'
+import { PersonalTaskData } from '@/services/tasks/personalTaskData'
+import { VPModel } from '@/services/vip/vpModel'
 import { MineSign } from '@/ui/MineSign'
 import { PageBody } from '@/ui/PageBody'
 import { useScreen } from '@/ui/useScreen'
@@ -20,6 +22,8 @@ class MinePageState {
       UserStatusManager.getStatisticInfo()
       UserStatusManager.getAccountInfo()
       UserStatusManager.getOtherAccountInfo()
+      void PersonalTaskData.get()
+      void VPModel.getConfig()
     }
     this.dispose = reaction(isOnMineTab, (isShown) => isShown && refresh(), { fireImmediately: true })
   }

@@ -1,16 +1,18 @@
 import { Navigator } from '@/navigation/navigator'
 import { PersonalUserInfoData } from '@/services/personal/personalUserInfoData'
+import { tellFailure } from '@/services/tellFailure'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
 
-/** Under the own page, which shows what others see: it is fetched anew after the profile has been edited. */
+/** Under the own page, which shows what others see: it is fetched anew when the user comes back from the editor. */
 export function EditBar({ userId }: { userId: number }) {
-  const edit = () => {
+  const edit = async () => {
+    await Navigator.push('EDITPROFILE')
     PersonalUserInfoData.reset(userId)
-    void Navigator.push('EDITPROFILE')
+    await PersonalUserInfoData.load(userId).catch(tellFailure)
   }
   return (
-    <LGBtn height={40} titleSize={16} onTap={edit}>
+    <LGBtn height={40} titleSize={16} onTap={() => void edit()}>
       <Icon name="edit" size={18} />
       编辑资料
     </LGBtn>

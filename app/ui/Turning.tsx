@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import { cx } from '@/ui/cx'
+import { cx } from './cx'
 import styles from './Turning.module.css'
 
 interface Props<Item> {
