@@ -44,6 +44,8 @@ class PersonalTaskDataStore {
   /** An earlier answer that comes late would undo what has happened since. */
   #latest = 0
   readonly #claims = new Map<string, Promise<Award | null>>()
+  /** Claims that may have counted. */
+  readonly #unanswered = new Set<string>()
 
   constructor() {
     makeAutoObservable(this, { daily: observableRef, once: observableRef }, { autoBind: true })
@@ -117,6 +119,7 @@ class PersonalTaskDataStore {
 
   clear(): void {
     this.#latest++
+    this.#unanswered.clear()
     this.#time = 0
     this.daily = this.once = null
     this.tips = ''
@@ -129,24 +132,33 @@ class PersonalTaskDataStore {
   }
 
   async #claim(id: number, type: number | null): Promise<Award | null> {
+    const key = `${type}_${id}`
     try {
+      const paid = this.#unanswered.has(key) && (await this.#paid(id, type))
+      if (paid) return paid
       const award = await Net.taskGet({ id, type })
       applyAward(award)
       this.#finish(id, type)
-      this.forceGet().catch(() => this.reset())
+      this.forceGet().catch(this.reset)
       return award
     } catch (error) {
       if (error instanceof StaleReply) return null
-      // Where the reply was lost, the server has paid all the same.
-      await this.forceGet().catch(() => {})
-      const task = this.find(id, type)
-      if (error instanceof ServerRefusal || task?.status !== CLAIMED || !task.award) {
-        tellFailure(error)
-        return null
-      }
-      readBalances()
-      return { type: task.award.type, num: task.award.num }
+      this.#unanswered.add(key)
+      const paid = await this.#paid(id, type).catch(() => null)
+      if (!(error instanceof ServerRefusal) && paid) return paid
+      tellFailure(error)
+      return null
     }
+  }
+
+  /** What the server has paid, although its reply was lost. */
+  async #paid(id: number, type: number | null): Promise<Award | null> {
+    await this.forceGet()
+    this.#unanswered.delete(`${type}_${id}`)
+    const { status, award } = this.find(id, type) ?? {}
+    if (status !== CLAIMED || !award) return null
+    readBalances()
+    return { type: award.type, num: award.num }
   }
 
   #finish(id: number, type: number | null): void {

@@ -15,6 +15,7 @@ const WEEK = 7
 const LOOK = 20_000
 /** Clocks differ: the day turns here when it has surely turned on the server. */
 const LATE = 60_000
+const today = () => dayStamp(new Date(Date.now() - LATE))
 
 /** The week of the next day to sign; after the last day of a cycle its last week. */
 export function weekOf({ content, step }: Pick<SignTaskRsp, 'content' | 'step'>): SignItem[] {
@@ -29,7 +30,11 @@ class SignTaskDataStore {
   /** The date of the record. */
   #day = 0
   #request: Promise<void> | null = null
+  /** An earlier answer that comes late would undo what has happened since. */
+  #latest = 0
   #signing: Promise<boolean> | null = null
+  /** The last attempt may have counted. */
+  #isUnanswered = false
   #isOffered = false
 
   constructor() {
@@ -40,14 +45,18 @@ class SignTaskDataStore {
     return this.record?.can_sign === 1
   }
 
-  /** Fetches the record, once a day. */
+  /** Fetches the record, once a day. Whoever asks meanwhile waits for the same answer. */
   async getSignTask(): Promise<void> {
-    if (this.#day !== dayStamp(new Date(Date.now() - LATE))) await this.forceGet()
+    if (this.#day !== today()) await (this.#request ??= this.forceGet().finally(() => (this.#request = null)))
   }
 
-  /** Whoever asks meanwhile waits for the same answer. */
-  forceGet(): Promise<void> {
-    return (this.#request ??= this.#fetch().finally(() => (this.#request = null)))
+  async forceGet(): Promise<void> {
+    const request = ++this.#latest
+    const day = today()
+    const record = await Net.signTask(DAILY_SIGN)
+    if (request !== this.#latest) return
+    this.record = record
+    this.#day = day
   }
 
   /** While a card shows, the record follows the day, and is asked for again after a failure. Returns how to stop. */
@@ -86,34 +95,38 @@ class SignTaskDataStore {
     this.record = null
     this.#day = 0
     this.#request = null
+    this.#latest++
+    this.#isUnanswered = false
     this.#isOffered = false
   }
 
-  async #fetch(): Promise<void> {
-    const day = dayStamp(new Date(Date.now() - LATE))
-    this.record = await Net.signTask(DAILY_SIGN)
-    this.#day = day
-  }
-
   async #sign(): Promise<TaskAwardParams | null> {
-    const before = this.record
     try {
+      const counted = this.#isUnanswered && (await this.#counted())
+      if (counted) return counted
       const award = await Net.sign(DAILY_SIGN)
       applyAward(award)
+      this.#latest++
       if (this.record) this.record = { ...this.record, step: this.record.step + 1, can_sign: 0 }
       return this.#shown(award)
     } catch (error) {
       if (error instanceof StaleReply) return null
-      // Where the reply was lost, the day counts all the same.
-      await this.forceGet().catch(() => {})
-      const today = this.record?.content.find(({ mark }) => mark === this.record!.step)
-      if (error instanceof ServerRefusal || this.record === before || this.canSign || !today) {
-        tellFailure(error)
-        return null
-      }
-      readBalances()
-      return this.#shown(today)
+      this.#isUnanswered = true
+      const counted = await this.#counted().catch(() => null)
+      if (!(error instanceof ServerRefusal) && counted) return counted
+      tellFailure(error)
+      return null
     }
+  }
+
+  /** What today has brought, where it counts although the reply was lost. */
+  async #counted(): Promise<TaskAwardParams | null> {
+    await this.forceGet()
+    this.#isUnanswered = false
+    const award = this.record?.content.find(({ mark }) => mark === this.record!.step)
+    if (this.canSign || !award) return null
+    readBalances()
+    return this.#shown(award)
   }
 
   #shown({ type, num }: Award): TaskAwardParams {

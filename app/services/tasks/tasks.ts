@@ -1,6 +1,7 @@
 import type { AwardSignal, TaskFinishSignal } from '@contract/records/signals'
 import { when } from 'mobx'
 import { Global } from '@/core/global'
+import { untilLoaded } from '@/core/untilLoaded'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { inTurn } from './inTurn'
@@ -9,21 +10,19 @@ import { SignTaskData } from './signTaskData'
 
 const DELAY = 3000
 
-const inBackground = (request: Promise<void>) => void request.catch(() => {})
-
 /** Fetches the tasks and the sign-in once the first screen is there. Returns how to stop. */
 export function startTasks(): () => void {
   const timer = setTimeout(() => {
-    inBackground(PersonalTaskData.get())
-    inBackground(SignTaskData.getSignTask())
+    void untilLoaded(PersonalTaskData.get)
+    void untilLoaded(SignTaskData.getSignTask)
   }, DELAY)
   return () => clearTimeout(timer)
 }
 
 /** The server has changed the tasks, or the day. */
 export function refreshTasks(): void {
-  inBackground(PersonalTaskData.forceGet())
-  inBackground(SignTaskData.forceGet())
+  void untilLoaded(() => PersonalTaskData.forceGet())
+  void untilLoaded(() => SignTaskData.forceGet())
 }
 
 /** An envelope opens at once, though never over a call. */
@@ -37,7 +36,7 @@ function openEnvelope(open: () => Promise<unknown>): void {
 
 /** Whether the envelope is opened or put aside: every list shows what there is to claim. */
 export function taskFinished(signal: TaskFinishSignal): void {
-  inBackground(PersonalTaskData.forceGet())
+  void untilLoaded(() => PersonalTaskData.forceGet())
   openEnvelope(() => Popup.showTaskFinishPopup(signal))
 }
 
