@@ -1,7 +1,6 @@
 import { HttpError } from '../http/body'
 import type { Input, Panel } from '../dev/panel'
 import { accountOf } from '../dev/messages'
-import { Award, awardNames, present } from '../wallet/awards'
 import type { World } from '../world'
 import { tasks } from './catalogue'
 import { tasksOf } from './tasks'
@@ -11,15 +10,6 @@ function finish(world: World, { id, task }: Input) {
   const chosen = tasksOf(user).find((one) => one.id === Number(task))
   if (!chosen) throw new HttpError(400, 'task: not one of this user')
   world.tasks.finish(user, chosen)
-  return {}
-}
-
-function award(world: World, { id, type, num, of }: Input) {
-  const user = accountOf(world, id, 'id')
-  const kind = Object.values(Award).find((one) => one === Number(type))
-  if (!kind) throw new HttpError(400, 'type: 1 to 8')
-  if (!Number.isInteger(num) || Number(num) < 1) throw new HttpError(400, 'num: 1 or more')
-  present(world, user, '系统奖励', [{ type: kind, num: Number(num), id: Number(of) || undefined }])
   return {}
 }
 
@@ -36,15 +26,10 @@ export const taskPanel: Panel = {
     task: {
       button: '完成任务',
       fields: {
-        id: '用户ID',
+        id: '用户 id',
         task: Object.fromEntries(tasks.map(({ id, name }) => [id, `${id} ${name}`])),
       },
       run: finish,
-    },
-    award: {
-      button: '发奖励',
-      fields: { id: '用户ID', type: awardNames, num: '数量', of: '礼物或道具ID' },
-      run: award,
     },
     day: { button: '进入下一天', fields: {}, run: nextDay },
   },

@@ -3,7 +3,7 @@ import { accountOf } from '../dev/messages'
 import type { Panel } from '../dev/panel'
 import { addDays } from '../vip/membership'
 import type { World } from '../world'
-import { Award, type Grant, grant } from './awards'
+import { Award, type Grant, awardNames, grant, present } from './awards'
 import { demands } from './demands'
 
 const tell = (world: World, id: number) =>
@@ -22,27 +22,22 @@ export const walletPanel: Panel = {
       button: '发放',
       fields: {
         user: '用户 id',
-        type: {
-          [Award.COINS]: '金豆',
-          [Award.POINTS]: '积分',
-          [Award.GIFT]: '礼物',
-          [Award.ITEM]: '装扮（天）',
-          [Award.CHAT_CARD]: '聊天卡',
-          [Award.GREETING_CARD]: '搭讪卡',
-          [Award.VIDEO_COUPON]: '视频券',
-          [Award.MATCH_COUPON]: '速配券',
-        },
+        type: awardNames,
         num: '数量',
         id: '礼物或装扮 id',
+        envelope: { 0: '直接到账', 1: '装进红包' },
       },
-      run(world, { user, type, num, id }) {
+      run(world, { user, type, num, id, envelope }) {
         const account = accountOf(world, user, 'user')
         const kind = Object.values(Award).find((one) => one === Number(type))
         if (!kind) throw new HttpError(400, 'type: 1 to 8')
         const needsId = kind === Award.GIFT || kind === Award.ITEM
         const award: Grant = { type: kind, num: positive(num, 'num'), id: needsId ? positive(id, 'id') : 0 }
-        grant(world, account, award, '[系统]发放')
-        tell(world, account.id)
+        if (envelope) present(world, account, '系统奖励', [award])
+        else {
+          grant(world, account, award, '[系统]发放')
+          tell(world, account.id)
+        }
         return { coin: account.coin, score: account.score }
       },
     },
