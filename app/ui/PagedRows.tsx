@@ -17,6 +17,8 @@ interface Props<Item, Cursor> {
   first?: ReactNode
   /** So many rows fill a screen. They and their pictures come before the others of the first page. */
   screenful?: number
+  /** What an empty list says. */
+  empty?: string
 }
 
 interface RowProps {
@@ -86,7 +88,13 @@ function Later({ onTime }: { onTime: () => void }) {
 }
 
 /** The rows of a list that loads as it is scrolled, for a page that scrolls as a whole. */
-export function PagedRows<Item, Cursor>({ list, render, first, screenful = Infinity }: Props<Item, Cursor>) {
+export function PagedRows<Item, Cursor>({
+  list,
+  render,
+  first,
+  screenful = Infinity,
+  empty,
+}: Props<Item, Cursor>) {
   const [limit, setLimit] = useState(screenful)
   const drawAll = useCallback(() => setLimit(Infinity), [])
   return (
@@ -96,7 +104,7 @@ export function PagedRows<Item, Cursor>({ list, render, first, screenful = Infin
           {list.items.slice(0, limit).map((item) => (
             <Row key={list.keyOf(item)} item={item} render={render} />
           ))}
-          {list.isEmpty && !list.hasFailed && <NullDataView />}
+          {list.isEmpty && !list.hasFailed && <NullDataView text={empty} />}
           {list.items.length > limit ? (
             <Later onTime={drawAll} />
           ) : (

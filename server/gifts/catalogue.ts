@@ -13,6 +13,9 @@ const EXCLUSIVE = 4
 /** The full-screen animations, each shared by several gifts. */
 type Effect = 'pop' | 'petals' | 'hearts' | 'party' | 'journey' | 'palace' | 'box'
 
+/** The cheapest blind box. */
+export const FIRST_BOX = 101
+
 type Extras = Partial<Pick<GiftItem, 'tag' | 'limit_intimacy'>>
 
 /** How many may be given at once, by the price of one. */
@@ -63,7 +66,7 @@ export const gifts: readonly GiftItem[] = [
   gift(5, 'rose', '玫瑰', 10, 'petals'),
   gift(6, 'doughnut', '甜甜圈', 15, 'pop'),
   gift(7, 'kiss', '么么哒', 18, 'hearts'),
-  gift(101, 'lucky_box', '幸运盲盒', 20, 'box'),
+  gift(FIRST_BOX, 'lucky_box', '幸运盲盒', 20, 'box'),
 
   gift(8, 'balloon', '告白气球', 26, 'party'),
   gift(9, 'ice_cream', '夏日甜筒', 30, 'pop'),
@@ -99,7 +102,7 @@ export const giftOf = (id: number) => gifts.find((gift) => gift.id === id)
 type Prizes = [gift: number, rate: number][]
 
 const prizes: Record<number, Prizes> = {
-  101: [
+  [FIRST_BOX]: [
     [14, 5],
     [13, 10],
     [11, 25],

@@ -12,7 +12,7 @@ export function seedGifts(world: World, userId: number, index: number): void {
   const boxes = gifts.filter(({ gift_type }) => gift_type === BLIND_BOX)
   const box = boxes[index % boxes.length]!
   const lucky = prizesOf(box.id).filter(({ level }) => level === 2)
-  const prize = giftOf(lucky[Math.floor(chance(index, 99) ** 0.3 * lucky.length)]!.gift_id)!
+  const prize = giftOf(lucky[Math.floor(chance(index, 99) ** 0.6 * lucky.length)]!.gift_id)!
   const time = world.now() - (index + 1) * (DAY / 24)
   world.gifts.draws.unshift({ id: -1 - index, box, prize, to: userId, time })
 }

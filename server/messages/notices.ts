@@ -1,5 +1,6 @@
 import type { IMSystemNotifyData } from '@contract/records/im'
 import type { Account } from '../account'
+import { FIRST_BOX } from '../gifts/catalogue'
 import { dateTimeText } from '../time'
 import type { World } from '../world'
 
@@ -28,6 +29,17 @@ export function welcome(world: World, me: Account): void {
     title: '视频美颜',
     content: '磨皮、美白、多款滤镜，先调出喜欢的自己，再去视频聊天吧～',
     extra_data: { jump_type: '1', jump_route: 'EFFECTS_BEAUTY_SETTING', jump_desc: '去设置美颜' },
+  })
+  notify(world, me, {
+    message_type: COMMON,
+    title: '礼物盲盒上线',
+    content: '送TA一个盲盒，里面是什么，拆开才知道～奖品和概率都在这里。',
+    extra_data: {
+      jump_type: '1',
+      jump_route: 'GIFT_BLIND_BOX',
+      jump_params: FIRST_BOX,
+      jump_desc: '看看有什么',
+    },
   })
 }
 

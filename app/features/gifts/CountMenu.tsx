@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { countsFor, type GiftTab } from '@/services/gifts/giftPanel'
+import { countsFor } from '@/services/gifts/counts'
+import type { GiftTab } from '@/services/gifts/giftPanel'
 import { Icon } from '@/ui/Icon'
 import styles from './CountMenu.module.css'
 

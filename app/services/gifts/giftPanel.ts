@@ -3,7 +3,6 @@ import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import type { SendMsgWayEnum } from '@/core/enums'
 import { StaleReply } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
-import { System } from '@/core/tables'
 import { Popup } from '@/navigation/popup'
 import { ChatUserInfoData } from '../chat/chatUserInfoData'
 import { hasIntimacy } from '../chat/intimacyGate'
@@ -19,10 +18,6 @@ export interface GiftReceiver {
   userId: number
   avatar: string
 }
-
-/** The numbers that can be chosen for a gift. */
-export const countsFor = (gift: GiftItem | null) =>
-  System.GIFT_NUM_DESC.filter(({ num }) => gift !== null && num <= gift.limit_send_num)
 
 interface TabOptions {
   title: string

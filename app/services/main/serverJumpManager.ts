@@ -58,9 +58,10 @@ const pages: PlainRoute[] = [
   'WALLET',
 ]
 
-/** Those that it may open for a number: of a user, of a topic, or of the tab shown first. */
+/** Those that it may open for a number: of a user, a topic or a blind box, or of the tab shown first. */
 const numberedPages: NumberedRoute[] = [
   'FRIENDS_LIST',
+  'GIFT_BLIND_BOX',
   'GIFT_WALL',
   'GUARD_RANK',
   'MAIL_LIST',

@@ -1,0 +1,34 @@
+import type { BoxInfoItem, BoxInfoRsp, GiftItem } from '@contract/records/gifts'
+import { expect, test } from 'vitest'
+import { prizesOf, toShowName } from './blindBoxState'
+
+test.each([
+  ['', ''],
+  ['夏', '*夏'],
+  ['小鹿', '*鹿'],
+  ['橘子海', '*子海'],
+  ['何以安静', '**安静'],
+  ['👩‍👩‍👧星星', '*星星'],
+])('the masked name of %s', (name, shown) => {
+  expect(toShowName(name)).toBe(shown)
+})
+
+test('the odds show what can be read, and what the catalogue knows', () => {
+  const gift = (id: number, type = 1) => ({ id, type }) as GiftItem
+  const prize = (gift_id: number, rate: string, sort: number) => ({ gift_id, rate, sort }) as BoxInfoItem
+  const info = {
+    child_data: [
+      prize(1, '12.9', 1),
+      prize(2, '0.5', 3),
+      prize(3, 'x', 2),
+      prize(4, '1', 9),
+      prize(5, '1', 9),
+    ],
+  } as BoxInfoRsp
+  const shown = prizesOf(info, [gift(1), gift(2), gift(3), gift(5, 2)])
+  expect(shown.map(({ gift, rate }) => [gift.id, rate])).toEqual([
+    [2, '0'],
+    [3, '-'],
+    [1, '12'],
+  ])
+})

@@ -1,0 +1,98 @@
+import type { BlindBoxRankItem, BoxInfoRsp, GiftItem } from '@contract/records/gifts'
+import { makeAutoObservable, observableRef } from 'mobx'
+import type { PagedList } from '@/core/pagedList'
+import { StaleReply } from '@/core/net/failures'
+import { cutVisible, visibleLength } from '@/core/text'
+import { BlindBoxes } from '@/services/gifts/blindBoxes'
+import { GiftManager } from '@/services/gifts/giftManager'
+
+/** The announcement goes round through so many draws. */
+const ANNOUNCED = 10
+
+/** Hides the first half of a name; a single character gets a star before it. */
+export function toShowName(name: string): string {
+  const length = visibleLength(name)
+  if (length === 1) return `*${name}`
+  const hidden = Math.floor(length / 2)
+  return '*'.repeat(hidden) + name.slice(cutVisible(name, hidden).length)
+}
+
+export const luckyNames = ({ to_user, gift }: BlindBoxRankItem) => ({
+  receiver: toShowName(String(to_user?.nickname ?? '')),
+  gift: String(gift?.name ?? ''),
+})
+
+interface Prize {
+  gift: GiftItem
+  /** In thousandths; "-" where the server tells none. */
+  rate: string
+}
+
+/** The prizes that the catalogue knows, the first ones first. */
+export function prizesOf(info: BoxInfoRsp, gifts: readonly GiftItem[]): Prize[] {
+  return [...info.child_data]
+    .sort((a, b) => b.sort - a.sort)
+    .flatMap(({ gift_id, rate }) => {
+      const gift = gifts.find(({ id, type }) => id === gift_id && type === 1)
+      const share = rate.trim() === '' ? Number.NaN : Number(rate)
+      return gift ? { gift, rate: Number.isFinite(share) ? String(Math.trunc(share)) : '-' } : []
+    })
+}
+
+/** Which box is looked at. All that is shown of it follows from its id: no late reply lands under another one. */
+export class BlindBoxState {
+  hasFailed = false
+  rankList: PagedList<BlindBoxRankItem>
+  /** Counts the announcements of this box. */
+  rankIndex = 0
+
+  constructor(public curBoxId: number) {
+    this.rankList = BlindBoxes.getBlindBoxRank(curBoxId)
+    makeAutoObservable(this, { rankList: observableRef }, { autoBind: true })
+  }
+
+  get boxList(): GiftItem[] {
+    return GiftManager.blindBoxList
+  }
+
+  get info(): BoxInfoRsp | null {
+    return BlindBoxes.info(this.curBoxId)
+  }
+
+  get prizes(): Prize[] {
+    return this.info ? prizesOf(this.info, GiftManager.giftList) : []
+  }
+
+  /** The draw that is announced. */
+  get announced(): BlindBoxRankItem | null {
+    const { items } = this.rankList
+    return items[this.rankIndex % Math.min(items.length, ANNOUNCED)] ?? null
+  }
+
+  start(): void {
+    void this.load()
+  }
+
+  async load(): Promise<void> {
+    const { curBoxId, rankList } = this
+    this.hasFailed = false
+    if (!rankList.isLoaded) void rankList.refresh()
+    try {
+      await Promise.all([GiftManager.reGetGiftData(), BlindBoxes.getBlindBoxInfo(curBoxId)])
+    } catch (error) {
+      if (curBoxId === this.curBoxId) this.hasFailed = !(error instanceof StaleReply)
+    }
+  }
+
+  switchBox(boxId: number): void {
+    if (boxId === this.curBoxId) return
+    this.curBoxId = boxId
+    this.rankList = BlindBoxes.getBlindBoxRank(boxId)
+    this.rankIndex = 0
+    void this.load()
+  }
+
+  playNextRank(): void {
+    this.rankIndex += 1
+  }
+}

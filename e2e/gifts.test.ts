@@ -1,0 +1,101 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestApp } from './app'
+import { Couple, idOf } from './couple'
+
+let app: TestApp
+let man: Page
+let woman: Page
+
+beforeAll(async () => {
+  app = await TestApp.start()
+  ;({ man, woman } = await Couple.meet(app))
+  await app.dev('account', { id: await idOf(man), coin: 500 })
+  await openChat(man, woman)
+  await openChat(woman, man)
+})
+afterAll(() => app.close())
+
+/** By the banner of a message. */
+async function openChat(page: Page, peer: Page): Promise<void> {
+  await app.dev('message', { from: await idOf(peer), to: await idOf(page), type: 1, content: '在吗' })
+  await page.getByRole('alert').getByText('回复').click()
+  await chatOf(page).locator('textarea').waitFor()
+}
+
+const chatOf = (page: Page) => page.locator('[data-page=CHAT_DIALOG]:not([inert])')
+const effect = (page: Page, name: string) => page.getByRole('img', { name, exact: true })
+const coins = async () => app.server.world.accounts.get(await idOf(man))!.coin
+
+async function openPanel(): Promise<void> {
+  await chatOf(man).getByRole('button', { name: '礼物' }).click()
+  await man.getByRole('tab', { name: '礼物' }).waitFor()
+}
+
+test('a gift tapped twice is paid once, and both see it with its effect', async () => {
+  await openPanel()
+  await man.getByRole('button', { name: /^玫瑰/ }).click()
+  await man.getByRole('button', { name: '赠送数量' }).click()
+  await man.getByRole('menuitemradio', { name: '十全十美' }).click()
+  await man.getByRole('button', { name: '赠送', exact: true }).dblclick()
+  await Promise.all([man, woman].map((page) => effect(page, '玫瑰x10').waitFor()))
+  await Promise.all([man, woman].map((page) => effect(page, '玫瑰x10').waitFor({ state: 'detached' })))
+  expect(await chatOf(man).getByText('玫瑰x10').count()).toBe(1)
+  await expect.poll(() => chatOf(woman).getByText('玫瑰x10').count()).toBe(1)
+  expect(await chatOf(woman).getByText('50.0积分').count()).toBe(1)
+  expect(await coins()).toBe(400)
+})
+
+test('an owned gift costs its piece; after the last one nothing is chosen', async () => {
+  app.server.world.knapsack.add(await idOf(man), 2, 1, Date.now())
+  app.server.world.knapsack.add(await idOf(man), 4, 1, Date.now())
+  await man.goBack()
+  await openPanel()
+  await man.getByRole('tab', { name: '背包' }).click()
+  await man.getByRole('button', { name: /^棒棒糖/ }).click()
+  await man.getByRole('button', { name: '赠送', exact: true }).click()
+  await man.getByRole('button', { name: /^棒棒糖/ }).waitFor({ state: 'detached' })
+  await man.waitForTimeout(1100)
+  await man.getByRole('button', { name: '赠送', exact: true }).click()
+  expect(await man.getByRole('button', { name: /^元气奶茶/ }).getAttribute('aria-pressed')).toBe('false')
+  await chatOf(woman).getByText('送你背包礼物').waitFor()
+  expect(await coins()).toBe(400)
+})
+
+test('an animation that cannot be played does not hold up the next', async () => {
+  const [from, to] = [await idOf(man), await idOf(woman)]
+  const send = (name: string, svg_link: string) => {
+    const attr = { name, num: 1, price: 1, link: '/files/gifts/star.webp', svg_link }
+    return app.dev('message', { from, to, type: 11, content: '[礼物]', attr })
+  }
+  await send('空', '')
+  await send('坏', '/files/gifts/star.webp')
+  await send('缺', '/files/effects/none.svga')
+  await send('外', 'https://example.com/files/effects/pop.svga')
+  await send('好', '/files/effects/pop.svga')
+  await effect(woman, '好x1').waitFor()
+  await effect(woman, '好x1').waitFor({ state: 'detached' })
+})
+
+test('a blind box shows what was in it, and its page tells the odds', async () => {
+  await man.getByRole('tab', { name: '礼物' }).click()
+  await man.getByRole('button', { name: /幸运盲盒/ }).click()
+  await man.getByRole('button', { name: '赠送', exact: true }).click()
+  await Promise.all([man, woman].map((page) => chatOf(page).getByText('幸运盲盒').waitFor()))
+  expect(await coins()).toBe(380)
+
+  await woman.goBack()
+  await woman.getByText('消息', { exact: true }).click()
+  await woman.getByText('我知道了').click()
+  await woman.getByText('系统消息').click()
+  await woman.getByText('看看有什么').click()
+  const page = woman.locator('[data-page=GIFT_BLIND_BOX]')
+  await page.getByRole('row', { name: '心动口红 99 5' }).waitFor()
+  await page
+    .getByText(/拆出稀有礼物/)
+    .first()
+    .waitFor()
+  await page.getByRole('tab', { name: '星愿盲盒' }).click()
+  await page.getByRole('row', { name: '童话城堡 5000 1' }).waitFor()
+  expect(await page.getByRole('row', { name: /心动口红/ }).count()).toBe(0)
+})
