@@ -35,6 +35,9 @@ export class Gifts {
   /** Receiver -> gift -> pieces. */
   readonly #received = new Map<number, Map<number, number>>()
 
+  /** "sender_receiver" of everybody who has given something. */
+  readonly #givers = new Set<string>()
+
   constructor(private readonly world: World) {}
 
   /** Gifts that somebody has received, with how many of each. */
@@ -81,6 +84,19 @@ export class Gifts {
     this.#received.set(receiver, held.set(gift, (held.get(gift) ?? 0) + num))
   }
 
+  /** With the first gift between two people both find the way to the wall. */
+  #tellOfWall(sender: Account, receiver: Account, gift: string): void {
+    const pair = `${sender.id}_${receiver.id}`
+    if (this.#givers.has(pair)) return
+    this.#givers.add(pair)
+    const line = (whose: string) => [
+      { content: `${gift}已放上${whose}的[礼物墙]`, click_type: '1', click_name: 'GIFT_WALL' },
+    ]
+    const attr = { from: line('TA'), to: line('你') }
+    const notice = { kind: MessageKind.NOTICE, content: `${gift}已放上礼物墙`, attr }
+    this.world.messages.post(this.world.sending.make(sender, receiver, notice))
+  }
+
   #check(sender: Account, receiver: Account, num: number): void {
     const { sending } = this.world
     if (num < 1) throw new Refusal(400, '请选择赠送数量')
@@ -122,6 +138,7 @@ export class Gifts {
       this.note(receiver.id, gift.id, num)
     }
     world.sending.deliverGift(record)
+    if (isHeard(sender)) this.#tellOfWall(sender, receiver, name)
     return record
   }
 }

@@ -21,7 +21,10 @@ export const PACE: Pace = {
   greet: [60 * SECOND, 180 * SECOND],
 }
 
-const { TEXT, GREETING, TOPIC, TOPIC_REPLY, DARE, TRUTH, ONLINE_NOTICE } = MessageKind
+const { TEXT, NOTICE, GREETING, TOPIC, TOPIC_REPLY, DARE, TRUTH, ONLINE_NOTICE } = MessageKind
+
+/** Nobody has said anything with these. */
+const UNANSWERED = new Set<number>([NOTICE, ONLINE_NOTICE])
 
 const ANSWERED = 0.9
 const PLAYFUL = 0.15
@@ -57,7 +60,7 @@ export class Company {
   #hear(record: IMChatData): void {
     const me = this.world.accounts.get(record.recv_user_id)!
     const other = this.world.accounts.get(record.send_user_id)!
-    if (!isCompany(me) || isCompany(other) || record.message_type === ONLINE_NOTICE) return
+    if (!isCompany(me) || isCompany(other) || UNANSWERED.has(record.message_type)) return
     const talk = this.#talkOf(me, other)
     clearTimeout(talk.timer)
     talk.timer = later(this.pace.read, () => {

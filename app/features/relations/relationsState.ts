@@ -1,5 +1,6 @@
 import type { UserSimpleListItem } from '@contract/records/discovery'
 import { UserAccostRecordModel, UserIntimacyModel } from '@/services/chat/peerModels'
+import { UserStatusManager } from '@/services/mine/userStatusManager'
 import { Net } from '@/services/net'
 import { relationChanges } from '@/services/relations/relations'
 import { peopleList } from './peopleList'
@@ -21,6 +22,7 @@ export class RelationsState {
   #ends: (() => void)[] = []
 
   start(): void {
+    UserStatusManager.refreshStatisticInfo() // what the lists show goes with the counters that led here
     this.#ends = [
       relationChanges.on('followed', ({ userId, isFollowed }) => {
         this.fans.change(userId, { follow: isFollowed ? 1 : 0 })

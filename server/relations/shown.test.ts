@@ -1,0 +1,74 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import type { Account } from '../account'
+import { type RunningServer, startServer } from '../start'
+import { TestClient } from '../testClient'
+
+const HERE = { longitude: '121.47', latitude: '31.23' }
+const first = { page: 1, birth: 1 }
+
+let server: RunningServer
+let woman: TestClient
+let account: Account
+/** One who knows her, and one who does not. */
+let friend: TestClient
+let stranger: TestClient
+
+beforeAll(async () => {
+  server = await startServer({ port: 0, appDir: '.', people: 0 })
+  ;[woman, friend, stranger] = [1, 2, 3].map(() => new TestClient(server)) as [
+    TestClient,
+    TestClient,
+    TestClient,
+  ]
+  await woman.signUp('13800000001', '小满', 3)
+  await friend.signUp('13800000002', '周一', 2)
+  await stranger.signUp('13800000003', '周二', 2)
+  account = server.world.accounts.get(woman.id)!
+  await woman.call('setCity', HERE)
+  await friend.call('follow', { to_user_id: woman.id, type: 1 })
+  server.world.gifts.note(woman.id, 1, 3)
+  server.world.guards.add(friend.id, woman.id, 150)
+})
+afterAll(() => server.close())
+
+const shown = { open_stealth: 2, hide_city: 0, open_hide_guardian: 2, open_recv_gift_show: 1 }
+beforeEach(() => void Object.assign(account, shown))
+
+/** What somebody gets to see of her. */
+async function seenBy(viewer: TestClient) {
+  const { list: near } = await viewer.call('nearList', { ...first, ...HERE })
+  const { list: people } = await viewer.call('recommendList', { ...first, type: 0 })
+  const page = await viewer.call('toUserInfo', { to_user_id: woman.id })
+  return {
+    isRecommended: people.length,
+    near: near.map(({ distance }) => distance).join(),
+    city: page.city,
+    gifts: (await viewer.call('getGiftWall', { id: woman.id })).list.get(1) ?? 0,
+    guards: (await viewer.call('guardRank', { id: woman.id })).list.map(({ exp }) => exp).join(),
+  }
+}
+
+const all = { isRecommended: 1, near: '1km', city: '上海', gifts: 3, guards: '150' }
+
+test.each<[string, Partial<Account>, Partial<typeof all>]>([
+  ['everything', {}, {}],
+  ['no recommendation in stealth', { open_stealth: 1 }, { isRecommended: 0, near: '' }],
+  ['neither city nor distance', { hide_city: 1 }, { near: '', city: '' }],
+  ['no guards', { open_hide_guardian: 1 }, { guards: '' }],
+  ['no gifts', { open_recv_gift_show: 2 }, { gifts: 0 }],
+])('others see %s', async (_, settings, difference) => {
+  Object.assign(account, settings)
+  expect(await seenBy(stranger)).toEqual({ ...all, ...difference })
+  expect((await friend.call('followList', { page: 1 })).list, 'whoever knows her').toHaveLength(1)
+  expect((await woman.call('getGiftWall', { id: woman.id })).list.get(1), 'herself').toBe(3)
+  expect((await woman.call('guardMineList', { page: 1 })).list, 'herself').toHaveLength(1)
+})
+
+test('a visit in stealth leaves no trace', async () => {
+  account.open_stealth = 1
+  await woman.call('toUserInfo', { to_user_id: stranger.id })
+  expect((await stranger.call('recentVisit', { page: 1 })).list).toEqual([])
+  account.open_stealth = 2
+  await woman.call('toUserInfo', { to_user_id: stranger.id })
+  expect((await stranger.call('recentVisit', { page: 1 })).list).toHaveLength(1)
+})
