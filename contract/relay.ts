@@ -54,7 +54,7 @@ interface Call<Req, Rsp> {
 const call = <Req, Rsp>(request: Codec<Req>, reply: Codec<Rsp>): Call<Req, Rsp> => ({ request, reply })
 
 const Peer = record({ peer: str })
-const Send = record({ client_id: str, peer: str, data: str })
+const Send = record({ client_id: str /* at most 64 characters */, peer: str, data: str })
 
 /** What a client may ask for. Everything but `login` needs a login first. All of it may be repeated harmlessly. */
 export const relayCalls = {

@@ -31,12 +31,14 @@ const Row = observer(function Row({ item, render }: RowProps) {
   return <div className={styles.row}>{render(item as never)}</div>
 })
 
-/** Invisible; tells once when the end of the list comes near. */
+/** Invisible; tells when the end of the list comes near. */
 function NearEnd({ onNear }: { onNear: () => unknown }) {
   const mark = useRef<HTMLDivElement>(null)
   useEffect(() => {
     const observer = new IntersectionObserver(
       (entries) => entries.some((entry) => entry.isIntersecting) && onNear(),
+      // More than an edge: that touches the screen from the list beside, too.
+      { threshold: 0.01 },
     )
     observer.observe(mark.current!)
     return () => observer.disconnect()
@@ -47,20 +49,19 @@ function NearEnd({ onNear }: { onNear: () => unknown }) {
 interface ListEndProps {
   list: {
     isLoaded: boolean
+    isLoading: boolean
     hasFailed: boolean
     hasMore: boolean
     more(): unknown
     refresh(): unknown
   }
-  /** How many rows there are. */
-  count: number
   /** What stands in place of the first page until it comes. */
   first?: ReactNode
 }
 
 /** What follows the rows: a sign that more is coming, or that it failed. Asks for the next page when it comes near. */
-export const ListEnd = observer(function ListEnd({ list, count, first = <LoadingPage /> }: ListEndProps) {
-  const { isLoaded, hasFailed, hasMore, more, refresh } = list
+export const ListEnd = observer(function ListEnd({ list, first = <LoadingPage /> }: ListEndProps) {
+  const { isLoaded, isLoading, hasFailed, hasMore, more, refresh } = list
   const retry = () => void (hasMore ? more() : refresh())
   if (!isLoaded) return hasFailed ? <LoadingPage onRetry={retry} /> : <>{first}</>
   if (hasFailed)
@@ -73,7 +74,8 @@ export const ListEnd = observer(function ListEnd({ list, count, first = <Loading
   return (
     <div className={styles.end}>
       <Spinner />
-      <NearEnd key={count} onNear={more} />
+      {/* Looks anew after each page, whatever that has brought. */}
+      {!isLoading && <NearEnd onNear={more} />}
     </div>
   )
 })
@@ -105,11 +107,7 @@ export function PagedRows<Item, Cursor>({
             <Row key={list.keyOf(item)} item={item} render={render} />
           ))}
           {list.isEmpty && !list.hasFailed && <NullDataView text={empty} />}
-          {list.items.length > limit ? (
-            <Later onTime={drawAll} />
-          ) : (
-            <ListEnd list={list} count={list.items.length} first={first} />
-          )}
+          {list.items.length > limit ? <Later onTime={drawAll} /> : <ListEnd list={list} first={first} />}
         </>
       )}
     </Observer>

@@ -4,7 +4,7 @@ import type { Infer } from '@contract/codec'
 import type { IMChatData } from '@contract/records/im'
 import { type ImMessage, RELAY_PATH, type RelayCalls, relayCodes } from '@contract/relay'
 import { uploadHeaders, uploadText } from '@contract/storage'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { type RunningServer, startServer } from '../start'
 import { refusal, TestClient } from '../testClient'
@@ -303,6 +303,26 @@ test('a socket that talks nonsense is closed', async () => {
     expect(await new Promise((resolve) => socket.on('close', resolve))).toBe(code)
   }
   expect((await man.ask('ping')).code, 'the others stay').toBe(0)
+})
+
+test('a window has ten seconds to log in, and a user sends twenty messages in as many at most', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const socket = new WebSocket(`ws://127.0.0.1:${server.port}${RELAY_PATH}`)
+  await new Promise((resolve) => socket.once('open', resolve))
+  await man.ask('ping')
+  const closed = new Promise((resolve) => socket.once('close', resolve))
+  vi.advanceTimersByTime(10 * SECOND)
+  vi.useRealTimers()
+  await closed
+
+  const send = async () => (await woman.write(man, 1, { content: '在吗' })).code
+  const codes = []
+  for (let index = 0; index < 21; index++) codes.push(await send())
+  expect(codes.indexOf(relayCodes.refused)).toBe(20)
+  late = 10 * SECOND
+  expect(await send()).toBe(0)
+  const named = { client_id: 'x'.repeat(65), peer: String(man.id), data: '' }
+  expect((await woman.ask('send', named)).code).toBe(relayCodes.badRequest)
 })
 
 test('a second sign-in ends the call of the first one', async () => {

@@ -20,6 +20,7 @@ import type { UserWindow } from './mailbox'
 import { tellArrival } from './presence'
 
 const PULSE = 10 * SECOND
+const LOGIN_TIME = 10 * SECOND
 const LARGEST = 64 * 1024
 /** What may wait for a window that does not read. */
 const MOST_WAITING = 16 * 1024 * 1024
@@ -52,6 +53,7 @@ export class Relay {
   #accept(socket: WebSocket): void {
     const connection = new Connection(this.world, socket)
     this.#answered.add(socket)
+    const login = setTimeout(() => connection.isLoggedIn || socket.terminate(), LOGIN_TIME)
     socket.on('pong', () => {
       this.#answered.add(socket)
       connection.hear()
@@ -60,7 +62,10 @@ export class Relay {
       connection.take(String(data))
       connection.hear()
     })
-    socket.on('close', () => connection.end())
+    socket.on('close', () => {
+      clearTimeout(login)
+      connection.end()
+    })
     socket.on('error', () => socket.terminate())
   }
 
@@ -94,6 +99,10 @@ class Connection {
     private readonly world: World,
     private readonly socket: WebSocket,
   ) {}
+
+  get isLoggedIn(): boolean {
+    return this.#me !== null
+  }
 
   take(text: string): void {
     let request: Infer<typeof RelayRequest>

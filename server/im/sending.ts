@@ -13,9 +13,11 @@ import { type Charge, FREE, chargeFor, pointsFor } from './charge'
 import { type Written, compose, isWrittenByUsers } from './compose'
 import type { Message } from './conversation'
 import { Deliveries, keyOf, Offers } from './permits'
+import { Pace } from './pace'
 import { ANSWER_TIME, Rewards } from './rewards'
 
 const KEPT_SENDS = 500
+const LONGEST_CLIENT_ID = 64
 
 /** A message that fails later looks sent for so long. */
 const FAILS_AFTER = SECOND / 2
@@ -42,6 +44,7 @@ export class Sending {
   readonly #rewards: Rewards
   /** The latest gift from somebody to somebody, which has been delivered, by kind. */
   readonly #gifts = new Map<string, Message>()
+  readonly #pace = new Pace(20, 10 * SECOND)
 
   constructor(private readonly world: World) {
     this.#rewards = new Rewards(world.ledger)
@@ -54,6 +57,7 @@ export class Sending {
       // The app passes on its copy of a gift, which has arrived already.
       const gift = this.#gifts.get(keyOf(sender.id, Number(peer), sent.message_type))
       if (gift) return gift
+      if (!this.#pace.allows(sender.id, this.world.now())) throw refused('发送太频繁了，休息一下吧')
       const receiver = this.#receiver(sender, peer)
       this.refuseIfAsked(sender)
       const order = this.refusals.get(sender.id)
@@ -166,6 +170,7 @@ export class Sending {
   }
 
   #once(sender: Account, clientId: string, act: () => Message): Message {
+    if (clientId.length > LONGEST_CLIENT_ID) throw new Refusal(relayCodes.badRequest, '消息格式错误')
     const { sent } = this.world.messages.mailbox(sender.id)
     let outcome = sent.get(clientId)
     if (!outcome) {

@@ -103,7 +103,7 @@ const Rows = observer(function Rows({ page }: { page: ChatNewPageState }) {
         <Row key={conversation.user_id} conversation={conversation} page={page} />
       ))}
       {isLoaded && list.length === 0 && <NullDataView text="暂无新消息" />}
-      <ListEnd list={Conversations} count={list.length} first={<RowSkeleton />} />
+      <ListEnd list={Conversations} first={<RowSkeleton />} />
     </>
   )
 })
@@ -132,12 +132,12 @@ export default observer(function ChatNewPage() {
           <ChatOnlineNoticeComp />
           <Rows page={state} />
         </PullToRefresh>
-        <TryChatFloat />
         {state.showBackTop && (
           <button type="button" className={styles.backTop} aria-label="回到顶部" onClick={state.backToTop}>
             <Icon name="arrow_up" size={26} />
           </button>
         )}
+        <TryChatFloat />
       </div>
     </>
   )

@@ -106,7 +106,7 @@ export default observer(function SystemMessage({ close }: PageProps) {
           <Notice key={notice.msg_id} notice={notice} newer={notices[index - 1]} />
         ))}
         {systemNotifyList.isLoaded && notices.length === 0 && <NullDataView />}
-        <ListEnd list={systemNotifyList} count={notices.length} />
+        <ListEnd list={systemNotifyList} />
       </PageBody>
     </>
   )

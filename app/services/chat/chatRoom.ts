@@ -19,7 +19,7 @@ import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { ChatSetting } from './chatSetting'
 import { ChatUserInfoData } from './chatUserInfoData'
 import { RowChoice } from './messageRows'
-import { getUserChatDialogInfo } from './openChat'
+import { DialogInfos } from './dialogInfos'
 import { UserIntimacyModel } from './peerModels'
 import { Stickers } from './stickers'
 import { TopBanners } from './topBanners'
@@ -140,7 +140,7 @@ export class ChatRoom {
       await ChatUserInfoData.load(this.userId)
     } catch (error) {
       if (!(error instanceof ServerRefusal) || isSessionOver(error.code)) return
-      const info = await getUserChatDialogInfo(this.userId)
+      const info = await DialogInfos.get(this.userId)
       if (!info || info.status === NORMAL) return
       await Conversations.tryToDeleteConversation(this.userId)
       if (this.#ends.length > 0) this.#onGone()

@@ -9,7 +9,7 @@ import { ChatStore } from '../im/chatStore'
 import type { ChatMessage, SystemNotice } from '../im/convert'
 import { isOnMessageTab } from '../main/mainTabs'
 import { SoundManager } from '../media/soundManager'
-import { getUserChatDialogInfo } from './openChat'
+import { DialogInfos } from './dialogInfos'
 
 type TopBanner =
   | { kind: 'chat'; message: ChatMessage; sender: IMChatDialogInfo }
@@ -86,7 +86,7 @@ class TopBannerQueue {
     if (notice) this.#show({ kind: 'system', notice })
     if (!message) return
     const { session } = Global
-    const sender = await getUserChatDialogInfo(message.send_user_id)
+    const sender = await DialogInfos.get(message.send_user_id)
     if (session !== Global.session) return
     if (sender && this.#canShowMsg) this.#show({ kind: 'chat', message, sender })
     else void this.#next('chat')

@@ -9,7 +9,11 @@ const relay = vi.hoisted(() => ({ call: vi.fn() }))
 vi.mock('./imClient', () => ({ imClient: relay, isDone: ({ code }: { code: number }) => code === 0 }))
 const server = vi.hoisted(() => ({ getChatDialogInfo: vi.fn() }))
 vi.mock('../net', () => ({ Net: server }))
-vi.mock('../chat/chatDialogInfoModel', () => ({ ChatDialogInfoModel: { getInfoByUserId: () => ({}) } }))
+/** Of everybody else something is known. */
+const unknown = vi.hoisted(() => new Set<number>())
+vi.mock('../chat/chatDialogInfoModel', () => ({
+  ChatDialogInfoModel: { getInfoByUserId: (id: number) => (unknown.has(id) ? null : {}) },
+}))
 vi.mock('@/platform/preferences', () => ({ preferences: { keys: () => [], set() {}, remove() {} } }))
 vi.mock('./chatStore', () => ({ ChatStore: {} }))
 
@@ -77,4 +81,20 @@ test('a row that was nothing but a draft goes with it', async () => {
   )
   for (const peer of [1, 2]) await Conversations.setConversationDraft(peer, '')
   expect(Conversations.conversationList.map(({ user_id }) => user_id)).toEqual(['2'])
+})
+
+test('a new person whom the server does not tell at first is asked for again, once for a burst', async () => {
+  vi.useFakeTimers()
+  unknown.add(5)
+  server.getChatDialogInfo.mockReset().mockRejectedValueOnce(new Error())
+  server.getChatDialogInfo.mockImplementation(async () => void unknown.clear())
+  void Conversations.takeNewConversations([conversation(5)])
+  void Conversations.updateConversations([conversation(5)])
+  void Conversations.updateConversations([conversation(5)])
+  await vi.advanceTimersByTimeAsync(900)
+  expect([server.getChatDialogInfo.mock.calls, Conversations.conversationList]).toEqual([[[[5]]], []])
+  await vi.advanceTimersByTimeAsync(200)
+  expect(server.getChatDialogInfo).toHaveBeenCalledTimes(2)
+  expect(Conversations.conversationList).toHaveLength(1)
+  vi.useRealTimers()
 })

@@ -7,6 +7,7 @@ import { KeptRecords } from '@/core/keptRecords'
 import { SystemConfig } from '@/core/systemConfig'
 import { Toast } from '@/navigation/toast'
 import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
+import { DialogInfos } from '../chat/dialogInfos'
 import { Net } from '../net'
 import { ChatStore } from './chatStore'
 import { imClient, isDone } from './imClient'
@@ -14,6 +15,8 @@ import { imClient, isDone } from './imClient'
 type Peer = number | string
 
 const START = '0'
+
+const isKnown = (peer: Peer) => ChatDialogInfoModel.getInfoByUserId(Number(peer)) !== null
 
 const idOf = (peer: Peer) => `c2c_${peer}`
 
@@ -26,6 +29,7 @@ const pinFailures: Record<number, string> = {
 class ConversationStore {
   converTotalUnreadMsgCount = 0
   isLoaded = false
+  isLoading = false
   hasFailed = false
   hasMore = true
   /** By peer, as the relay last told them. */
@@ -99,21 +103,23 @@ class ConversationStore {
 
   /** Lists those whose peers the server knows. False when it has not answered. */
   async addConversations(conversations: ImConversation[]): Promise<boolean> {
-    this.#hold(conversations)
-    const peers = conversations.filter((one) => !this.#isNotice(one)).map((one) => one.user_id)
+    const peers = this.#hold(conversations)
     if (!(await this.#getInfo(peers))) return false
-    this.#list(peers.filter((peer) => ChatDialogInfoModel.getInfoByUserId(Number(peer))))
+    this.#list(peers.filter(isKnown))
     return true
   }
 
-  /** Something has happened in these: they are listed whatever is known of their peers. */
+  /** Something has happened in these: they are listed whatever the server tells of their peers. */
   async updateConversations(conversations: ImConversation[]): Promise<void> {
-    this.#hold(conversations)
-    const peers = conversations.filter((one) => !this.#isNotice(one)).map((one) => one.user_id)
-    const unknown = peers.filter((peer) => !ChatDialogInfoModel.getInfoByUserId(Number(peer)))
-    const { session } = Global
-    await this.#getInfo(unknown)
-    if (session === Global.session) this.#list(peers)
+    const peers = this.#hold(conversations)
+    this.#list(peers.filter(isKnown))
+    if (await DialogInfos.need(peers.map(Number))) this.#list(peers)
+  }
+
+  /** New ones are listed when the server knows their peers. */
+  async takeNewConversations(conversations: ImConversation[]): Promise<void> {
+    const peers = this.#hold(conversations)
+    if (await DialogInfos.need(peers.map(Number))) this.#list(peers.filter(isKnown))
   }
 
   async pinConversation(peer: Peer, isPinned: boolean): Promise<boolean> {
@@ -195,14 +201,17 @@ class ConversationStore {
     this.#request = null
     this.#next = START
     this.converTotalUnreadMsgCount = 0
-    this.isLoaded = this.hasFailed = false
+    this.isLoaded = this.isLoading = this.hasFailed = false
     this.hasMore = true
   }
 
   #load(): Promise<boolean> {
+    this.isLoading = true
     this.hasFailed = false
     const request: Promise<boolean> = this.#loadPage(() => this.#request === request).finally(() => {
-      if (this.#request === request) this.#request = null
+      if (this.#request !== request) return
+      this.#request = null
+      this.isLoading = false
     })
     return (this.#request = request)
   }
@@ -239,12 +248,14 @@ class ConversationStore {
     runInAction(() => [this.#held, this.#listed].forEach((peers) => peers.delete(peer)))
   }
 
-  #hold(conversations: ImConversation[]): void {
+  /** Returns the peers that may have a row. */
+  #hold(conversations: ImConversation[]): string[] {
     const withDraft = (one: ImConversation) => ({
       ...one,
       draft_text: this.#drafts.get(one.user_id) ?? one.draft_text,
     })
     this.#held.merge(conversations.map((one) => [one.user_id, withDraft(one)]))
+    return conversations.filter((one) => !this.#isNotice(one)).map((one) => one.user_id)
   }
 
   #list(peers: string[]): void {

@@ -44,7 +44,7 @@ const inOrder: Handlers = {
   message_modified: handleNewMsg,
   message_revoked: ({ msg_id }) => ChatStore.revokeChat(msg_id),
   read_receipt: ({ user_id }) => ChatStore.markPeerRead(Number(user_id)),
-  new_conversations: Conversations.addConversations,
+  new_conversations: Conversations.takeNewConversations,
   conversations_changed: Conversations.updateConversations,
   total_unread: (count) => (Conversations.converTotalUnreadMsgCount = count),
   sync_finish() {

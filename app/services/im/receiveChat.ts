@@ -3,7 +3,7 @@ import type { ImMessage } from '@contract/relay'
 import { EventManager } from '@/core/events'
 import { showNotification } from '@/platform/notifications'
 import { appState } from '../main/appState'
-import { getUserChatDialogInfo } from '../chat/openChat'
+import { DialogInfos } from '../chat/dialogInfos'
 import { TopBanners } from '../chat/topBanners'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { ChatStore } from './chatStore'
@@ -22,7 +22,7 @@ export function receiveChat(message: ImMessage): void {
 }
 
 async function notify(message: ImMessage): Promise<void> {
-  const sender = await getUserChatDialogInfo(Number(message.sender))
+  const sender = await DialogInfos.get(Number(message.sender))
   showNotification({
     title: sender?.nickname ?? 'Kivora',
     body: readEnvelope(message).msg,

@@ -1,0 +1,43 @@
+import { Global } from '@/core/global'
+import { Net } from '../net'
+import { ChatDialogInfoModel } from './chatDialogInfoModel'
+
+/** How long to wait before each further try. */
+const PAUSES = [1000, 3000, 10_000, 30_000, 60_000]
+
+/** The people who are being asked for. */
+const running = new Map<number, Promise<unknown>>()
+
+/** Asks for those of whom nothing is held. However many want the same person at a time, he is asked for once. */
+async function fetchUnknown(userIds: number[]): Promise<void> {
+  const unknown = userIds.filter((id) => !ChatDialogInfoModel.getInfoByUserId(id))
+  const missing = unknown.filter((id) => !running.has(id))
+  if (missing.length > 0) {
+    const request = Net.getChatDialogInfo(missing).finally(() => missing.forEach((id) => running.delete(id)))
+    for (const id of missing) running.set(id, request)
+  }
+  await Promise.all(unknown.map((id) => running.get(id)))
+}
+
+export const DialogInfos = {
+  /** What chats show of somebody; null when the server tells nothing. */
+  async get(userId: number) {
+    await fetchUnknown([userId]).catch(() => {})
+    return ChatDialogInfoModel.getInfoByUserId(userId)
+  },
+
+  /** Tries until the server has answered, or for two minutes. False when the session has ended meanwhile. */
+  async need(userIds: number[]): Promise<boolean> {
+    const { session } = Global
+    for (const pause of PAUSES) {
+      const isDone = await fetchUnknown(userIds).then(
+        () => true,
+        () => false,
+      )
+      if (session !== Global.session) return false
+      if (isDone) break
+      await new Promise((resolve) => setTimeout(resolve, pause))
+    }
+    return session === Global.session
+  },
+}

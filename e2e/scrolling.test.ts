@@ -1,0 +1,80 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestApp } from './app'
+import { idOf } from './couple'
+import { signUp } from './people'
+
+let app: TestApp
+let man: Page
+
+beforeAll(async () => {
+  app = await TestApp.start()
+  man = await app.window()
+  await signUp(app, man, { mobile: '13800000001', nickname: '阿泽' })
+})
+afterAll(() => app.close())
+
+/** A finger that is quickly pulled down over the screen and let go. */
+async function flick(page: Page): Promise<void> {
+  const browser = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 180, y }] })
+  const events = [touch('touchStart', 280)]
+  for (let y = 320; y <= 520; y += 40) {
+    events.push(touch('touchMove', y))
+    await page.waitForTimeout(8)
+  }
+  // Nobody waits for an answer in between: that would be a slow finger.
+  await Promise.all([...events, touch('touchEnd')])
+  await browser.detach()
+}
+
+test('a page that brings nobody new does not end a list, and the list beside it stays as it is', async () => {
+  const asked: string[] = []
+  await man.route('**/user_recommend', (route) => {
+    const request = route.request().postDataJSON() as { page: number; type: number } | null
+    if (!request?.page) return route.continue()
+    asked.push(`${request.type}/${request.page}`)
+    // The second page is the first one again.
+    return route.continue({
+      postData: JSON.stringify({ ...request, page: request.page === 2 ? 1 : request.page }),
+    })
+  })
+  const list = man.getByRole('tabpanel').first()
+  await list.locator('article').nth(9).waitFor()
+  for (let times = 0; times < 12; times++) {
+    await man.mouse.move(180, 400)
+    await man.mouse.wheel(0, 900)
+    await man.waitForTimeout(100)
+  }
+  expect(asked.slice(0, 2)).toEqual(['0/2', '0/3'])
+  expect(asked.filter((page) => !page.startsWith('0/'))).toEqual([])
+})
+
+test('a flick through a long chat passes no more messages than its way has', async () => {
+  const { world } = app.server
+  const [me, friend] = [world.accounts.get(await idOf(man))!, world.accounts.get(1005)!]
+  for (let number = 1; number <= 400; number++)
+    world.sending.deliver(world.sending.make(friend, me, { kind: 1, content: `第${number}条` }))
+  await man.getByRole('navigation').getByText('消息').click()
+  await man.getByText('我知道了').click()
+  await man.getByText('第400条', { exact: true }).click()
+  const chat = man.locator('[data-page=CHAT_DIALOG]:not([inert])')
+  await chat.getByText('第400条').waitFor()
+  await man.waitForTimeout(500)
+  /** The number of the first message in sight. */
+  const top = () =>
+    chat.locator('[data-id]').evaluateAll((rows) => {
+      const row = rows.find((one) => one.getBoundingClientRect().bottom > 240)
+      return Number(/\d+(?=条)/.exec(row!.textContent!)![0])
+    })
+  const passed = []
+  for (let times = 0; times < 4; times++) {
+    const before = await top()
+    await flick(man)
+    await man.waitForTimeout(2000)
+    passed.push(before - (await top()))
+  }
+  expect(Math.max(...passed), passed.join()).toBeLessThan(45)
+  expect(Math.max(...passed), passed.join()).toBeGreaterThan(5)
+})
