@@ -7,7 +7,7 @@ import { Global } from '@/core/global'
 import { parseTime } from '@/core/time'
 import { Navigator } from '@/navigation/navigator'
 import { CallManager } from '../call/callManager'
-import { getUserChatDialogInfo } from '../chat/openChat'
+import { DialogInfos } from '../chat/dialogInfos'
 import { ChatStore } from '../im/chatStore'
 import { Turns } from './turns'
 
@@ -76,7 +76,7 @@ class GiftShowing {
 
   async showGiftBanner(gift: GiftEff): Promise<void> {
     const { session } = Global
-    const sender = await getUserChatDialogInfo(gift.peerId)
+    const sender = await DialogInfos.get(gift.peerId)
     if (session !== Global.session) return
     this.banners.add({ ...gift, senderName: sender?.remark || sender?.nickname || '' })
   }
