@@ -40,11 +40,11 @@ export class Sending {
   readonly deliveries = new Deliveries()
   readonly offers = new Offers()
   readonly refusals = new Map<number, RefusalOrder>()
+  pace = new Pace(20, 10 * SECOND)
 
   readonly #rewards: Rewards
   /** The latest gift from somebody to somebody, which has been delivered, by kind. */
   readonly #gifts = new Map<string, Message>()
-  readonly #pace = new Pace(20, 10 * SECOND)
 
   constructor(private readonly world: World) {
     this.#rewards = new Rewards(world.ledger)
@@ -57,7 +57,7 @@ export class Sending {
       // The app passes on its copy of a gift, which has arrived already.
       const gift = this.#gifts.get(keyOf(sender.id, Number(peer), sent.message_type))
       if (gift) return gift
-      if (!this.#pace.allows(sender.id, this.world.now())) throw refused('发送太频繁了，休息一下吧')
+      if (!this.pace.allows(sender.id, this.world.now())) throw refused('发送太频繁了，休息一下吧')
       const receiver = this.#receiver(sender, peer)
       this.refuseIfAsked(sender)
       const order = this.refusals.get(sender.id)
