@@ -56,20 +56,27 @@ test('a cancelled order changes nothing, and a paid one counts once, even if the
   await ledger.getByText('暂无数据～').waitFor()
   await page.keyboard.press('Escape')
 
-  // The answer of the cashier is lost, and with it the page.
+  // The cashier hears no answer.
   await order(6)
   await page.getByText('微信支付').click()
   await cashier().getByText('确认支付').waitFor()
   await page.route('**/h5/cashier', (route) => route.fetch().then(() => route.abort()))
   await tap('确认支付')
-  await cashier().getByText('网络不稳定').waitFor()
-  await page.reload()
+  await balance(220)
   await page.unroute('**/h5/cashier')
+
+  // The window is loaded anew in the middle of a payment.
+  await order(6)
+  await page.getByText('微信支付').click()
+  await cashier().getByText('确认支付').waitFor()
+  const { orders, ledger: rows } = app.server.world
+  const trade = new URL(page.frames()[1]!.url()).searchParams.get('trade')!
+  await page.reload()
+  await expect.poll(() => orders.find(trade)!.state).toBe('closed')
   await page.getByText('我的', { exact: true }).last().click()
   await page.getByText('我的金豆').click()
   await balance(220)
-  await page.waitForTimeout(500)
-  expect(app.server.world.ledger.rowsOf(id, 'coin')).toHaveLength(2)
+  expect(rows.rowsOf(id, 'coin')).toHaveLength(2)
 })
 
 test('a sentence that has to be typed, and one that has to be read, come before the same order', async () => {

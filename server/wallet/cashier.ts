@@ -72,6 +72,7 @@ async function show() {
     at('name').textContent = order.name
     at('price').textContent = order.price.toFixed(2)
     at('cashier').hidden = false
+    at('wait').hidden = true
     const end = Date.now() + order.seconds * 1000
     const tick = () => {
       const left = Math.ceil((end - Date.now()) / 1000)
@@ -91,7 +92,7 @@ show()
 export const cashierPage = () =>
   page(
     '收银台',
-    `<style>${STYLE}[hidden]{display:none!important}</style><main id="cashier" hidden><header><i></i><span id="brand"></span></header>
+    `<style>${STYLE}[hidden]{display:none!important}#wait{margin:0;padding-top:40vh;text-align:center;color:#999}</style><p id="wait">正在连接收银台…</p><main id="cashier" hidden><header><i></i><span id="brand"></span></header>
 <p class="name" id="name"></p><div class="price"><small>¥</small><span id="price"></span></div>
 <dl><div><dt>收款方</dt><dd>Kivora</dd></div><div><dt>支付剩余时间</dt><dd id="left"></dd></div></dl>
 <p id="note"></p><button id="pay">确认支付</button><nav><button id="cancel">取消支付</button><button id="refuse">模拟支付失败</button></nav></main><script>${SCRIPT}</script>`,

@@ -1,4 +1,5 @@
 import type { RechargeItem } from '@contract/records/wallet'
+import { gifts } from '../gifts/catalogue'
 import { items } from '../mall/items'
 import { Award, type Grant, grant } from './awards'
 import type { Product } from './orders'
@@ -40,6 +41,11 @@ const frame = (position: number, days: number) => {
   return { type: Award.ITEM, id, name, num: days }
 }
 
+const gift = (id: number, num: number) => {
+  const { name } = gifts.find((one) => one.id === id)!
+  return { type: Award.GIFT, id, name, num }
+}
+
 /** What a first recharge can be: each brings more than it costs. */
 export const firstPacks: Pack[] = [
   {
@@ -69,15 +75,18 @@ export const firstPacks: Pack[] = [
     price: 30,
     item: [
       { type: Award.COINS, name: '金豆', num: 480 },
-      { type: Award.CHAT_CARD, name: '聊天卡', num: 20 },
+      gift(13, 1),
       { type: Award.VIDEO_COUPON, name: '视频券', num: 3 },
       frame(3, 30),
     ],
   },
 ]
 
-const iconOf = ({ type, id }: Grant) =>
-  type === Award.ITEM ? (items.avatar_frame.find((item) => item.id === id)?.icon ?? '') : ''
+/** Gifts and frames have pictures of their own. */
+function iconOf({ type, id }: Grant): string {
+  const list = type === Award.GIFT ? gifts : type === Award.ITEM ? items.avatar_frame : []
+  return list.find((one) => one.id === id)?.icon ?? ''
+}
 
 /** As the app lists them. */
 export const listedPacks = firstPacks.map(({ item, ...pack }) => ({

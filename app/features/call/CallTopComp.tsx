@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
+import type { RechargeWayEnum } from '@/core/enums'
 import { EventManager } from '@/core/events'
+import { Popup } from '@/navigation/popup'
 import type { Call } from '@/services/call/call'
 import { CallManager } from '@/services/call/callManager'
 import { UserModel } from '@/services/mine/userModel'
@@ -23,13 +25,31 @@ function watchBalance(): () => void {
   })
 }
 
-const Balance = observer(function Balance() {
+const WALL = 2
+const OFFER = 3
+
+/** Where a recharge from this call is started. */
+function rechargeWayOf({ info, isVideo, isGrab }: Call): RechargeWayEnum {
+  if (isGrab) return isVideo ? 'VIDEO_GRAB_CALL' : 'VOICE_GRAB_CALL'
+  if (info.category === WALL) return isVideo ? 'VIDEO_YH_CALL' : 'VOICE_YH_CALL'
+  if (info.category === OFFER) return isVideo ? 'VIDEO_POPUP_CALL' : 'VOICE_POPUP_CALL'
+  return isVideo ? 'VIDEO_CALL' : 'VOICE_CALL'
+}
+
+/** The coins that are left. A tap buys more, while the call goes on. */
+const Balance = observer(function Balance({ call }: { call: Call }) {
   useEffect(watchBalance, [])
   return (
-    <span className={styles.balance} aria-label="金豆余额">
+    <button
+      type="button"
+      className={styles.balance}
+      aria-label="金豆充值"
+      onClick={() => void Popup.showRechargeBS(rechargeWayOf(call))}
+    >
       <img src={picture('common/coin')} alt="" />
       {UserModel.coin ?? 0}
-    </span>
+      <span className={styles.recharge}>充值</span>
+    </button>
   )
 })
 
@@ -42,7 +62,7 @@ export const CallTopComp = observer(function CallTopComp({ call, isConnected }: 
       <button type="button" className={styles.minimize} aria-label="最小化" onClick={CallManager.minimize}>
         <Icon name="minimize" size={30} />
       </button>
-      <Balance />
+      <Balance call={call} />
       {isConnected && call.info.remind && <PassingLine className={styles.remind} text={call.info.remind} />}
       {isConnected && notice && <p className={styles.notice}>{notice}</p>}
     </div>

@@ -1,6 +1,8 @@
+import { when } from 'mobx'
 import { useEffect, useRef } from 'react'
 import type { PopupProps } from '@/navigation/present'
 import type { CashierOrder } from '@/platform/cashier'
+import { RechargeData } from '@/services/wallet/rechargeData'
 import { LoadingPage } from '@/ui/LoadingPage'
 import styles from './CashierBS.module.css'
 
@@ -8,6 +10,15 @@ import styles from './CashierBS.module.css'
 export default function CashierBS({ order, close }: PopupProps & { order: CashierOrder }) {
   const frame = useRef<HTMLIFrameElement>(null)
   useEffect(() => order.onDone(frame.current!.contentWindow!, () => close()), [order, close])
+  // The server may know of the money before the page does, whose answer can get lost.
+  useEffect(
+    () =>
+      when(
+        () => RechargeData.curRechargeWay === null,
+        () => close(),
+      ),
+    [close],
+  )
   return (
     <div className={styles.sheet}>
       <div className={styles.waiting}>

@@ -1,5 +1,6 @@
 import { atLogout } from '@/core/account'
 import type { RechargeWay } from '@/core/enums'
+import { TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
@@ -19,7 +20,7 @@ async function orderOf(trade: string): Promise<CashierOrder> {
 function tell(isPaid: boolean, way: string): void {
   const channel = way === 'ALI' ? SystemConfig.BFZ : ''
   if (!isPaid) return Toast.show(`${channel}支付失败`, 'bottom')
-  // The server's word that the coins are there may have come first.
+  // The server's word that the money is there may have come first.
   if (RechargeData.curRechargeWay) Toast.show(`${channel}支付成功`, 'bottom')
   UserStatusManager.emitChangeInfo({ type: 6, data: { reset: 1 } })
 }
@@ -32,7 +33,10 @@ export async function settlePayment(): Promise<boolean | null> {
   const held = windowNotes.get(KEY)
   if (!held) return null
   const [way, trade] = held.split(' ') as [string, string]
-  const isPaid = await (await orderOf(trade)).close()
+  const order = await orderOf(trade)
+  const isPaid = await order.close().catch(() => {
+    throw new TransportFailure('no answer from the cashier')
+  })
   if (windowNotes.get(KEY) !== held) return null
   windowNotes.remove(KEY)
   tell(isPaid, way)
@@ -54,6 +58,11 @@ export async function pay(trade: string, way: RechargeWay): Promise<boolean> {
   const order = await orderOf(trade)
   windowNotes.set(KEY, `${way} ${trade}`)
   await Popup.showCashierBS(order)
+  if (RechargeData.curRechargeWay === null) {
+    // The server has told that the money is there.
+    windowNotes.remove(KEY)
+    return true
+  }
   Popup.showLoading('正在确认支付结果...')
   try {
     return (await settlePayment()) === true
