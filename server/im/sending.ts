@@ -227,7 +227,7 @@ export class Sending {
     if (kind === MessageKind.ONLINE_NOTICE) return
     this.#rewards.answered(sender, receiver, this.world.now())
     this.world.greetings.add(sender.id, receiver.id)
-    this.world.tasks.wrote(sender, receiver, kind === MessageKind.GREETING)
+    this.world.tasks.wrote(sender, receiver, kind)
   }
 
   #failLater(message: Message, record: IMChatData, { code, message: reason }: RefusalOrder): void {

@@ -140,6 +140,7 @@ export const profile: MemberHandlers = {
         me.original_avatar = me.avatar
         const { avatar, original_avatar } = me
         world.signal(me.id, 'user_change_signal', { type: 1, data: { avatar, original_avatar } })
+        if (isApproved) world.tasks.did(me, 'upload_avatar')
       },
     })
   },

@@ -45,6 +45,7 @@ function add({ world, me }: MemberContext, kind: string, entry: Partial<MediaIte
       if (isApproved && item.category === VOICE)
         me.media = me.media.filter((other) => other.category !== VOICE || other.id >= item.id)
       world.signal(me.id, 'user_change_signal', { type: 2 })
+      if (isApproved) world.tasks.did(me, item.category === VOICE ? 'upload_voice' : 'upload_picture')
     },
   })
   me.media.unshift(item)

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { FEMALE, MALE, VIDEO } from '@contract/codes'
+import { FEMALE, MALE, MessageKind, VIDEO } from '@contract/codes'
 import type { Account } from '../account'
 import { MINUTE } from '../time'
 import { World } from '../world'
@@ -46,8 +46,8 @@ test('a person counts once a day, and what was done in a call is told after it',
   world.messages.mailbox(man.id).heard = now
   const call = world.calls.place(man, woman, { type: VIDEO })
   world.calls.answer(woman, call.id)
-  world.tasks.wrote(man, woman, true)
-  world.tasks.wrote(man, woman, false)
+  world.tasks.wrote(man, woman, MessageKind.GREETING)
+  world.tasks.wrote(man, woman, MessageKind.TEXT)
   for (const side of [man, woman]) world.calls.keepAlive(side, call.id)
   now += 10 * 1000
   expect(signals).not.toContain('task_finish_signal')
@@ -57,7 +57,7 @@ test('a person counts once a day, and what was done in a call is told after it',
   expect(world.tasks.figuresOf(man)).toMatchObject({ chat_num: 1, new_chat_num: 1, video_time: 10 })
   expect(world.tasks.figuresOf(woman)).toMatchObject({ recv_video: 1, answer_video: 1 })
   now += 24 * 60 * MINUTE
-  world.tasks.wrote(man, woman, false)
+  world.tasks.wrote(man, woman, MessageKind.TEXT)
   expect(world.tasks.figuresOf(man)).toMatchObject({ chat_num: 1, new_chat_num: 0, video_time: 0 })
 })
 

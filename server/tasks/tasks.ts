@@ -1,4 +1,4 @@
-import { VIDEO } from '@contract/codes'
+import { MessageKind, VIDEO } from '@contract/codes'
 import type { TaskItem } from '@contract/records/tasks'
 import type { UserAccountOther } from '@contract/records/user'
 import type { Account } from '../account'
@@ -11,6 +11,8 @@ import { DAILY, type Task, tasks } from './catalogue'
 import { Days } from './days'
 import { Diary, type TaskEvent } from './diary'
 import { SignIns } from './signIns'
+
+const GIFTS: number[] = [MessageKind.GIFT, MessageKind.BLIND_BOX]
 
 const OPEN = 1
 const DONE = 2
@@ -45,9 +47,10 @@ export class Tasks {
     this.#announce(user)
   }
 
-  wrote(sender: Account, receiver: Account, isGreeting: boolean): void {
+  wrote(sender: Account, receiver: Account, kind: number): void {
     const pair = `${sender.id}_${receiver.id}`
-    if (isGreeting) this.diary.note(sender.id, 'accost', 1)
+    if (kind === MessageKind.GREETING) this.diary.note(sender.id, 'accost', 1)
+    if (GIFTS.includes(kind)) this.diary.note(sender.id, 'gift', 1)
     if (this.#isFirst(`chat_${pair}_${this.days.today}`)) this.diary.note(sender.id, 'chat', 1)
     if (this.#isFirst(`chat_${pair}`)) this.diary.note(sender.id, 'new_chat', 1)
     this.#announce(sender)

@@ -5,7 +5,7 @@ import { untilLoaded } from '@/core/untilLoaded'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { inTurn } from './inTurn'
-import { PersonalTaskData } from './personalTaskData'
+import { CLAIMED, PersonalTaskData } from './personalTaskData'
 import { SignTaskData } from './signTaskData'
 
 const DELAY = 3000
@@ -36,8 +36,12 @@ function openEnvelope(open: () => Promise<unknown>): void {
 
 /** Whether the envelope is opened or put aside: every list shows what there is to claim. */
 export function taskFinished(signal: TaskFinishSignal): void {
-  void untilLoaded(() => PersonalTaskData.forceGet())
-  openEnvelope(() => Popup.showTaskFinishPopup(signal))
+  const isFresh = PersonalTaskData.forceGet().catch(PersonalTaskData.reset)
+  openEnvelope(async () => {
+    await isFresh
+    const task = PersonalTaskData.find(signal.task_id, signal.task_type)
+    if (task?.status !== CLAIMED) await Popup.showTaskFinishPopup(signal)
+  })
 }
 
 export const awardGiven = (signal: AwardSignal): void =>
