@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
+import { untilLoaded } from '@/core/untilLoaded'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { GrabChatCommonData } from '@/services/match/grabChatCommonData'
@@ -13,11 +14,10 @@ import styles from './FriendPageTop.module.css'
 /** The entrances to the random matches, above the lists of people. */
 export const FriendPageTop = observer(function FriendPageTop({ isTourist }: { isTourist?: boolean }) {
   const { getVideoBanner, getTouristVideoBanner, videoBanner, touristVideoBanner } = GrabChatCommonData
-  useEffect(() => {
-    const banner = isTourist ? getTouristVideoBanner() : getVideoBanner()
-    // Without banners the card shows no strip.
-    banner.catch(() => {})
-  }, [isTourist, getVideoBanner, getTouristVideoBanner])
+  useEffect(
+    () => void untilLoaded(isTourist ? getTouristVideoBanner : getVideoBanner),
+    [isTourist, getVideoBanner, getTouristVideoBanner],
+  )
 
   const banners = isTourist ? touristVideoBanner : videoBanner
   const open = (match: 'GRAB_CHAT_VIDEO' | 'GRAB_CHAT_VOICE') =>
