@@ -1,4 +1,5 @@
 import { type Browser, type BrowserContext, type Page, chromium } from 'playwright-core'
+import type { Pace } from '../server/people/company'
 import { startServer } from '../server/start'
 
 const FLAGS = ['--no-sandbox', '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
@@ -12,9 +13,10 @@ export class TestApp {
     readonly browser: Browser,
   ) {}
 
-  /** Nothing opens by itself over what a test does, unless it asks for the awards. */
-  static async start({ offersAwards = false } = {}): Promise<TestApp> {
-    const server = await startServer({ port: 0, appDir: 'dist/app', offersAwards })
+  /** Nothing opens by itself over what a test does, unless it asks for the awards; `company` lets the server's people act. */
+  static async start(wishes: { offersAwards?: boolean; company?: Pace } = {}): Promise<TestApp> {
+    const built = { appDir: 'dist/app', phone: 'dist/server/phone.js' }
+    const server = await startServer({ port: 0, ...built, ...wishes })
     const browser = await chromium.launch({
       executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
       args: FLAGS,

@@ -3,13 +3,14 @@ import { PACE } from './people/company'
 import { startServer } from './start'
 
 const wanted = Number(process.env.PORT || 5173)
-const appDir = fileURLToPath(new URL('../app/', import.meta.url))
+const built = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 try {
   const { port } = await startServer({
     port: wanted,
-    appDir,
+    appDir: built('../app/'),
     company: PACE,
+    phone: built('phone.js'),
     offersAwards: true,
     log: console.log,
   })

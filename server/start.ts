@@ -11,6 +11,7 @@ import { AppPages } from './http/appPages'
 import { HttpError } from './http/body'
 import { end, send } from './http/content'
 import { Company, type Pace } from './people/company'
+import { Phones } from './people/phones'
 import { Relay } from './im/relay'
 import { addPeople, addOfficialAccount } from './people/seed'
 import { answerForget, answerUpload } from './media/uploads'
@@ -27,6 +28,8 @@ interface ServerOptions {
   company?: Pace
   /** Users are offered the sign-in and the awards of finished tasks. Left out: nothing comes by itself. */
   offersAwards?: boolean
+  /** The built program that lets them answer calls. Left out: they decline. */
+  phone?: string
   now?: () => number
   log?: (line: string) => void
 }
@@ -76,6 +79,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   })
   const relay = new Relay(world, server)
   const company = options.company && new Company(world, options.company)
+  const phones = company && options.phone && new Phones(world, options.phone, company)
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject)
     server.listen(options.port, '127.0.0.1', resolve)
@@ -86,6 +90,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     close: () =>
       new Promise((resolve) => {
         company?.stop()
+        if (phones) phones.stop()
         relay.close()
         server.close(() => resolve())
         server.closeAllConnections()

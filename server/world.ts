@@ -16,6 +16,7 @@ import { Links } from './relations/links'
 import { tellOfGuard } from './relations/notices'
 import { Messages } from './im/messages'
 import { Sending } from './im/sending'
+import type { Phones } from './people/phones'
 import { Reviews } from './reviews'
 import { Sessions } from './login/sessions'
 import { SmsCodes } from './login/smsCodes'
@@ -69,6 +70,8 @@ export class World {
   readonly sending = new Sending(this)
   readonly calls = new Calls(this)
   readonly rooms = new Rooms(this)
+  /** Through which people without a window take part in calls; null where they decline. */
+  phones: Phones | null = null
   readonly uploads = new Uploads()
   readonly tasks = new Tasks(this)
   /** Visited user -> visitor -> visits. */

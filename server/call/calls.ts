@@ -15,7 +15,7 @@ const RINGS_FOR = MINUTE
 /** How long a side may stay silent. */
 const SILENCE = 15 * SECOND
 /** People without a window decline after a while. */
-const PATIENCE = 8 * SECOND
+const PATIENCE = 10 * SECOND
 
 /** The app ends the call that it has asked about. */
 export const CALL_OVER = 20920
@@ -35,6 +35,8 @@ export class Calls {
   readonly #last = new Map<Account, Call>()
   readonly #running = new Set<Call>()
   #clock: NodeJS.Timeout | undefined
+  /** Hears when a call rings, is connected and is over. */
+  onStep = (_call: Call): void => {}
 
   constructor(private readonly world: World) {}
 
@@ -69,12 +71,15 @@ export class Calls {
     this.#run(call)
     const ring = isInvitation ? 'invite_call_calling_signal' : 'call_calling_signal'
     this.world.signal(callee.id, ring, call.info)
+    this.onStep(call)
     return call.info
   }
 
   /** Connects two users whom the server has brought together. */
   match(one: Account, other: Account, type: CallType): CallInfo {
-    const call = this.#make(one, other, { type, category: 1, isMatched: true })
+    // The caller's window makes the offers for the connection.
+    const [caller, callee] = one.always_online ? [other, one] : [one, other]
+    const call = this.#make(caller, callee, { type, category: 1, isMatched: true })
     this.#run(call)
     this.#connect(call)
     for (const { id } of call.sides) this.world.signal(id, 'grab_chat_call_answer_signal', call.info)
@@ -183,6 +188,7 @@ export class Calls {
     call.answered = now
     if (call.meter.hasCoupon) call.freeUntil = freeUntil(call.placed.type, now)
     for (const side of call.sides) call.seen.set(side, now)
+    this.onStep(call)
   }
 
   #stop(call: Call, user: Account): void {
@@ -266,6 +272,7 @@ export class Calls {
     const { payer, earner } = call.meter.terms
     if (call.meter.coin > 0) world.intimacy.warm(payer!.id, earner.id, call.meter.coin)
     world.messages.post(world.sending.make(caller, callee, recordOf(call)))
+    this.onStep(call)
     world.tasks.called(call)
   }
 }

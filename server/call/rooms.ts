@@ -10,7 +10,15 @@ import { CALL_OVER } from './calls'
 export class Rooms {
   readonly #tokens = new WeakMap<Call, Map<Account, string>>()
 
+  readonly #listeners = new Map<Account, (signal: RtcSignal) => void>()
+
   constructor(private readonly world: World) {}
+
+  /** Hands on what is said to somebody who has no window. Returns how to stop. */
+  listen(user: Account, listener: (signal: RtcSignal) => void): () => void {
+    this.#listeners.set(user, listener)
+    return () => this.#listeners.get(user) === listener && this.#listeners.delete(user)
+  }
 
   /** Lets a user into the room of his running call. */
   tokenFor(user: Account): string {
@@ -30,6 +38,8 @@ export class Rooms {
       signal.stream_id === `${user.id}-${call.other(user).id}`
     if (!isOwn) throw new Refusal(relayCodes.refused, '不在通话房间中')
     const peer = call.other(user)
+    const listener = this.#listeners.get(peer)
+    if (listener) return listener(signal)
     this.world.messages.mailbox(peer.id).push('rtc', { token: this.#token(call, peer), signal }, false)
   }
 

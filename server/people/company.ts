@@ -4,7 +4,7 @@ import { type Account, isInStealth, isNew, isOfficial } from '../account'
 import { CHALLENGE_TIME, throwDice, topic } from '../im/games'
 import { SECOND } from '../time'
 import type { World } from '../world'
-import { GREETINGS } from './lines'
+import { GREETINGS, IN_CALL } from './lines'
 import { answerTo } from './talk'
 
 /** How long things take, each from the shortest to the longest time. */
@@ -13,15 +13,21 @@ export interface Pace {
   type: [number, number]
   /** Between two looks around for somebody new. */
   greet: [number, number]
+  /** Until a call is answered, and how long it lasts. */
+  pickUp: [number, number]
+  talk: [number, number]
 }
 
 export const PACE: Pace = {
   read: [1 * SECOND, 5 * SECOND],
   type: [2 * SECOND, 8 * SECOND],
   greet: [60 * SECOND, 180 * SECOND],
+  pickUp: [2 * SECOND, 5 * SECOND],
+  talk: [90 * SECOND, 240 * SECOND],
 }
 
-const { TEXT, NOTICE, GREETING, TOPIC, TOPIC_REPLY, DARE, TRUTH, ONLINE_NOTICE } = MessageKind
+const { TEXT, NOTICE, GREETING, TOPIC, TOPIC_REPLY, DARE, TRUTH } = MessageKind
+const { ONLINE_NOTICE, VIDEO_CALL, VOICE_CALL } = MessageKind
 
 /** Nobody has said anything with these. */
 const UNANSWERED = new Set<number>([NOTICE, ONLINE_NOTICE])
@@ -46,7 +52,7 @@ export class Company {
 
   constructor(
     private readonly world: World,
-    private readonly pace: Pace,
+    readonly pace: Pace,
   ) {
     world.messages.onDelivered = (record) => this.#hear(record)
     this.#lookAround()
@@ -55,6 +61,11 @@ export class Company {
   stop(): void {
     clearTimeout(this.#round)
     for (const { timer } of this.#talks.values()) clearTimeout(timer)
+  }
+
+  /** They see, but nobody hears them: whoever is connected says so, and writes. */
+  greetInCall(me: Account, other: Account): void {
+    this.#say(me, other, TEXT, IN_CALL[Math.floor(Math.random() * IN_CALL.length)]!)
   }
 
   #hear(record: IMChatData): void {
@@ -79,8 +90,11 @@ export class Company {
       const reply = { chat_id: id, select, title: attr.title, option }
       return this.#say(me, other, TOPIC_REPLY, `[话题] ${option}`, reply)
     }
-    if (talk.said.length >= KNOWN_AFTER && Math.random() < PLAYFUL) return this.#play(me, other)
-    const line = answerTo(me, { kind, text: content }, talk.said, Math.random, this.world.now())
+    const isCall = kind === VIDEO_CALL || kind === VOICE_CALL
+    const lastCall = isCall && this.world.calls.past(me).find((call) => call.other(me) === other)
+    const hasTalked = Boolean(lastCall && lastCall.answered)
+    if (!isCall && talk.said.length >= KNOWN_AFTER && Math.random() < PLAYFUL) return this.#play(me, other)
+    const line = answerTo(me, { kind, text: content, hasTalked }, talk.said, Math.random, this.world.now())
     talk.said = [...talk.said, line].slice(-REMEMBERED)
     this.#say(me, other, TEXT, line)
   }
@@ -141,7 +155,7 @@ export class Company {
   #say(me: Account, other: Account, kind: number, content: string, attr = {}): void {
     const { sending, blocks } = this.world
     if (blocks.has(other.id, me.id)) return
-    me.coin = Math.max(me.coin, 1000) // nobody here runs out of money
+    keepRich(me)
     sending.deliver(sending.make(me, other, { kind, content, attr }, sending.charge(me, other)))
   }
 
@@ -153,7 +167,12 @@ export class Company {
   }
 }
 
-const isCompany = (account: Account) => account.always_online && !isOfficial(account)
+export const isCompany = (account: Account) => account.always_online && !isOfficial(account)
 
-const later = ([from, to]: [number, number], act: () => void) =>
+/** Nobody here runs out of money. */
+export function keepRich(person: Account): void {
+  person.coin = Math.max(person.coin, 2000)
+}
+
+export const later = ([from, to]: [number, number], act: () => void) =>
   setTimeout(act, from + Math.random() * (to - from)).unref()

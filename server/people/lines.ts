@@ -10,6 +10,13 @@ export const GREETINGS = [
   '缘分让我们遇见，不如聊聊？',
 ]
 
+/** What people write when a call stands. */
+export const IN_CALL = [
+  '看到你啦～我这边不方便出声，打字陪你聊😊',
+  '嗨～我的麦克风不太灵，打字聊好不好？',
+  '终于见到你啦！旁边有人，我小声打字～',
+]
+
 export const QUICK_TEXTS = [
   '你好呀，可以认识一下吗？',
   '在干嘛呢？',

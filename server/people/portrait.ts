@@ -23,10 +23,11 @@ const bodyOf = (man: boolean) => {
 
 /**
  * Draws a young adult as an SVG of 600 x 600. The seed gives the face and the hair; `scene` gives place, clothes
- * and pose, so that the pictures of one album show one person.
+ * and pose, so that the pictures of one album show one person. `pose` changes the pose of that picture.
  */
-export function portrait(seed: number, sex: 2 | 3, scene = 0): string {
-  const look = lookOf(seed, sex, scene)
+export function portrait(seed: number, sex: 2 | 3, scene = 0, pose: Partial<Look['pose']> = {}): string {
+  const usual = lookOf(seed, sex, scene)
+  const look = { ...usual, pose: { ...usual.pose, ...pose } }
   const place = rotate(SCENES, seed, 3, scene)
   const { skin, hair } = look
   const style = hairOf(look)
@@ -38,7 +39,7 @@ export function portrait(seed: number, sex: 2 | 3, scene = 0): string {
   return (
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 600" width="600" height="600">${defs(look, place, clothes.colours, { face, body, front: style.front })}` +
     `<rect width="600" height="600" fill="url(#sky)"/>${place.far(seed + scene)}` +
-    `<g transform="translate(300 306) scale(${zoom.toFixed(2)}) translate(-300 -268)">` +
+    `<g transform="translate(300 306) scale(${zoom.toFixed(3)}) translate(-300 -268)">` +
     `<g transform="rotate(${look.pose.tilt} 300 410)">${style.back ? `<path d="${style.back}" fill="url(#hairBack)"/>` : ''}<path d="${TEMPLES}" fill="${hair.dark}"/></g>` +
     (clothes.back ?? '') +
     `<use href="#torso" fill="url(#neck)"/><use href="#head" fill="${skin.shade}" opacity=".75" clip-path="url(#body)" y="26"/>` +

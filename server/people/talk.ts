@@ -98,6 +98,14 @@ const CALLED = [
   '有点害羞，熟一点再通话吧😊',
 ]
 
+/** After a call that was answered. */
+const TALKED = [
+  '刚才聊得好开心，下次继续呀～',
+  '和你聊天时间过得好快，还没聊够呢',
+  '有点事先挂啦，晚点再找你聊😊',
+  '你比资料里写的还有意思，下次再聊呀',
+]
+
 /** What people say to things that are no text, by the kind of message. */
 const REACTIONS: Record<number, readonly string[]> = {
   [VOICE]: ['声音好好听，再说一句？', '听了两遍，还想再听', '听到啦，声音比我想的温柔'],
@@ -140,15 +148,13 @@ const pick = <T>(list: readonly T[], random: Random): T => list[Math.floor(rando
 /** An answer of this person that he has not given lately. */
 export function answerTo(
   me: Account,
-  { kind, text }: { kind: number; text: string },
+  { kind, text, hasTalked }: { kind: number; text: string; hasTalked: boolean },
   said: readonly string[],
   random: Random,
   now: number,
 ): string {
-  const fitting =
-    kind === TEXT
-      ? TALK.find(([pattern]) => pattern.test(text))?.[1]
-      : REACTIONS[kind === BLIND_BOX ? GIFT : kind]
+  const reactions = hasTalked ? TALKED : REACTIONS[kind === BLIND_BOX ? GIFT : kind]
+  const fitting = kind === TEXT ? TALK.find(([pattern]) => pattern.test(text))?.[1] : reactions
   const fresh = (lines: readonly string[] = []) =>
     lines
       .map((line) =>

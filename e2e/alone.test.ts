@@ -1,0 +1,61 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestApp } from './app'
+import { callPage, idOf } from './couple'
+import { signUp } from './people'
+
+const SOON: [number, number] = [100, 200]
+const NEVER: [number, number] = [1e8, 1e8]
+
+let app: TestApp
+let man: Page
+
+beforeAll(async () => {
+  app = await TestApp.start({
+    company: { read: SOON, type: SOON, greet: NEVER, pickUp: SOON, talk: NEVER },
+  })
+  man = await app.window()
+  await signUp(app, man, { mobile: '13800000001', nickname: '阿泽' })
+})
+afterAll(() => app.close())
+
+/** What the large picture shows now, in a few numbers. */
+const pixels = () =>
+  callPage(man).evaluate((page) => {
+    const video = page.querySelector('video')!
+    const canvas = Object.assign(document.createElement('canvas'), { width: 60, height: 100 })
+    const context = canvas.getContext('2d')!
+    context.drawImage(video, 0, 0, 60, 100)
+    return [...context.getImageData(0, 0, 60, 100).data]
+  })
+
+test('somebody who is alone here calls a woman, sees her move, and hears from her afterwards', async (run) => {
+  const { accounts, phones } = app.server.world
+  const woman = await phones!.partnerFor(accounts.get(await idOf(man))!)
+  if (!woman) return run.skip('the package that connects the people of the server does not load here')
+  await app.dev('intimacy', { users: [await idOf(man), woman.id], value: 10 })
+  await app.dev('account', { id: await idOf(man), coin: 5000 })
+
+  await man.getByRole('tab', { name: '在线' }).click()
+  const card = man.locator('[data-page=ROOT] article:visible', { hasText: woman.nickname })
+  await card.getByText(woman.nickname).last().click()
+  const page = man.locator('[data-page=PERSONAL_PAGE]:not([inert])')
+  await page.getByRole('button', { name: '通话' }).click()
+  await man.getByRole('dialog').getByText('视频通话').click()
+  await callPage(man)
+    .getByText(/^00:\d\d$/)
+    .waitFor()
+
+  const first = await pixels()
+  expect(Math.max(...first.filter((_, index) => index % 4 < 3))).toBeGreaterThan(100)
+  await expect
+    .poll(async () => (await pixels()).filter((value, index) => value !== first[index]).length)
+    .toBeGreaterThan(500)
+  await callPage(man).getByText(`${woman.nickname}:`).waitFor()
+
+  await callPage(man).getByRole('button', { name: '挂断' }).click()
+  await man.getByRole('dialog').getByText('立即挂断').last().click()
+  await callPage(man).waitFor({ state: 'detached' })
+  const chat = app.server.world.messages.mailbox(await idOf(man)).conversations.get(String(woman.id))!
+  await expect.poll(() => chat.unread, { timeout: 10_000 }).toBe(1)
+})

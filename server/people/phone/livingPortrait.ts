@@ -1,0 +1,36 @@
+import sharp from 'sharp'
+import { lookOf } from '../look'
+import { portrait } from '../portrait'
+
+/** A portrait as a phone held upright films it. */
+export const WIDTH = 360
+export const HEIGHT = 640
+
+/** The movement begins anew after these. */
+export const FRAMES = 60
+export const FRAMES_PER_SECOND = 12
+
+const BLINKS = [17, 18, 44, 45]
+const LAUGH = { from: 24, to: 40 }
+/** From further away than the usual portrait. */
+const ZOOM = 0.98
+
+/** A slow swing that comes and goes so many times in the whole movement. */
+const swing = (frame: number, times: number) => Math.sin((2 * Math.PI * times * frame) / FRAMES)
+
+/** One picture of somebody who sways, breathes, blinks and laughs now and then: four bytes for each pixel. */
+export function drawFrame(seed: number, sex: 2 | 3, frame: number): Promise<Buffer> {
+  const { pose } = lookOf(seed, sex, 0)
+  const drawing = portrait(seed, sex, 0, {
+    turn: pose.turn / 2 + 5 * swing(frame, 1),
+    tilt: pose.tilt / 2 + 1.5 * swing(frame, 2),
+    zoom: ZOOM + 0.008 * swing(frame, 3),
+    eyesClosed: BLINKS.includes(frame),
+    mouth: frame >= LAUGH.from && frame < LAUGH.to ? 'laugh' : 'smile',
+  })
+  const width = (600 * WIDTH) / HEIGHT
+  const film =
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}" ` +
+    `viewBox="${300 - width / 2} 0 ${width} 600">${drawing}</svg>`
+  return sharp(Buffer.from(film)).ensureAlpha().raw().toBuffer()
+}

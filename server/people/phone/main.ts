@@ -1,0 +1,85 @@
+import type { RtcSignal } from '@contract/relay'
+import wrtc from '@roamhq/wrtc'
+import { drawFrame, FRAMES, FRAMES_PER_SECOND, HEIGHT, WIDTH } from './livingPortrait'
+
+// The phone of somebody who has no window, for one call. It is a process of its own, because the native code in it may
+// end it at any time, and ends with the server at the latest.
+
+export type Negotiation = Pick<RtcSignal, 'round' | 'description' | 'candidate'>
+
+/** What the server hears of it. */
+export type Report = 'ready' | 'connected' | Negotiation
+
+export interface Owner {
+  seed: number
+  sex: 2 | 3
+  isVideo: boolean
+}
+
+const owner: Owner = JSON.parse(process.argv[2]!)
+const report = (what: Report) => process.send!(what)
+
+const connection = new wrtc.RTCPeerConnection()
+/** Of the offer that was answered last. */
+let round = 0
+
+async function accept(offer: RTCSessionDescriptionInit): Promise<void> {
+  await connection.setRemoteDescription(offer)
+  for (const transceiver of connection.getTransceivers()) {
+    const isFilmed = transceiver.receiver.track.kind === 'video'
+    transceiver.direction = isFilmed ? 'sendonly' : 'inactive' // nobody here looks or listens
+    if (isFilmed) await transceiver.sender.replaceTrack(film)
+  }
+  await connection.setLocalDescription(await connection.createAnswer())
+}
+
+/** The one who called makes the offers, and repeats one until it is answered. */
+async function take(signal: Negotiation): Promise<void> {
+  if (signal.candidate) {
+    if (signal.round === round) await connection.addIceCandidate(signal.candidate)
+    return
+  }
+  if (signal.round > round) {
+    round = signal.round
+    await accept(signal.description)
+  }
+  const { type, sdp } = connection.localDescription!
+  report({ round, description: { type, sdp }, candidate: null })
+}
+
+async function draw(frame: number): Promise<wrtc.nonstandard.RTCVideoFrame> {
+  const size = { width: WIDTH, height: HEIGHT }
+  const drawn = await drawFrame(owner.seed, owner.sex, frame)
+  const picture = { ...size, data: new Uint8Array((WIDTH * HEIGHT * 3) / 2) }
+  wrtc.nonstandard.rgbaToI420({ ...size, data: new Uint8Array(drawn) }, picture)
+  return picture
+}
+
+function startFilming(): MediaStreamTrack {
+  const source = new wrtc.nonstandard.RTCVideoSource()
+  const drawn: ReturnType<typeof draw>[] = []
+  let moment = 0
+  setInterval(async () => {
+    const frame = moment++ % FRAMES
+    source.onFrame(await (drawn[frame] ??= draw(frame)))
+  }, 1000 / FRAMES_PER_SECOND)
+  return source.createTrack()
+}
+
+const film = owner.isVideo ? startFilming() : null
+
+const devices = connection.createDataChannel('state', { negotiated: true, id: 0 })
+devices.addEventListener('open', () => devices.send(JSON.stringify({ camera: true, microphone: false })))
+connection.addEventListener('icecandidate', ({ candidate }) => {
+  if (candidate) report({ round, description: null, candidate: candidate.toJSON() })
+})
+connection.addEventListener('connectionstatechange', () => {
+  if (connection.connectionState === 'connected') report('connected')
+})
+
+let work = Promise.resolve()
+process.on('message', (signal: Negotiation) => {
+  work = work.then(() => take(signal)).catch(console.error)
+})
+process.on('disconnect', () => process.exit())
+report('ready')

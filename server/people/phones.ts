@@ -1,0 +1,120 @@
+import { type ChildProcess, fork } from 'node:child_process'
+import { FEMALE, MALE, VIDEO } from '@contract/codes'
+import type { Account } from '../account'
+import { Refusal } from '../api/refusal'
+import type { Call } from '../call/call'
+import type { World } from '../world'
+import { type Company, isCompany, keepRich, later } from './company'
+import type { Owner, Report } from './phone/main'
+
+interface Held {
+  phone: ChildProcess
+  /** Until the person picks up, then until she hangs up. */
+  timer?: NodeJS.Timeout
+  stopListening(): void
+}
+
+/** Whatever somebody does about a call that has ended meanwhile is refused. */
+function tryTo(act: () => unknown): void {
+  try {
+    act()
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error
+  }
+}
+
+/**
+ * The calls of people who have no window. Whoever rings one of them sees her answer; one who is connected by
+ * `world.calls.match` is there at once. In a video call her portrait moves.
+ */
+export class Phones {
+  readonly #held = new Map<Call, Held>()
+  #areWorking: Promise<boolean> | undefined
+
+  /** `program` is the built `phone/main.ts`. */
+  constructor(
+    private readonly world: World,
+    private readonly program: string,
+    private readonly company: Company,
+  ) {
+    world.phones = this
+    world.calls.onStep = (call) => this.#follow(call)
+  }
+
+  /** Somebody who can be connected with this user by `world.calls.match` now. */
+  async partnerFor(user: Account): Promise<Account | undefined> {
+    if (!(await this.areWorking())) return undefined
+    const { world } = this
+    const free = [...world.accounts.values()].filter(
+      (one) => isCompany(one) && one.sex !== user.sex && !world.calls.of(one) && !world.areApart(one, user),
+    )
+    return free[Math.floor(Math.random() * free.length)]
+  }
+
+  /** The package that connects them is missing on some machines: then they decline every call. */
+  areWorking(): Promise<boolean> {
+    return (this.#areWorking ??= new Promise((resolve) => {
+      const phone = this.#open({ seed: 0, sex: FEMALE, isVideo: false })
+      phone.once('message', () => resolve(phone.kill()))
+      phone.once('exit', () => resolve(false))
+    }))
+  }
+
+  stop(): void {
+    for (const call of this.#held.keys()) this.#drop(call)
+  }
+
+  #follow(call: Call): void {
+    const person = call.sides.find(isCompany)
+    if (!person) return
+    if (call.end) return this.#drop(call)
+    if (!this.#held.has(call)) this.#hold(call, person)
+  }
+
+  #hold(call: Call, person: Account): void {
+    const { calls, rooms } = this.world
+    const { pace } = this.company
+    const { id, caller, callee, type } = call.placed
+    const sex = person.sex === MALE ? MALE : FEMALE
+    const phone = this.#open({ seed: person.id, sex, isVideo: type === VIDEO })
+    const stopListening = rooms.listen(person, (signal) => phone.connected && phone.send(signal))
+    const held: Held = { phone, stopListening }
+    this.#held.set(call, held)
+    keepRich(person)
+
+    const answer = () => tryTo(() => calls.answer(person, id))
+    const hangUp = () => tryTo(() => calls.stop(person, id, 'hangup'))
+    const ids = { room_id: `${caller.id}-${callee.id}`, stream_id: `${person.id}-${call.other(person).id}` }
+    const hear = (report: Report) => {
+      if (call.end) return
+      if (report === 'ready') {
+        if (call.answered === null && call.allows(person, 'answer')) held.timer = later(pace.pickUp, answer)
+      } else if (report === 'connected') {
+        if (call.ready.has(person)) return // the connection stands again
+        calls.keepAlive(person, id)
+        held.timer = later(pace.talk, hangUp)
+        this.company.greetInCall(person, call.other(person))
+      } else rooms.pass(person, rooms.tokenFor(person), { ...ids, ...report })
+    }
+    phone.on('message', (report: Report) => tryTo(() => hear(report)))
+    phone.on('exit', () => call.answered !== null && hangUp())
+  }
+
+  #drop(call: Call): void {
+    const held = this.#held.get(call)
+    if (!held) return
+    this.#held.delete(call)
+    clearTimeout(held.timer)
+    held.stopListening()
+    held.phone.kill()
+  }
+
+  /** Never keeps the server from closing, and ends with it. */
+  #open(owner: Owner): ChildProcess {
+    const phone = fork(this.program, [JSON.stringify(owner)], { execArgv: [], stdio: 'ignore' })
+    phone.on('error', (error) => this.world.log(`phone: ${error.message}`))
+    phone.unref()
+    phone.channel?.unref()
+    return phone
+  }
+}
