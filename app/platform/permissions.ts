@@ -31,17 +31,33 @@ async function openMedia(constraints: MediaStreamConstraints): Promise<boolean> 
   }
 }
 
+/** Tells when the user changes his mind in the settings of the browser. Returns how to stop listening. */
+function onChange(kind: keyof typeof names, listener: () => void): () => void {
+  const ended = new AbortController()
+  navigator.permissions?.query({ name: names[kind] as PermissionName }).then(
+    (status) => status.addEventListener('change', listener, { signal: ended.signal }),
+    () => {}, // this browser does not tell
+  )
+  return () => ended.abort()
+}
+
+/** A first position may take long; the user's answer comes before it. */
+async function askPlace(): Promise<boolean> {
+  let stop = () => {}
+  const answer = new Promise<boolean>((resolve) => {
+    stop = onChange('location', async () => resolve((await status('location')) === 'granted'))
+    navigator.geolocation.getCurrentPosition(
+      () => resolve(true),
+      ({ code, PERMISSION_DENIED }) => resolve(code !== PERMISSION_DENIED),
+    )
+  })
+  return answer.finally(stop)
+}
+
 const prompts: Record<PermissionKind, () => Promise<boolean>> = {
   camera: () => openMedia({ video: true }),
   microphone: () => openMedia({ audio: true }),
-  location: () =>
-    new Promise((resolve) =>
-      navigator.geolocation.getCurrentPosition(
-        () => resolve(true),
-        ({ code, PERMISSION_DENIED }) => resolve(code !== PERMISSION_DENIED),
-        { timeout: 0 }, // counts from the answer of the user, who is all that matters here
-      ),
-    ),
+  location: askPlace,
   notification: async () =>
     'Notification' in window && (await Notification.requestPermission()) === 'granted',
   photos: async () => true,
@@ -51,16 +67,6 @@ const prompts: Record<PermissionKind, () => Promise<boolean>> = {
 async function request(kind: PermissionKind): Promise<PermissionState> {
   if (await prompts[kind]()) return 'granted'
   return (await status(kind)) === 'permanentlyDenied' ? 'permanentlyDenied' : 'denied'
-}
-
-/** Tells when the user changes his mind in the settings of the browser. Returns how to stop listening. */
-function onChange(kind: keyof typeof names, listener: () => void): () => void {
-  const ended = new AbortController()
-  navigator.permissions?.query({ name: names[kind] as PermissionName }).then(
-    (status) => status.addEventListener('change', listener, { signal: ended.signal }),
-    () => {}, // this browser does not tell
-  )
-  return () => ended.abort()
 }
 
 export const permissions = { status, request, onChange }
