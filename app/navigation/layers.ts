@@ -17,6 +17,8 @@ interface LayerOptions {
   clear?: boolean
   /** Does not count as an open popup. */
   uncounted?: boolean
+  /** Goes on when everything under it is closed: a payment does not end with the call that it was started in. */
+  stays?: boolean
 }
 
 /** One page or popup over the others. Lives from its opening until it has left the screen. */

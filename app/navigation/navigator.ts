@@ -49,10 +49,11 @@ class PageNavigator {
     if (layers.topPage) layers.close(layers.topPage, result)
   }
 
-  /** Closes whatever lies over the main frame. */
+  /** Closes whatever lies over the main frame and is not to stay. */
   backToRoot(): void {
     const root = layers.open.findIndex((layer) => layer.options.name === 'ROOT')
-    if (root >= 0) for (const layer of layers.open.slice(root + 1)) layers.close(layer)
+    if (root < 0) return
+    for (const layer of layers.open.slice(root + 1)) if (!layer.options.stays) layers.close(layer)
   }
 
   get topName(): string | undefined {

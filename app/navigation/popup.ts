@@ -185,25 +185,25 @@ export const Popup = {
   showRechargeBS: (rechargeWayEnum: RechargeWayEnum) =>
     present(doors.recharge, { rechargeWayEnum }, { look: 'sheet' }),
   /** The payment channel, or nothing. */
-  showVPRechargeBS: () => present(doors.rechargeMethod, {}, { look: 'sheet' }),
+  showVPRechargeBS: () => present(doors.rechargeMethod, {}, { look: 'sheet', stays: true }),
   /** The page of the payment provider. It says nothing of how the order ended. */
-  showCashierBS: (order: CashierOrder) => present(doors.cashier, { order }, { look: 'sheet' }),
+  showCashierBS: (order: CashierOrder) => present(doors.cashier, { order }, { look: 'sheet', stays: true }),
   showFirstRechargePopup: (packs: RechargeRsp['first_recharge'], rechargeWayEnum: RechargeWayEnum) =>
     present(doors.firstRecharge, { packs, rechargeWayEnum }),
 
   // What the server may demand before a payment. Only their own buttons close them.
   showRechargeRiskConfirmDialog: async (data: RechargeRemindData) =>
-    (await present(doors.rechargeConfirm, { data }, { bgClose: false })) === true,
+    (await present(doors.rechargeConfirm, { data }, { bgClose: false, stays: true })) === true,
   showRechargeWordSureDialog: async (data: RechargeRemindData) =>
-    (await present(doors.rechargeWordSure, { data }, { bgClose: false })) === true,
+    (await present(doors.rechargeWordSure, { data }, { bgClose: false, stays: true })) === true,
   /** The address of the recorded voice, or nothing. */
   showRechargeAudioSureDialog: (data: RechargeRemindData) =>
-    present(doors.rechargeAudioSure, { data }, { bgClose: false }),
+    present(doors.rechargeAudioSure, { data }, { bgClose: false, stays: true }),
   /** The address of the recorded video, or nothing. */
   showRechargeVideoSureDialog: (data: RechargeRemindData) =>
-    present(doors.rechargeVideoSure, { data }, { bgClose: false }),
+    present(doors.rechargeVideoSure, { data }, { bgClose: false, stays: true }),
   showRechargeQuestionPopup: async (data: RechargeRemindData) =>
-    (await present(doors.rechargeQuestion, { data }, { bgClose: false })) === true,
+    (await present(doors.rechargeQuestion, { data }, { bgClose: false, stays: true })) === true,
 
   /** The address of the recorded video, or nothing. `isRequired`: there is no way round it. */
   showFollowRuleVideoSureDialog: (data: UserFollowRuleData, isRequired: boolean) =>

@@ -15,6 +15,8 @@ interface PresentOptions {
   isTransparentBg?: boolean
   /** Signal popups and small menus do not hold back the popup queue. */
   uncounted?: boolean
+  /** A return to the main frame leaves it open. */
+  stays?: boolean
 }
 
 /** Opens a popup. Resolves with what it closes with; nothing when it is dismissed. */
@@ -24,8 +26,8 @@ export function present<
 >(
   door: Door<Props>,
   props: Omit<Props, 'close'>,
-  { look = 'dialog', bgClose = true, isTransparentBg, uncounted }: PresentOptions = {},
+  { look = 'dialog', bgClose = true, isTransparentBg, uncounted, stays }: PresentOptions = {},
 ): Promise<Result | undefined> {
-  const options = { look, name: 'popup', held: !bgClose, clear: isTransparentBg, uncounted }
+  const options = { look, name: 'popup', held: !bgClose, clear: isTransparentBg, uncounted, stays }
   return layers.add(door, props as Props, options).result as Promise<Result | undefined>
 }

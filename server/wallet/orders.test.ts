@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Account } from '../account'
-import { DAY, MINUTE, dateTimeText } from '../time'
-import { addDays } from '../vip/membership'
+import { MINUTE } from '../time'
 import { World } from '../world'
 import { coinProduct, packages } from './packages'
 
@@ -42,17 +41,4 @@ test('an order is delivered once, and of several only the last can be paid', () 
   now += 15 * MINUTE
   orders.pay(late)
   expect([orders.find(late.token)!.state, user.coin], 'left open for too long').toEqual(['closed', 125])
-})
-
-test('days of membership add to a running term only', () => {
-  const cases: [string, expire: string, days: number][] = [
-    ['never a member', '', 30],
-    ['the term has ended', dateTimeText(START - 1000), 30],
-    ['the term is running', dateTimeText(START + 5 * DAY), 35],
-  ]
-  for (const [name, vp_expire, days] of cases) {
-    const member = world.addAccount({ vp_expire })
-    addDays(member, 30, now)
-    expect(member.vp_expire, name).toBe(dateTimeText(START + days * DAY))
-  }
 })

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import { newAccount } from '../account'
+import { startServer } from '../start'
+import { TestClient } from '../testClient'
+import { DAY, dateTimeText } from '../time'
+import { addDays } from './membership'
+
+const START = Date.UTC(2024, 4, 1)
+
+test('days of membership add to a running term only', () => {
+  const cases: [string, expire: string, days: number][] = [
+    ['never a member', '', 30],
+    ['the term has ended', dateTimeText(START - 1000), 30],
+    ['the term is running', dateTimeText(START + 5 * DAY), 35],
+  ]
+  for (const [name, vp_expire, days] of cases) {
+    const member = newAccount(1, START, { vp_expire })
+    addDays(member, 30, START)
+    expect(member.vp_expire, name).toBe(dateTimeText(START + days * DAY))
+  }
+})
+
+test('members pay less, and a term brings free messages and calls', async () => {
+  const server = await startServer({ port: 0, appDir: '.', people: 0 })
+  const man = new TestClient(server)
+  await man.signUp('13800000001', '周一', 2)
+  const woman = new TestClient(server)
+  await woman.signUp('13800000003', '小满', 3)
+  const { orders, accounts } = server.world
+  const prices = async () => {
+    const { chatp, voip, vidp } = await man.call('toChatUserInfo', { to_user_id: woman.id })
+    return [chatp, voip, vidp]
+  }
+  expect(await prices()).toEqual([2, 20, 30])
+  const { pay_info } = await man.call('buyVP', { type: 1 })
+  orders.pay(orders.find(pay_info.prepayid)!)
+  expect(await prices()).toEqual([1, 18, 27])
+  const account = accounts.get(man.id)!
+  expect([account.user_chat_card, account.free_call_video_num]).toEqual([30, 3])
+  await man.call('accost', { id: woman.id })
+  expect([account.user_chat_card, account.coin], 'the card goes first').toEqual([29, 100])
+  const call = await man.call('callVoice', { to_user_id: woman.id })
+  expect(call.coin).toBe(18)
+  await server.close()
+})

@@ -1,0 +1,64 @@
+import { createHmac } from 'node:crypto'
+import { uploadHeaders, uploadText } from '@contract/storage'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { type RunningServer, startServer } from '../start'
+import { refusal, TestClient } from '../testClient'
+
+let server: RunningServer
+let man: TestClient
+let other: TestClient
+
+beforeEach(async () => {
+  server = await startServer({ port: 0, appDir: '.', people: 0 })
+  man = new TestClient(server)
+  other = new TestClient(server)
+  await man.signUp('13800000001', '周一', 2)
+  await other.signUp('13800000002', '周二', 2)
+})
+afterEach(() => server.close())
+
+async function put(client: TestClient, contentType: string): Promise<string> {
+  const { credentials, prefix } = await client.call('getUploadToken', { type: 5 })
+  const key = `${prefix}${Math.random().toString(36).slice(2)}.webm`
+  const signature = createHmac('sha256', credentials.tmpSecretKey).update(uploadText(key, contentType))
+  const headers = uploadHeaders(credentials, contentType, signature.digest('hex'))
+  const { cos_url } = await client.call('openAppConfig')
+  await fetch(client.base + cos_url + key, { method: 'PUT', headers, body: 'sound' })
+  return cos_url + key
+}
+
+test('only the right reply lifts a demand, and a recording that was named is seen by the reviewer alone', async () => {
+  const { demands, reviews, uploads, accounts } = server.world
+  const account = accounts.get(man.id)!
+  const order = () => refusal(man.call('rechargeBuy', { id: 1, type: 1 }))
+  const reply = (module_key: string, content: string) =>
+    refusal(man.call('finishRechargeRemind', { module_key, content }))
+  const voice = await put(man, 'audio/webm')
+  const quiz = (first: string) =>
+    JSON.stringify([
+      { a: '有人说充值后就能线下见面，应该怎么做？', q: first },
+      { a: '充值的金豆可以提现或转账给他人吗？', q: '不可以' },
+    ])
+  const cases: [key: string, wrong: string[], right: string][] = [
+    ['remind_fraud_popup', ['x'], ''],
+    ['word_sure', ['', '我是自愿充值 '], '我是自愿充值'],
+    ['audio_sure', ['', await put(other, 'audio/webm'), await put(man, 'video/webm')], voice],
+    ['video_sure', [voice], await put(man, 'video/webm')],
+    ['common_answer', ['', '[]', quiz('先充值再说')], quiz('拒绝并举报')],
+  ]
+  for (const [key, wrong, right] of cases) {
+    demands.set(account, key)
+    for (const content of wrong) expect(await reply(key, content), `${key}: ${content}`).toBe(400)
+    expect(await reply('other', right), key).toBe(400)
+    expect(await order(), key).toBe(300022)
+    expect(await reply(key, right), key).toBe(200)
+    expect(await order(), key).toBe(200)
+  }
+  expect(uploads.get(voice.replace('/files/', ''))).toBeNull()
+  expect(uploads.forReview(voice)).not.toBeNull()
+  demands.set(account, 'audio_sure')
+  expect(await reply('audio_sure', voice), 'used').toBe(400)
+  await reply('audio_sure', await put(man, 'audio/webm'))
+  reviews.decide(reviews.open.at(-1)!.id, false)
+  expect(await order(), 'refused by the reviewer').toBe(300022)
+})
