@@ -2,6 +2,8 @@ import type { TaskItem } from '@contract/records/tasks'
 import { formatSecond } from '@/core/time'
 import { Popup } from '@/navigation/popup'
 import { ServerJumpManager } from '@/services/main/serverJumpManager'
+import { SignTaskData } from '@/services/tasks/signTaskData'
+import { tellFailure } from '@/services/tellFailure'
 import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
 import styles from './TaskList.module.css'
@@ -16,8 +18,10 @@ interface Props {
 }
 
 /** Where a task is done. The sign-in has its place on this very page. */
-const go = ({ jump_route }: TaskItem) =>
-  jump_route === WELFARE_PAGE ? void Popup.showSignPopup() : ServerJumpManager.jumpRoute(jump_route)
+function go({ jump_route }: TaskItem): void {
+  if (jump_route !== WELFARE_PAGE) return ServerJumpManager.jumpRoute(jump_route)
+  SignTaskData.getSignTask().then(() => void Popup.showSignPopup(), tellFailure)
+}
 
 function Progress({ task, isDuration }: { task: TaskItem; isDuration?: boolean }) {
   const { current, num, unit } = task.finish
