@@ -6,6 +6,7 @@ import type { Account } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
 import { effectNamed, pictureOfGift } from '../gifts/catalogue'
 import { GREETING_KINDS } from '../mine/sayHellos'
+import { payReply, promiseReply } from '../chat/replyAward'
 import { SECOND, dateTimeText } from '../time'
 import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
@@ -228,6 +229,8 @@ export class Sending {
     this.#rewards.answered(sender, receiver, this.world.now())
     this.world.greetings.add(sender.id, receiver.id)
     this.world.tasks.wrote(sender, receiver, kind)
+    payReply(this.world, sender, receiver)
+    if (kind === MessageKind.GREETING) promiseReply(this.world, sender, receiver)
   }
 
   #failLater(message: Message, record: IMChatData, { code, message: reason }: RefusalOrder): void {

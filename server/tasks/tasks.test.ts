@@ -26,7 +26,11 @@ beforeEach(() => {
   man = world.addAccount({ sex: MALE, new_flg: false, coin: 500 })
   woman = world.addAccount({ sex: FEMALE, new_flg: false })
   signals = []
-  world.messages.signal = (user, type) => void (user === man.id && signals.push(type))
+  const send = world.messages.signal.bind(world.messages)
+  world.messages.signal = (user, type, payload, msg) => {
+    if (user === man.id) signals.push(type)
+    send(user, type, payload, msg)
+  }
 })
 
 test('a task is announced and paid once; a daily one begins anew with the day', () => {
@@ -81,4 +85,19 @@ test('sign-ins count in a row: a missed day or the end of the cycle begins it an
   expect(record()).toEqual([1, 1, 0])
   days.moveOn()
   expect(record()).toEqual([0, 1, 0])
+})
+
+test('an answer to a greeting is paid once, and only in time', () => {
+  const greet = () =>
+    world.sending.deliver(world.sending.make(woman, man, { kind: MessageKind.GREETING, content: '' }))
+  const answer = () =>
+    world.sending.deliver(world.sending.make(man, woman, { kind: MessageKind.TEXT, content: '' }))
+  greet()
+  answer()
+  answer()
+  expect(man.user_chat_card).toBe(2)
+  greet()
+  now += 11 * MINUTE
+  answer()
+  expect(man.user_chat_card).toBe(2)
 })

@@ -1,0 +1,37 @@
+import { FEMALE, MALE } from '@contract/codes'
+import type { Account } from '../account'
+import { MINUTE, SECOND } from '../time'
+import { Award, awardNames, grant } from '../wallet/awards'
+import type { World } from '../world'
+
+const CARDS = { type: Award.CHAT_CARD, num: 2 }
+
+const TIME = 10 * MINUTE
+
+/** A man whom a woman has greeted is promised something for an answer in time. */
+export function promiseReply(world: World, woman: Account, man: Account): void {
+  if (!world.tasks.offersAwards || woman.sex !== FEMALE || man.sex !== MALE) return
+  world.signal(man.id, 'male_reply_active_signal', {
+    female_user_id: woman.id,
+    expire_time: Math.floor((world.now() + TIME) / SECOND),
+    type: 1,
+    title: null,
+    award: null,
+  })
+}
+
+/** Pays what the chat has promised a man for an answer in time. */
+export function payReply(world: World, man: Account, woman: Account): void {
+  const until = world.replyAwards.get(`${man.id}_${woman.id}`) ?? 0
+  if (until * SECOND < world.now()) return
+  grant(world, man, CARDS, '回复奖励')
+  // This ends the promise, too.
+  world.signal(man.id, 'male_reply_active_signal', {
+    female_user_id: woman.id,
+    expire_time: null,
+    type: 2,
+    title: `及时回复${woman.nickname}`,
+    award: [{ num: CARDS.num, name: awardNames[CARDS.type] }],
+  })
+  world.signal(man.id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+}
