@@ -12,9 +12,9 @@ export const GREETINGS = [
 
 /** What people write when a call stands. */
 export const IN_CALL = [
-  '看到你啦～我这边不方便出声，打字陪你聊😊',
-  '嗨～我的麦克风不太灵，打字聊好不好？',
-  '终于见到你啦！旁边有人，我小声打字～',
+  '我这边不方便出声，打字陪你聊好吗😊',
+  '嗨～我的麦克风不太灵，我们打字聊吧',
+  '接到你的电话好开心！旁边有人，我小声打字～',
 ]
 
 export const QUICK_TEXTS = [
