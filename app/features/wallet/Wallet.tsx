@@ -56,7 +56,8 @@ class WalletState {
 
   async load(): Promise<void> {
     const data = await RechargeData.getData()
-    if (data && this.#isOpen && !SystemConfig.isAuditMode) this.offerFirstPacks()
+    const isInSight = this.#isOpen && Navigator.topName === 'WALLET'
+    if (data && isInSight && !SystemConfig.isAuditMode) this.offerFirstPacks()
   }
 
   select(id: number): void {

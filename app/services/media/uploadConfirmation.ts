@@ -1,5 +1,6 @@
-import { Popup } from '@/navigation/popup'
+import { Declined } from '@/core/net/failures'
 import { Toast } from '@/navigation/toast'
+import { underSign } from '../underSign'
 import { upload } from './upload'
 
 const kinds = {
@@ -10,15 +11,12 @@ const kinds = {
 /** Stores a recording that confirms something. Nothing when that fails: the user has been told and may try again. */
 export async function uploadConfirmation(file: Blob, kind: keyof typeof kinds): Promise<string | null> {
   const { scene, desc } = kinds[kind]
-  Popup.showLoading(desc)
   try {
-    const address = await upload(file, kind, scene)
+    const address = await underSign(desc, upload(file, kind, scene))
     Toast.show('上传成功', 'center')
     return address
-  } catch {
-    Toast.show('上传失败', 'center')
+  } catch (error) {
+    if (!(error instanceof Declined)) Toast.show('上传失败', 'center')
     return null
-  } finally {
-    Popup.closeLoading()
   }
 }

@@ -7,6 +7,7 @@ import { Toast } from '@/navigation/toast'
 import { CashierOrder } from '@/platform/cashier'
 import { windowNotes } from '@/platform/preferences'
 import { UserStatusManager } from '../mine/userStatusManager'
+import { underSign } from '../underSign'
 import { RechargeData } from './rechargeData'
 
 /** The number of the order whose end is not known yet, and its channel. */
@@ -63,15 +64,12 @@ export async function pay(trade: string, way: RechargeWay): Promise<boolean> {
     windowNotes.remove(KEY)
     return true
   }
-  Popup.showLoading('正在确认支付结果...')
   try {
-    return (await settlePayment()) === true
+    return (await underSign('正在确认支付结果...', settlePayment())) === true
   } catch {
     Toast.show('网络不稳定,支付结果确认后会告诉你', 'center')
     void settleInBackground()
     return false
-  } finally {
-    Popup.closeLoading()
   }
 }
 

@@ -1,6 +1,7 @@
 import type { RechargeRemindData } from '@contract/records/wallet'
 import { Popup } from '@/navigation/popup'
 import { Net } from '../net'
+import { underSign } from '../underSign'
 
 /** What passes a quiz: each question with the text of its right option. */
 export const answersOf = ({ question }: RechargeRemindData): string =>
@@ -21,9 +22,10 @@ const confirmations: Record<string, (data: RechargeRemindData) => Promise<string
 
 /** Runs the confirmation that the server demands before it takes an order. True when it has been given. */
 export async function confirmRecharge(): Promise<boolean> {
-  const data = await Net.checkRechargeRemind()
+  const data = await underSign('请稍候...', Net.checkRechargeRemind())
   const content = await confirmations[data.module_key]?.(data)
   if (content === null || content === undefined) return false
-  await Net.finishRechargeRemind({ module_key: data.module_key, content })
+  const { module_key } = data
+  await underSign('正在确认...', Net.finishRechargeRemind({ module_key, content }))
   return true
 }

@@ -32,7 +32,7 @@ class RechargeDataStore {
       }
       return data
     } catch {
-      this.hasFailed = true
+      if (request === this.#request) this.hasFailed = true
       return null
     } finally {
       if (request === this.#request) this.#request = null

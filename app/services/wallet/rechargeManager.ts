@@ -1,10 +1,10 @@
 import type { RechargeBuyRsp } from '@contract/records/wallet'
 import type { RechargeType, RechargeWay, RechargeWayEnum } from '@/core/enums'
 import { ServerRefusal } from '@/core/net/failures'
-import { loading } from '@/navigation/loading'
 import { Popup } from '@/navigation/popup'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
+import { underSign } from '../underSign'
 import { confirmRecharge } from './rechargeConfirm'
 import { RechargeData } from './rechargeData'
 import { pay, settlePayment } from './payment'
@@ -31,7 +31,7 @@ const requests: Record<RechargeType, (id: number, type: number) => Promise<Recha
 /** Places the order. Null when the server wants a confirmation first. */
 async function place({ id, type }: Purchase, method: RechargeWay): Promise<RechargeBuyRsp | null> {
   try {
-    return await requests[type](id, channels[method])
+    return await underSign('正在下单...', requests[type](id, channels[method]))
   } catch (error) {
     if (error instanceof ServerRefusal && error.code === CONFIRM_FIRST) return null
     throw error
@@ -55,11 +55,7 @@ async function buy(purchase: Purchase): Promise<boolean> {
   const method = await Popup.showVPRechargeBS()
   if (!method) return false
   for (;;) {
-    Popup.showLoading('正在下单...')
     const order = await place(purchase, method)
-    // The back key has closed the sign: the user has gone on.
-    if (loading.desc === null) return false
-    Popup.closeLoading()
     if (order) {
       RechargeData.curRechargeWay = purchase.way
       return pay(tradeOf(order), method)
