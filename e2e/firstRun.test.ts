@@ -9,6 +9,17 @@ afterAll(() => app.close())
 
 const profileOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('profile') ?? '{}'))
 
+/** Whether the browser still has a file. */
+const isKept = (page: Page, address: string) =>
+  page.evaluate(
+    (address) =>
+      fetch(address, { cache: 'only-if-cached', mode: 'same-origin' }).then(
+        ({ ok }) => ok,
+        () => false,
+      ),
+    address,
+  )
+
 test('a visitor sees people, hears them and narrows their ages; everything else asks him to sign in', async () => {
   const page = await app.window()
   await consent(page)
@@ -49,12 +60,17 @@ test('sign-up by SMS, reload, sign-out, another account', async () => {
 
   await home.getByText('我的', { exact: true }).click()
   await home.getByText('设置', { exact: true }).click()
+  const portrait = await page.evaluate(
+    () => performance.getEntriesByType('resource').find(({ name }) => name.includes('/files/people/'))!.name,
+  )
+  expect(await isKept(page, portrait)).toBe(true)
   await page.getByText('退出当前账户').click()
   await page.getByText('伤心离开').click()
   await page.getByText('手机登录注册').waitFor()
   const left = await profileOf(page)
   expect(left).toMatchObject({ token: null, id: null, userInfo: null, userAccount: null, im_sig: null })
   expect(left.hasAgreeFirsttimePrivacy).toBe(true)
+  await expect.poll(() => isKept(page, portrait), { timeout: 20_000 }).toBe(false)
 
   await page.getByText('手机登录注册').click()
   await submitCode(app, page, '13800000002')

@@ -68,6 +68,8 @@ const RETRY = 3000
 /** The pages and popups that lie over one another, the lowest first. */
 class Layers {
   all: Layer[] = []
+  /** Something opens within a page. */
+  isPageChanging = false
 
   constructor() {
     makeAutoObservable(this, { all: observableShallow }, { autoBind: true })
@@ -87,7 +89,7 @@ class Layers {
 
   /** Something opens or closes: a tap that is made now was meant for what stood there before. */
   get isMoving(): boolean {
-    return this.all.some((layer) => !layer.settled)
+    return this.isPageChanging || this.all.some((layer) => !layer.settled)
   }
 
   /** A popup is up that others wait for. */

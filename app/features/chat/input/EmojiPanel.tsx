@@ -6,6 +6,7 @@ import { Stickers } from '@/services/chat/stickers'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
+import { useShield } from '@/ui/shell/useShield'
 import { emojiData } from './emojiData'
 import styles from './EmojiPanel.module.css'
 
@@ -91,6 +92,7 @@ const Packs = observer(function Packs({ index, show, ...props }: PacksProps) {
 /** Takes the place of the keyboard under the input bar. */
 export const EmojiPanel = observer(function EmojiPanel({ isOpen, ...props }: Props & { isOpen: boolean }) {
   const [index, show] = useState(BUILT_IN)
+  useShield(isOpen)
   return (
     <div className={cx(styles.panel, isOpen && styles.open)}>
       {isOpen && <Packs index={index} show={show} {...props} />}
