@@ -54,20 +54,24 @@ async function openInvite(): Promise<void> {
 export const MineFuli = observer(function MineFuli() {
   const { isAuditMode, isOpenInvite, getModuleInvite, getModuleRecharge } = SystemConfig
   return (
-    <div className={styles.cards}>
-      {!isAuditMode && isOpenInvite && (
-        <Card title="邀请有礼" subtitle={getModuleInvite} look="yaoqing" onTap={openInvite} />
-      )}
-      <Card
-        title="我的金豆"
-        subtitle={getModuleRecharge}
-        figure={UserModel.coin ?? 0}
-        look="qianbao"
-        onTap={() => Navigator.push('WALLET')}
-      />
+    <>
+      <div className={styles.cards}>
+        {!isAuditMode && isOpenInvite && (
+          <Card title="邀请有礼" subtitle={getModuleInvite} look="yaoqing" onTap={openInvite} />
+        )}
+        <Card
+          title="我的金豆"
+          subtitle={getModuleRecharge}
+          figure={UserModel.coin ?? 0}
+          look="qianbao"
+          onTap={() => Navigator.push('WALLET')}
+        />
+      </div>
       {!isAuditMode && (
-        <Card title="红包福利" subtitle={<ToDo />} look="fuli" onTap={() => Navigator.push('FU_LI')} />
+        <div className={styles.cards}>
+          <Card title="红包福利" subtitle={<ToDo />} look="fuli" onTap={() => Navigator.push('FU_LI')} />
+        </div>
       )}
-    </div>
+    </>
   )
 })

@@ -17,7 +17,6 @@ export const UploadTile = observer(function UploadTile({
       <img src={preview} alt="" />
       {hasFailed ? (
         <button type="button" className={styles.cover} onClick={() => void of.retry(upload)}>
-          <Icon name="refresh" size={20} />
           重试
         </button>
       ) : (

@@ -6,6 +6,7 @@ import { formatDate, parseTime } from '@/core/time'
 import { LocationManager } from '@/services/locationManager'
 import { editProfile, profileValue } from '@/services/mine/editProfile'
 import { UserModel } from '@/services/mine/userModel'
+import { PermissionRefused } from '@/services/permissionManager'
 import { tellFailure } from '@/services/tellFailure'
 import type { IBaseInfoData } from './baseInfo'
 
@@ -21,7 +22,7 @@ export async function changeField(field: IBaseInfoData): Promise<void> {
   try {
     await changes[field.by](field as never)
   } catch (error) {
-    tellFailure(error)
+    if (!(error instanceof PermissionRefused)) tellFailure(error)
   }
 }
 
