@@ -1,11 +1,10 @@
 import { useState } from 'react'
-import { visibleLength } from '@/core/text'
 import type { PageProps } from '@/navigation/routeTable'
 import { ChatSetting } from '@/services/chat/chatSetting'
 import { tellFailure } from '@/services/tellFailure'
 import { AppBar } from '@/ui/AppBar'
+import { CountedText } from '@/ui/CountedText'
 import { LGBtn } from '@/ui/LGBtn'
-import { limitedText } from '@/ui/limitedText'
 import { PageBody } from '@/ui/PageBody'
 import styles from './CommonWordAdd.module.css'
 
@@ -26,17 +25,13 @@ export default function CommonWordAdd({ close }: PageProps) {
     <>
       <AppBar title="自定义常用语" onBack={() => close()} />
       <PageBody className={styles.page}>
-        <div className={styles.field}>
-          <textarea
-            rows={3}
-            placeholder="请输入自定义常用语"
-            value={text}
-            {...limitedText(LONGEST, setText)}
-          />
-          <span>
-            {visibleLength(text)}/{LONGEST}
-          </span>
-        </div>
+        <CountedText
+          rows={3}
+          longest={LONGEST}
+          placeholder="请输入自定义常用语"
+          value={text}
+          onText={setText}
+        />
         <LGBtn width={200} height={40} titleSize={16} onTap={save}>
           保存
         </LGBtn>

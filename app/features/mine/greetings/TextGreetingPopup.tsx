@@ -1,12 +1,11 @@
 import { useState } from 'react'
-import { visibleLength } from '@/core/text'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
 import { addTextGreeting } from '@/services/mine/sayHelloData'
 import { tellFailure } from '@/services/tellFailure'
+import { CountedText } from '@/ui/CountedText'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
-import { limitedText } from '@/ui/limitedText'
 import { picture } from '@/ui/picture'
 import { useBackKey } from '@/ui/shell/useLayer'
 import styles from './TextGreetingPopup.module.css'
@@ -36,17 +35,13 @@ export default function TextGreetingPopup({ close }: PopupProps) {
       <button type="button" className={styles.close} aria-label="关闭" onClick={() => close()}>
         <Icon name="close" size={20} />
       </button>
-      <div className={styles.field}>
-        <textarea
-          rows={5}
-          placeholder="如: 哈喽哈喽, 你吃饭了吗"
-          value={text}
-          {...limitedText(LONGEST, setText)}
-        />
-        <span>
-          {visibleLength(text)}/{LONGEST}
-        </span>
-      </div>
+      <CountedText
+        rows={5}
+        longest={LONGEST}
+        placeholder="如: 哈喽哈喽, 你吃饭了吗"
+        value={text}
+        onText={setText}
+      />
       <LGBtn width={200} height={40} titleSize={16} onTap={save}>
         保存
       </LGBtn>
