@@ -1,5 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
+import { namedInHead } from './scripts/namedInHead.ts'
 import { pxToRem } from './scripts/pxToRem.ts'
 
 export const alias = {
@@ -10,6 +11,8 @@ export const alias = {
 export default defineConfig({
   root: 'app',
   publicDir: 'assets',
+  // A first visit shows the consent before anything else.
+  plugins: [namedInHead('consent')],
   resolve: { alias },
   css: {
     postcss: { plugins: [pxToRem()] },

@@ -4,10 +4,11 @@ import { chatRows } from './chat'
 import { type Row } from './row'
 import { startRows } from './start'
 
-const measures = [startRows, chatRows, callRows]
+const measures = { start: startRows, chat: chatRows, call: callRows }
 
 const rows: Row[] = []
-for (const measure of measures) {
+for (const [name, measure] of Object.entries(measures)) {
+  if (process.argv[2] && process.argv[2] !== name) continue
   const app = await TestApp.start()
   rows.push(...(await measure(app)))
   await app.close()

@@ -5,6 +5,10 @@ import { consent, signUp } from '../e2e/people'
 import { kB, MB, medianOf, ms, type Row, usedMemory } from './row'
 
 const FIRST_CARD = '[data-page=TOURIST_PAGE] article'
+const OWN_CARD = '[data-page=ROOT] article'
+const CONSENT = '[role=dialog] button'
+/** Of a request and its answer, in milliseconds. */
+const DELAY = 60
 
 /** Milliseconds from the start of the navigation until the selector's element has been drawn. */
 async function timeUntil(page: Page, address: string, selector: string): Promise<number> {
@@ -37,10 +41,51 @@ async function bytesUntilHome(app: TestApp, page: Page): Promise<number> {
   return bytes
 }
 
+/** What the pictures of the first screen weigh. */
+async function pictureBytes(app: TestApp, page: Page): Promise<number> {
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Network.enable')
+  await devtools.send('Network.setCacheDisabled', { cacheDisabled: true })
+  const pictures = new Set<string>()
+  let bytes = 0
+  devtools.on(
+    'Network.responseReceived',
+    ({ type, requestId }) => type === 'Image' && pictures.add(requestId),
+  )
+  devtools.on(
+    'Network.loadingFinished',
+    ({ requestId, encodedDataLength }) => void (bytes += pictures.has(requestId) ? encodedDataLength : 0),
+  )
+  await timeUntil(page, app.origin, FIRST_CARD)
+  await page.waitForLoadState('networkidle')
+  await devtools.detach()
+  return bytes
+}
+
+const delay = async (page: Page) => {
+  const devtools = await page.context().newCDPSession(page)
+  const conditions = { offline: false, latency: DELAY, downloadThroughput: -1, uploadThroughput: -1 }
+  await devtools.send('Network.emulateNetworkConditions', conditions)
+  return devtools
+}
+
+/** The first visit of all, in a browser that knows nothing of the app. */
+async function firstVisit(app: TestApp): Promise<number> {
+  const page = await app.window()
+  await page.context().clearCookies()
+  const devtools = await delay(page)
+  await devtools.send('Network.clearBrowserCache')
+  const time = await timeUntil(page, app.origin, CONSENT)
+  await page.context().close()
+  return time
+}
+
 export async function startRows(app: TestApp): Promise<Row[]> {
   const visitor = await app.window()
   await consent(visitor)
   const bytes = await bytesUntilHome(app, visitor)
+  const pictures = await pictureBytes(app, visitor)
+  const first = await medianOf(5, () => firstVisit(app))
 
   const slow = await visitor.context().newCDPSession(visitor)
   await slow.send('Emulation.setCPUThrottlingRate', { rate: 4 })
@@ -56,6 +101,12 @@ export async function startRows(app: TestApp): Promise<Row[]> {
   const page = await app.window()
   await signUp(app, page, { mobile: '13800000000', nickname: '测速' })
   await page.locator('[data-page=ROOT] article').first().waitFor()
+  const start = () => timeUntil(page, app.origin, OWN_CARD)
+  await start()
+  const own = await medianOf(9, start)
+  const line = await delay(page)
+  const ownDelayed = await medianOf(9, start)
+  await line.detach()
   const tap = await medianOf(5, () =>
     page.evaluate(async () => {
       const tabs = [...document.querySelectorAll<HTMLElement>('[data-page=ROOT] nav button')]
@@ -76,6 +127,10 @@ export async function startRows(app: TestApp): Promise<Row[]> {
       aim: `${ms(empty * 1.6)} (1.6 × empty)`,
     },
     { what: 'empty page, processor slowed 4 times', value: ms(empty) },
+    { what: 'pictures of the visitor home', value: kB(pictures) },
+    { what: `first visit of all, ${DELAY} ms of network delay`, value: ms(first) },
+    { what: 'start of somebody signed in', value: ms(own) },
+    { what: `the same with ${DELAY} ms of network delay`, value: ms(ownDelayed) },
     { what: 'from the tap to the drawn tab', value: ms(tap) },
     { what: 'memory after scrolling 500 people', value: MB(memory) },
   ]

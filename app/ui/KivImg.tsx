@@ -12,6 +12,8 @@ interface Props {
   /** In px of the canvas; as large as its surroundings when left out. */
   width?: number
   height?: number
+  /** It has no width of its own, but will be no wider than 85 px of the canvas. */
+  small?: boolean
   /** Of the corners, in px of the canvas. */
   radius?: number
   className?: string
@@ -23,6 +25,8 @@ interface Props {
 /** Pauses before the next attempts; after the last one a tap starts over. */
 const PAUSES = [1000, 2000, 4000]
 
+const SMALL = 85
+
 /** What the browser has at hand: a row that is drawn again shows it at once. */
 const loaded = new Set<string>()
 
@@ -30,16 +34,17 @@ function Picture({
   address,
   width,
   height,
+  small = width !== undefined && width <= SMALL,
   radius,
   className,
   hideLoading,
   onTap,
 }: Props & { address: string }) {
+  const [source] = useState(() => (small ? COSManager.small(address) : COSManager.cosAuth(address)))
   const [state, setState] = useState<'loading' | 'shown' | 'waiting' | 'failed'>(
-    loaded.has(address) ? 'shown' : address ? 'loading' : 'failed',
+    loaded.has(source) ? 'shown' : address ? 'loading' : 'failed',
   )
   const [attempt, setAttempt] = useState(0)
-  const [source] = useState(() => COSManager.cosAuth(address))
 
   const load = useCallback((attempt: number) => {
     setAttempt(attempt)
@@ -88,7 +93,7 @@ function Picture({
           alt=""
           src={source}
           onLoad={() => {
-            loaded.add(address)
+            loaded.add(source)
             setState('shown')
           }}
           onError={() => setState(attempt < PAUSES.length || !connectivity.isOnline() ? 'waiting' : 'failed')}

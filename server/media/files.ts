@@ -13,6 +13,9 @@ export const FILES_ROOT = '/files/'
 /** How long a signed address holds, so that the app and the browser's cache can use it again. */
 const SIGNATURE_LIFE = DAY
 
+/** `size` of an address that asks for a small copy: its shorter side, in pixels. */
+const SMALL = 256
+
 /** Pictures and clips that stay in memory. */
 const HELD = 2000
 
@@ -45,17 +48,40 @@ const decoded = (dataUrl?: string) =>
 export class Files {
   /** Who asks for the same picture at the same time waits for the same drawing. */
   readonly #held = new Map<string, Promise<Content | null>>()
+  /** Of photos: what rows and cards show. */
+  readonly #small = new WeakMap<Content, Promise<Content>>()
 
   constructor(private readonly world: World) {}
 
   async get({ pathname, searchParams }: URL): Promise<Content | null> {
     this.#checkSignature(pathname, searchParams)
     const path = pathname.slice(FILES_ROOT.length)
+    const content = await this.#find(path)
+    const isPhoto = /^(people|uploads)\//.test(path) && content?.type.startsWith('image/')
+    return content && isPhoto && searchParams.get('size') === String(SMALL) ? this.#reduce(content) : content
+  }
+
+  #find(path: string): Promise<Content | null> | Content | null {
     if (path.startsWith('uploads/')) return this.world.uploads.get(path)
     const content = this.#held.get(path) ?? this.#read(path)
     this.#held.set(path, content)
     if (this.#held.size > HELD) this.#held.delete(this.#held.keys().next().value!)
     return content
+  }
+
+  /** The same photo, small. What cannot be read stays as it is. */
+  #reduce(photo: Content): Promise<Content> {
+    let copy = this.#small.get(photo)
+    if (!copy) {
+      const size = { width: SMALL, height: SMALL, fit: 'outside', withoutEnlargement: true } as const
+      const body = sharp(photo.body).rotate().resize(size).webp({ effort: 2 }).toBuffer()
+      copy = body.then(
+        (body) => new Content('image/webp', body, photo.cache),
+        () => photo,
+      )
+      this.#small.set(photo, copy)
+    }
+    return copy
   }
 
   async #read(path: string): Promise<Content | null> {

@@ -54,6 +54,7 @@ export function UserCard({ user, action }: Props) {
               key={url}
               className={styles.picture}
               url={url}
+              small
               radius={10}
               onTap={() => void Navigator.push('IMAGE_VIEWER', { index, urls: picture_wall })}
             />

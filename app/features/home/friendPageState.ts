@@ -3,12 +3,11 @@ import { ReportEnum } from '@/core/enums'
 import { SystemConfig } from '@/core/systemConfig'
 import { layers } from '@/navigation/layers'
 import { permissions } from '@/platform/permissions'
-import { UserAccostRecordModel } from '@/services/chat/peerModels'
-import { Net } from '@/services/net'
 import { appState } from '@/services/main/appState'
 import { ReportManager } from '@/services/main/reportManager'
 import { NearPeople } from '@/services/home/nearPeople'
-import { UserList } from '@/services/home/userList'
+import { RecommendedPeople, recommendedList } from '@/services/home/recommendedPeople'
+import type { UserList } from '@/services/home/userList'
 import { VoicePlayer } from '@/services/media/voicePlayer'
 import { askAgeRange } from './askAgeRange'
 
@@ -21,14 +20,13 @@ interface Tab {
 /** The home tab: lists of people, and the age ranges that narrow them. */
 export class FriendPageState {
   currentTabIndex = 0
-  /** The range of the first list, and the one that the others share. */
-  recommendAgeIndex = 0
+  /** The range that all lists but the first share. */
   otherAgeIndex = 0
   readonly near = new NearPeople(() => this.otherAgeIndex)
   readonly #tabs: Tab[] = [
-    { title: '推荐', report: ReportEnum.RECOMMEND, list: this.#listOf(0, () => this.recommendAgeIndex) },
-    { title: '新人', report: ReportEnum.NEWUSER, list: this.#listOf(1, () => this.otherAgeIndex) },
-    { title: '在线', report: ReportEnum.NEARBY, list: this.#listOf(3, () => this.otherAgeIndex) },
+    { title: '推荐', report: ReportEnum.RECOMMEND, list: RecommendedPeople.list },
+    { title: '新人', report: ReportEnum.NEWUSER, list: recommendedList(1, () => this.otherAgeIndex) },
+    { title: '在线', report: ReportEnum.NEARBY, list: recommendedList(3, () => this.otherAgeIndex) },
     { title: '精选', list: this.near.list },
   ]
   #ends: (() => void)[] = []
@@ -42,7 +40,7 @@ export class FriendPageState {
   }
 
   get ageIndex(): number {
-    return this.currentTabIndex === 0 ? this.recommendAgeIndex : this.otherAgeIndex
+    return this.currentTabIndex === 0 ? RecommendedPeople.ageIndex : this.otherAgeIndex
   }
 
   start(): void {
@@ -73,7 +71,7 @@ export class FriendPageState {
 
   async filter(): Promise<void> {
     const range = await askAgeRange(this.ageIndex)
-    if (this.currentTabIndex === 0) this.recommendAgeIndex = range
+    if (this.currentTabIndex === 0) RecommendedPeople.ageIndex = range
     else this.otherAgeIndex = range
   }
 
@@ -85,13 +83,5 @@ export class FriendPageState {
     const { list } = this.tabs[this.currentTabIndex] ?? this.tabs[0]
     if (list === this.near.list) void this.near.appear()
     else list.appear()
-  }
-
-  #listOf(type: number, range: () => number): UserList {
-    return new UserList(async (page, birth) => {
-      const reply = await Net.recommendList({ page, birth, type })
-      UserAccostRecordModel.parseInfo(reply.list.map(({ id, chat_up }) => [id, chat_up]))
-      return reply
-    }, range)
   }
 }

@@ -11,6 +11,7 @@ import { closeApp } from '@/platform/closeApp'
 import { reportError } from '@/platform/crashReporter'
 import { oneKeyLogin } from '@/platform/oneKeyLogin'
 import { Net } from '@/services/net'
+import { RecommendedPeople } from '@/services/home/recommendedPeople'
 import { TouristPeople } from '@/services/home/touristPeople'
 import { startVendorKits } from '@/services/main/vendorKits'
 
@@ -39,11 +40,12 @@ export class LaunchState {
     await this.enter()
   }
 
-  /** Fetches the configuration, and meanwhile whom a visitor will see. Then leaves the launch page. */
+  /** Fetches the configuration, and meanwhile whom the user will see. Then leaves the launch page. */
   async enter(): Promise<void> {
     this.stage = 'network'
     const { session } = Global
-    if (this.#next === 'TOURIST_PAGE') TouristPeople.list.appear()
+    const people = this.#next === 'ROOT' ? RecommendedPeople : TouristPeople
+    people.list.appear()
     try {
       await Promise.all([SystemConfig.getOenAppConfig(), Global.isLogined && SystemConfig.getConfig()])
       if (!Global.isLogined) await this.#prepareOneKey()

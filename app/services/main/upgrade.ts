@@ -1,12 +1,14 @@
 import { when } from 'mobx'
 import { Global } from '@/core/global'
 import { Popup } from '@/navigation/popup'
-import { CallManager } from '../call/callManager'
 
 const PAUSE = 2 * 60 * 60 * 1000
 
-/** The reload would end a call. */
-const noCall = () => when(() => CallManager.call === null)
+/** The reload would end a call. Whoever cannot load the code of calls has none. */
+async function noCall(): Promise<void> {
+  const calls = await import('../call/callManager').catch(() => null)
+  if (calls) await when(() => calls.CallManager.call === null)
+}
 
 /** In a browser the newer app is a reload away. Offered at most every two hours, and never during a call. */
 export async function offerUpgrade(): Promise<void> {

@@ -14,6 +14,12 @@ export const COSManager = {
     return `${address}?sign=${md5(key + path + time)}&t=${time}`
   },
 
+  /** A copy for boxes up to 85 px of the canvas, sharp on every phone. What is not a photo comes as it is. */
+  small(address: string): string {
+    const signed = COSManager.cosAuth(address)
+    return signed === address ? address : `${signed}&size=256`
+  },
+
   /** Whether an address leads to a stored file, and nowhere else. */
   isStored(address: string): boolean {
     const root = new URL(SystemConfig.getCosUrl || '/', location.href)
