@@ -1,6 +1,20 @@
-import type { SignItem } from '@contract/records/tasks'
-import { expect, test } from 'vitest'
-import { weekOf } from './signTaskData'
+import type { SignItem, SignTaskRsp } from '@contract/records/tasks'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { TransportFailure } from '@/core/net/failures'
+import { Popup } from '@/navigation/popup'
+import { Net } from '../net'
+import { SignTaskData, weekOf } from './signTaskData'
+
+vi.mock('../tellFailure', () => ({ tellFailure: vi.fn() }))
+vi.mock('../wallet/awards', () => ({ applyAward: vi.fn(), readBalances: vi.fn() }))
+vi.mock('../net', () => ({ Net: { sign: vi.fn(), signTask: vi.fn() } }))
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 0, 5, 12) })
+  vi.spyOn(Popup, 'showAwardsPopup').mockReset().mockResolvedValue(undefined)
+  SignTaskData.clear()
+})
+afterEach(() => vi.useRealTimers())
 
 const days = (count: number) => Array.from({ length: count }, (_, day) => ({ mark: day + 1 }) as SignItem)
 
@@ -16,4 +30,30 @@ test.each([
 ])('with %i of %i days signed the card shows days %i to %i', (step, count, first, last) => {
   const marks = weekOf({ content: days(count), step }).map(({ mark }) => mark)
   expect([marks[0], marks.at(-1), marks.length]).toEqual([first, last, last - first + 1])
+})
+
+const record = (step: number, can_sign: number) => ({ content: days(14), step, can_sign }) as SignTaskRsp
+
+test('the record is asked for once a day, however many cards show it', async () => {
+  const ask = vi.mocked(Net.signTask).mockReset().mockResolvedValue(record(0, 1))
+  const look = () => Promise.all([SignTaskData.getSignTask(), SignTaskData.getSignTask()])
+  await look()
+  await look()
+  expect(ask).toHaveBeenCalledTimes(1)
+  vi.setSystemTime(new Date(2026, 0, 6, 0, 2))
+  await look()
+  expect(ask).toHaveBeenCalledTimes(2)
+  vi.setSystemTime(new Date(2026, 1, 6, 12))
+  await look()
+  expect(ask, 'the same day of another month').toHaveBeenCalledTimes(3)
+})
+
+test('a sign-in whose reply was lost counts, and is shown', async () => {
+  vi.mocked(Net.signTask).mockReset().mockResolvedValueOnce(record(3, 1)).mockResolvedValue(record(4, 0))
+  vi.mocked(Net.sign).mockReset().mockRejectedValue(new TransportFailure('no answer'))
+  await SignTaskData.getSignTask()
+  expect(await Promise.all([SignTaskData.sign(), SignTaskData.sign()])).toEqual([true, true])
+  await vi.runAllTimersAsync()
+  expect(Net.sign).toHaveBeenCalledTimes(1)
+  expect(vi.mocked(Popup.showAwardsPopup).mock.calls).toMatchObject([[{ title: '已连续签到4天', type: 1 }]])
 })
