@@ -241,10 +241,9 @@ export const Popup = {
   showVideoPopup: (_data: VideoPopupSignal) => notBuilt('VideoPopup'),
   /** The envelope of a finished task: opening it claims the award. */
   showTaskFinishPopup: (signal: TaskFinishSignal) =>
-    present(doors.redEnvelop, { signal }, { bgClose: false, uncounted: true }),
+    present(doors.redEnvelop, { signal }, { bgClose: false }),
   /** The envelope of what the server has given already. */
-  showSystemAwardPopup: (signal: AwardSignal) =>
-    present(doors.systemAward, { signal }, { bgClose: false, uncounted: true }),
+  showSystemAwardPopup: (signal: AwardSignal) => present(doors.systemAward, { signal }, { bgClose: false }),
 
   // Still to come, together with what they take.
   showLogOffPopup: () => notBuilt('LogOffPopup'),

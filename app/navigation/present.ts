@@ -13,7 +13,7 @@ interface PresentOptions {
   bgClose?: boolean
   /** What lies behind stays bright. */
   isTransparentBg?: boolean
-  /** Signal popups and small menus do not hold back the popup queue. */
+  /** Small menus do not hold back the popup queue. */
   uncounted?: boolean
   /** A return to the main frame leaves it open. */
   stays?: boolean
