@@ -3,7 +3,10 @@ import type { Codec, Draft } from './codec'
 export interface EndpointOptions {
   /** Headers that must be fresh before the request is sent. */
   header?: 'device' | 'version' | 'activation'
-  /** Spends, places, answers or ends something: never sent a second time after the network came back. */
+  /**
+   * Spends, places, answers or ends something: never sent anew after the network came back. When its reply gets lost,
+   * the same signed request asks for it once more.
+   */
   once?: boolean
 }
 

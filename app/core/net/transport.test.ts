@@ -93,6 +93,19 @@ test('offline, a request waits for the network and is signed anew, but never one
   await expect(request.userNickname()).rejects.toBeInstanceOf(TransportFailure)
 })
 
+test('when the reply to what may happen only once gets lost, the same request asks for it again', async () => {
+  const brokenOff = () =>
+    new Response(new ReadableStream({ pull: (stream) => stream.error(new TypeError('network error')) }))
+  for (const lost of [unreachable, brokenOff]) {
+    answers = [lost, () => reply({ id: 5 })]
+    expect(await request.addCommonWord({ content: '在吗', type: 1 })).toMatchObject({ id: 5 })
+    const [first, second] = sent.splice(0).map(({ headers }) => headers.get('Request-Id'))
+    expect(second).toBe(first)
+  }
+  answers = [unreachable, unreachable]
+  await expect(request.accost({ id: 5 })).rejects.toBeInstanceOf(TransportFailure)
+})
+
 test('what an earlier session asked for neither stores, shows nor triggers anything', async () => {
   const refused = () =>
     Response.json({ code: 20205, message: '登录已失效', result: '' }, { headers: { ExchangeToken: 'old' } })

@@ -45,6 +45,24 @@ function tellLoss(): void {
   void connectivity.nextConnection().then(() => (isLossTold = false))
 }
 
+/**
+ * What may happen only once has perhaps happened when its reply gets lost. The server answers an unchanged repeat as it
+ * answered the first: so the caller learns how it stands.
+ */
+async function askTwice(ask: () => Promise<Response>, session: AbortSignal): Promise<Response> {
+  const askWhole = async () => {
+    const response = await ask()
+    await response.clone().arrayBuffer() // a reply that breaks off has got lost as well
+    return response
+  }
+  try {
+    return await askWhole()
+  } catch (error) {
+    if (session.aborted || !connectivity.isOnline()) throw error
+    return askWhole()
+  }
+}
+
 /** A request that got no answer while offline is sent again, newly signed, once the network is back. */
 async function exchange(
   endpoint: AnyEndpoint,
@@ -54,8 +72,9 @@ async function exchange(
 ): Promise<Response> {
   const { path, once } = endpoint
   const headers = { ...(request.headers as Record<string, string>), ...signature(path, random) }
+  const ask = () => fetch(EnvConfig.requestUrl + path, { ...request, headers })
   try {
-    return await fetch(EnvConfig.requestUrl + path, { ...request, headers })
+    return await (once ? askTwice(ask, session) : ask())
   } catch {
     if (session.aborted) throw new StaleReply(path)
     if (connectivity.isOnline()) throw new TransportFailure(`${path}: no answer`)
