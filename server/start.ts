@@ -15,6 +15,7 @@ import { Phones } from './people/phones'
 import { Relay } from './im/relay'
 import { addPeople, addOfficialAccount } from './people/seed'
 import { answerForget, answerUpload } from './media/uploads'
+import { MINUTE } from './time'
 import { World } from './world'
 
 interface ServerOptions {
@@ -78,6 +79,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     })
   })
   const relay = new Relay(world, server)
+  const clock = setInterval(() => world.wardrobe.undress(), MINUTE)
   const company = options.company && new Company(world, options.company)
   const phones = company && options.phone && new Phones(world, options.phone, company)
   await new Promise<void>((resolve, reject) => {
@@ -89,6 +91,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     world,
     close: () =>
       new Promise((resolve) => {
+        clearInterval(clock)
         company?.stop()
         if (phones) phones.stop()
         relay.close()

@@ -60,7 +60,7 @@ export class World {
   readonly demands = new Demands(this)
   readonly knapsack = new Knapsack()
   readonly gifts = new Gifts(this)
-  readonly wardrobe = new Wardrobe()
+  readonly wardrobe = new Wardrobe(this)
   readonly guards = new Guards(
     () => this.now(),
     (guard, guarded) => tellOfGuard(this, guard, guarded),

@@ -10,7 +10,7 @@ import type {
   VideoPopupSignal,
 } from '@contract/records/signals'
 import type { UserFollowRuleData } from '@contract/records/user'
-import type { RechargeRemindData, RechargeRsp } from '@contract/records/wallet'
+import type { ItemListChild, RechargeRemindData, RechargeRsp } from '@contract/records/wallet'
 import type { TaskItem } from '@contract/records/tasks'
 import type { ImConversation } from '@contract/relay'
 import type { AgreementEnum, ChatMsgMenuEnum, RechargeWayEnum, SendMsgWayEnum } from '@/core/enums'
@@ -20,6 +20,7 @@ import type { WxAttempt } from '@/platform/wechat'
 import type { Call } from '@/services/call/call'
 import type { GiftReceiver } from '@/services/gifts/giftPanel'
 import type { ChatMessage } from '@/services/im/convert'
+import type { ItemKind } from '@/services/mall/itemManager'
 import { Door } from './door'
 import { loading } from './loading'
 import { present } from './present'
@@ -83,6 +84,7 @@ export const doors = {
   rechargeVideoSure: new Door(() => import('@/features/wallet/confirm/RechargeVideoSureDialog')),
   rechargeQuestion: new Door(() => import('@/features/wallet/confirm/RechargeQuestionPopup')),
   ruleVideoSure: new Door(() => import('@/features/verify/RuleVideoSureDialog')),
+  buyItem: new Door(() => import('@/features/mall/BuyItemPopup')),
   vpRequired: new Door(() => import('@/features/vip/VPRequiredBS')),
   gifts: new Door(() => import('@/features/gifts/GiftPopup')),
   giftRemind: new Door(() => import('@/features/gifts/GiftRemindPopup')),
@@ -211,6 +213,9 @@ export const Popup = {
 
   /** A feature is for members alone. */
   showVPRequiredBS: () => present(doors.vpRequired, {}, { look: 'sheet' }),
+
+  /** Asks before coins are spent on something to wear. */
+  showBuyItemPopup: (kind: ItemKind, item: ItemListChild) => present(doors.buyItem, { kind, item }),
 
   /** The menu over a message that was pressed long. */
   showChatMsgMenuPopup: async (bubble: DOMRect, actions: ChatMsgMenuEnum[], message: ChatMessage) => {

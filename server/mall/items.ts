@@ -2,28 +2,31 @@ import type { ItemListChild, ItemListRsp } from '@contract/records/wallet'
 import { FILES_ROOT } from '../media/files'
 import { chance } from '../people/random'
 
-const FRAMES = {
-  sakura: '樱花烂漫',
-  cat: '喵喵耳朵',
-  starry: '星河入梦',
-  crown: '小小皇冠',
-  sky: '云朵假日',
-  love: '心动时刻',
+/** Name, price and how many days it lasts. */
+type Offer = [name: string, price: number, days: number]
+const FOR_GOOD = 0
+
+const FRAMES: Record<string, Offer> = {
+  sakura: ['樱花烂漫', 60, 30],
+  cat: ['喵喵耳朵', 60, 30],
+  starry: ['星河入梦', 80, 30],
+  crown: ['小小皇冠', 100, 30],
+  sky: ['云朵假日', 20, 7],
+  love: ['心动时刻', 360, FOR_GOOD],
 }
 
-/** Name, and the colours from top to bottom. */
-const SKINS = {
-  sakura: ['樱花信笺', '#FF8FAE', '#FF5F86', ''],
-  ocean: ['海风来信', '#5FB8FF', '#4A7BFF', ''],
-  meadow: ['青草地', '#4FCB94', '#2BA98F', ''],
-  night: ['夜空絮语', '#9A7BFF', '#7656E8', '#5A45C4'],
-} as const
+/** With the colours from top to bottom. */
+const SKINS: Record<string, [...Offer, ...colours: string[]]> = {
+  sakura: ['樱花信笺', 40, 30, '#FF8FAE', '#FF5F86', ''],
+  ocean: ['海风来信', 40, 30, '#5FB8FF', '#4A7BFF', ''],
+  meadow: ['青草地', 15, 7, '#4FCB94', '#2BA98F', ''],
+  night: ['夜空絮语', 240, FOR_GOOD, '#9A7BFF', '#7656E8', '#5A45C4'],
+}
 
 const FIRST_FRAME = 101
 const FIRST_SKIN = 201
-const DAYS = 30
 
-const item = (id: number, name: string, icon: string, price: number): ItemListChild => ({
+const item = (id: number, icon: string, [name, price, days]: Offer): ItemListChild => ({
   id,
   name,
   desc: null,
@@ -36,21 +39,21 @@ const item = (id: number, name: string, icon: string, price: number): ItemListCh
   tag: 0,
   type: 1,
   get_type: 1,
-  expire_day: DAYS,
+  expire_day: days,
   attr: null,
 })
 
 /** Everything that people can put on. */
 export const items: ItemListRsp = {
-  avatar_frame: Object.entries(FRAMES).map(([picture, name], index) =>
-    item(FIRST_FRAME + index, name, `frames/${picture}.svg`, 60),
+  avatar_frame: Object.entries(FRAMES).map(([picture, offer], index) =>
+    item(FIRST_FRAME + index, `frames/${picture}.svg`, offer),
   ),
-  bubble: Object.entries(SKINS).map(([picture, [name, ca, cb, cc]], index) => ({
-    ...item(FIRST_SKIN + index, name, `bubbles/${picture}.svg`, 40),
+  bubble: Object.entries(SKINS).map(([picture, [name, price, days, ca, cb, cc]], index) => ({
+    ...item(FIRST_SKIN + index, `bubbles/${picture}.svg`, [name, price, days]),
     attr: {
-      ca,
-      cb,
-      cc,
+      ca: ca!,
+      cb: cb!,
+      cc: cc!,
       pf: `${FILES_ROOT}bubbles/${picture}_upper.svg`,
       pb: `${FILES_ROOT}bubbles/${picture}_lower.svg`,
     },
@@ -58,6 +61,12 @@ export const items: ItemListRsp = {
   profile_effects: [],
   honor: [],
 }
+
+/** The kinds that can be worn, one of each, by the field of the user's record that holds it. */
+export const slots = ['avatar_frame', 'bubble'] as const
+
+export const itemOf = (id: number): ItemListChild | undefined =>
+  slots.flatMap((slot) => items[slot]).find((item) => item.id === id)
 
 /** What the person with this number wears: most go without. */
 export const wornBy = (index: number) => ({

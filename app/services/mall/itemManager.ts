@@ -1,66 +1,41 @@
-import type { ItemListChild, ItemListRsp, ItemOwnListChild } from '@contract/records/wallet'
-import { makeAutoObservable, observableRef } from 'mobx'
-import { atLogout } from '@/core/account'
+import type { ItemListChild, ItemOwnListChild } from '@contract/records/wallet'
+import { Held } from '../held'
 import { Net } from '../net'
 
 const KEPT = 300_000
 
-const find = (items: ItemListChild[] | undefined, id: number): ItemListChild | null =>
-  (id !== 0 && items?.find((item) => item.id === id)) || null
+/** Sold in the mall; named after the field of the user's record that says which one he wears. */
+export type ItemKind = 'avatar_frame' | 'bubble'
 
-/** The decorations of the app: avatar frames, chat bubbles, profile effects and honours, and which the user owns. */
-class ItemService {
-  itemList: ItemListRsp | null = null
-  /** By the item. Null until it was fetched. */
-  own: Map<number, ItemOwnListChild> | null = null
-  #itemListTime = 0
+/** The decorations of the app: avatar frames, chat bubbles, profile effects and honours. */
+const catalogue = new Held(() => Net.knapsackList(), KEPT)
 
-  constructor() {
-    makeAutoObservable(this, { itemList: observableRef, own: observableRef }, { autoBind: true })
-  }
+/** What the user owns, by the item. */
+const own = new Held(async () => {
+  const { list } = await Net.knapsackOwnList()
+  return new Map(list.map((item) => [item.item_id, item]))
+})
 
-  /** Fetches the catalogue, at most every five minutes. */
-  async getList(now = Date.now()): Promise<void> {
-    if (now - this.#itemListTime < KEPT) return
-    this.itemList = await Net.knapsackList()
-    this.#itemListTime = now
-  }
-
-  async getOwn(): Promise<void> {
-    if (this.own) return
-    const { list } = await Net.knapsackOwnList()
-    this.own = new Map(list.map((item) => [item.item_id, item]))
-  }
-
-  getOwnOnes(itemId: number): ItemOwnListChild | null {
-    return this.own?.get(itemId) ?? null
-  }
-
-  /** The user has bought an item or put it on. */
-  update(item: ItemOwnListChild): void {
-    this.own = new Map(this.own).set(item.item_id, item)
-  }
-
-  /** The next look at the owned items asks the server. */
-  resetOwnData(): void {
-    this.own = null
-  }
-
-  onlyGetBubble(id: number): ItemListChild | null {
-    return find(this.itemList?.bubble, id)
-  }
-
-  onlyGetAvatarFrame(id: number): ItemListChild | null {
-    return find(this.itemList?.avatar_frame, id)
-  }
-
-  clear(): void {
-    this.own = null
-    this.itemList = null
-    this.#itemListTime = 0
-  }
+function find(kind: ItemKind, id: number): ItemListChild | null {
+  return (id !== 0 && catalogue.value?.[kind].find((item) => item.id === id)) || null
 }
 
-export const ItemManager = new ItemService()
+export const ItemManager = {
+  catalogue,
+  own,
 
-atLogout(ItemManager.clear)
+  /** Fetches the catalogue, at most every five minutes. */
+  getList: () => catalogue.get(),
+  getOwn: () => own.get(),
+
+  getOwnOnes: (itemId: number): ItemOwnListChild | null => own.value?.get(itemId) ?? null,
+
+  /** The user has bought an item. */
+  update: (item: ItemOwnListChild): void => own.change((held) => new Map(held).set(item.item_id, item)),
+
+  /** The server has given or taken something. */
+  resetOwnData: (): void => own.renew(),
+
+  onlyGetBubble: (id: number) => find('bubble', id),
+  onlyGetAvatarFrame: (id: number) => find('avatar_frame', id),
+}

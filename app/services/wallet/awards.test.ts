@@ -1,6 +1,5 @@
 import type { UserAccountInfo, UserAccountOther } from '@contract/records/user'
-import type { ItemOwnListChild } from '@contract/records/wallet'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { GiftManager } from '../gifts/giftManager'
 import { ItemManager } from '../mall/itemManager'
 import { UserModel } from '../mine/userModel'
@@ -13,7 +12,7 @@ test.each([
   [1, 20, account, { coin: 25 }],
   [2, '0.5', account, { coin: 25 }],
   [3, 1, null, { gifts: undefined }],
-  [4, 7, null, { owned: undefined }],
+  [4, 7, null, { itemsAreRenewed: true }],
   [5, '2', null, { user_chat_card: 3 }],
   [6, 2, null, { user_accost_card: 3 }],
   [7, 2, null, { free_call_video_num: 3 }],
@@ -22,13 +21,13 @@ test.each([
 ])('an award of type %i, %j pieces', (type, num, account, changed) => {
   UserModel.userAccount = { coin: 5 } as UserAccountInfo
   UserModel.userAccountOther = counters as UserAccountOther
-  ItemManager.own = new Map([[1, { id: 1 } as ItemOwnListChild]])
+  const renew = vi.spyOn(ItemManager, 'resetOwnData').mockClear()
   GiftManager.lots = []
   applyAward({ type, num, account })
   expect({
     ...UserModel.userAccountOther,
     coin: UserModel.coin,
-    owned: ItemManager.own?.size,
+    itemsAreRenewed: renew.mock.calls.length > 0,
     gifts: GiftManager.lots?.length,
-  }).toEqual({ ...counters, coin: 5, owned: 1, gifts: 0, ...changed })
+  }).toEqual({ ...counters, coin: 5, itemsAreRenewed: false, gifts: 0, ...changed })
 })

@@ -1,0 +1,50 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { type RunningServer, startServer } from '../start'
+import { refusal, TestClient } from '../testClient'
+
+const FRAME = 101
+const FRAME_FOR_GOOD = 106
+const BUBBLE = 201
+
+let server: RunningServer
+let man: TestClient
+let woman: TestClient
+
+beforeAll(async () => {
+  server = await startServer({ port: 0, appDir: '.', people: 0 })
+  man = new TestClient(server)
+  woman = new TestClient(server)
+  await man.signUp('13800000001', '阿泽', 2)
+  await woman.signUp('13800000002', '小鹿', 3)
+})
+afterAll(() => server.close())
+
+test('what is bought for coins can be worn, is seen by others, and comes off when it runs out', async () => {
+  const me = server.world.accounts.get(man.id)!
+  me.coin = 520
+  const frame = await man.call('knapsackBuy', { id: FRAME })
+  expect(frame.account.coin).toBe(460)
+  const longer = await man.call('knapsackBuy', { id: FRAME })
+  expect(longer.item.id).toBe(frame.item.id)
+  expect(Date.parse(longer.item.expire_time) - Date.parse(frame.item.expire_time)).toBe(30 * 86_400_000)
+  const bubble = await man.call('knapsackBuy', { id: BUBBLE })
+  const forGood = await man.call('knapsackBuy', { id: FRAME_FOR_GOOD })
+  expect(forGood.account.coin).toBe(0)
+  expect(await refusal(man.call('knapsackBuy', { id: BUBBLE }))).toBe(120006)
+  expect(await refusal(man.call('knapsackBuy', { id: 999 }))).toBe(404)
+
+  const worn = async () => {
+    const { avatar_frame, bubble } = await woman.call('toChatUserInfo', { to_user_id: man.id })
+    return [avatar_frame, bubble]
+  }
+  await man.call('knapsackUse', { id: frame.item.id })
+  await man.call('knapsackUse', { id: bubble.item.id })
+  expect(await worn()).toEqual([FRAME, BUBBLE])
+  await man.call('knapsackUse', { id: forGood.item.id })
+  expect(await worn()).toEqual([FRAME_FOR_GOOD, BUBBLE])
+
+  server.world.wardrobe.expire(man.id)
+  expect(await worn()).toEqual([FRAME_FOR_GOOD, 0])
+  expect(await refusal(man.call('knapsackUse', { id: bubble.item.id }))).toBe(400)
+  expect(await refusal(woman.call('knapsackUse', { id: forGood.item.id }))).toBe(400)
+})
