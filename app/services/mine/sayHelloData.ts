@@ -1,9 +1,7 @@
 import type { UserMediaSayHelloItem } from '@contract/records/media'
-import { Toast } from '@/navigation/toast'
 import { Held } from '../held'
 import { Net } from '../net'
 import { surely } from '../surely'
-import { type Destination, OwnUploads } from './ownUpload'
 import { UserModel } from './userModel'
 
 const KEPT = 300_000
@@ -59,19 +57,6 @@ export class SayHelloData {
     )
     UserModel.change({ [this.chosen]: id })
   }
-
-  /** For greetings that are files. */
-  destination(kind: Destination['kind'], scene: Destination['scene']): Destination {
-    return {
-      kind,
-      scene,
-      add: async (resource, duration) => {
-        await this.create({ resource, duration })
-        Toast.show('添加成功')
-      },
-      has: async (address) => (await this.items.ask()).some(({ resource }) => resource === address),
-    }
-  }
 }
 
 export const SayHelloVoiceData = new SayHelloData(VOICE, 'say_hello_1')
@@ -79,9 +64,6 @@ export const SayHelloTextData = new SayHelloData(TEXT, 'say_hello_2')
 export const SayHelloImageData = new SayHelloData(PICTURE, 'say_hello_3')
 
 export const sayHellos = [SayHelloVoiceData, SayHelloTextData, SayHelloImageData]
-
-/** Pictures that become greetings. */
-export const greetingPictures = new OwnUploads(SayHelloImageData.destination('PIC', 'USER_PIC'))
 
 export async function addTextGreeting(content: string): Promise<void> {
   const before = new Set(SayHelloTextData.items.value?.map(({ id }) => id))

@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { VoiceTake } from '../media/voiceTake'
+import { voiceGreeting } from './greetingUploads'
 import { voiceIntroduction } from './ownMedia'
 import { type Destination, OwnUpload } from './ownUpload'
-import { SayHelloVoiceData } from './sayHelloData'
 
 export const LONGEST = 30
 
@@ -44,4 +44,4 @@ export class VoiceRecorder {
 }
 
 export const introductionRecorder = new VoiceRecorder(voiceIntroduction)
-export const greetingRecorder = new VoiceRecorder(SayHelloVoiceData.destination('VOICE', 'USER_VOICE'))
+export const greetingRecorder = new VoiceRecorder(voiceGreeting)

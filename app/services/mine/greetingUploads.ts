@@ -1,0 +1,23 @@
+import { Toast } from '@/navigation/toast'
+import { type Destination, OwnUploads } from './ownUpload'
+import { type SayHelloData, SayHelloImageData, SayHelloVoiceData } from './sayHelloData'
+
+/** A stored file becomes a greeting. */
+const greeting = (
+  data: SayHelloData,
+  kind: Destination['kind'],
+  scene: Destination['scene'],
+): Destination => ({
+  kind,
+  scene,
+  async add(resource, duration) {
+    await data.create({ resource, duration })
+    Toast.show('添加成功')
+  },
+  has: async (address) => (await data.items.ask()).some(({ resource }) => resource === address),
+})
+
+export const voiceGreeting = greeting(SayHelloVoiceData, 'VOICE', 'USER_VOICE')
+
+/** Pictures that are to greet for the user. */
+export const greetingPictures = new OwnUploads(greeting(SayHelloImageData, 'PIC', 'USER_PIC'))
