@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest'
+import { Held } from './held'
+
+/** A server that answers when it is told to. */
+function slowServer() {
+  const answers: ((value: string[] | Error) => void)[] = []
+  const held = new Held(
+    () =>
+      new Promise<string[]>((resolve, reject) =>
+        answers.push((value) => (value instanceof Error ? reject(value) : resolve(value))),
+      ),
+  )
+  return { held, answers }
+}
+
+test('a change that comes while the server is asked is not undone by its older answer', async () => {
+  const { held, answers } = slowServer()
+  held.take(['old'])
+  const asked = held.ask()
+  held.change((list) => ['new', ...list])
+  answers[0]!(['old'])
+  await expect.poll(() => answers.length).toBe(2)
+  expect(held.value).toEqual(['new', 'old'])
+  answers[1]!(['new', 'old', 'more'])
+  expect(await asked).toEqual(['new', 'old', 'more'])
+  expect(await held.get()).toBe(held.value)
+  expect(answers.length).toBe(2)
+})
+
+test('a failure is told, keeps what is held, and the next look asks again', async () => {
+  const { held, answers } = slowServer()
+  held.take(['old'])
+  held.renew()
+  answers[0]!(new Error('no answer'))
+  await expect.poll(() => held.hasFailed).toBe(true)
+  expect(held.value).toEqual(['old'])
+  const next = held.get()
+  expect(held.hasFailed).toBe(false)
+  answers[1]!(['new'])
+  expect(await next).toEqual(['new'])
+})

@@ -1,0 +1,50 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { Declined, ServerRefusal, TransportFailure } from '@/core/net/failures'
+import { OwnUpload } from './ownUpload'
+
+const storage = vi.hoisted(() => ({ upload: vi.fn() }))
+const toasts = vi.hoisted(() => [] as string[])
+vi.mock('../media/upload', () => storage)
+vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => toasts.push(text) } }))
+
+const lost = new TransportFailure('no answer')
+const add = vi.fn()
+const has = vi.fn()
+let upload: OwnUpload
+
+beforeEach(() => {
+  toasts.length = 0
+  for (const mock of [storage.upload, add, has]) mock.mockReset()
+  storage.upload.mockResolvedValue('/a.jpg')
+  upload = new OwnUpload(new Blob(['a']), 8, { kind: 'VOICE', scene: 'USER_VOICE', add, has })
+})
+
+test('a lost reply is no failure where the server has been told; otherwise only the naming is repeated', async () => {
+  add.mockRejectedValue(lost)
+  has.mockResolvedValueOnce(true)
+  expect(await upload.run()).toBe(true)
+  has.mockResolvedValueOnce(false)
+  expect(await upload.run()).toBe(false)
+  expect([upload.hasFailed, toasts]).toEqual([true, ['上传失败']])
+  add.mockResolvedValue(undefined)
+  expect(await upload.run()).toBe(true)
+  expect(storage.upload).toHaveBeenCalledTimes(1)
+  expect(add).toHaveBeenLastCalledWith('/a.jpg', 8)
+})
+
+test.each([
+  ['the storage does not answer', lost, ['上传失败']],
+  ['the file is not what it should be', new Declined(), []],
+  ['the server refuses it', new ServerRefusal(403, '满了'), []],
+])('%s: it waits for another try', async (_, error, told) => {
+  storage.upload.mockRejectedValueOnce(error)
+  expect(await upload.run()).toBe(false)
+  expect([upload.hasFailed, upload.isRunning, toasts]).toEqual([true, false, told])
+  expect(await upload.run()).toBe(true)
+})
+
+test('what was dropped on its way is not named', async () => {
+  const running = upload.run()
+  upload.drop()
+  expect([await running, add.mock.calls.length]).toEqual([false, 0])
+})
