@@ -1,15 +1,37 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import { layers } from '@/navigation/layers'
 import styles from './Shield.module.css'
 
 /** The touch makes no click, not even when the finger is lifted after the movement, and a field keeps the focus. */
 const swallow = (event: { preventDefault(): void }) => event.preventDefault()
 
+/** A busy phone hands on taps late: those that were made during the last movement count for nothing afterwards either. */
+function ignoreLateTaps(): () => void {
+  const last = { start: 0, end: 0 }
+  const stopWatching = reaction(
+    () => layers.isMoving,
+    (isMoving) => (last[isMoving ? 'start' : 'end'] = performance.now()),
+  )
+  const check = (event: Event) => {
+    if (event.timeStamp <= last.start || event.timeStamp >= last.end) return
+    event.stopPropagation()
+    event.preventDefault()
+  }
+  addEventListener('click', check, true)
+  return () => {
+    stopWatching()
+    removeEventListener('click', check, true)
+  }
+}
+
 /**
  * Lies over everything while a page or popup opens or closes: the second tap of a double tap must land neither on what
  * has just come nor on what has just been uncovered.
  */
 export const Shield = observer(function Shield() {
+  useEffect(ignoreLateTaps, [])
   if (!layers.isMoving) return null
   return <div className={styles.shield} onTouchStart={swallow} onMouseDown={swallow} />
 })
