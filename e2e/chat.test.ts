@@ -103,9 +103,15 @@ test('stickers, pictures, voice and topics arrive once the pair is close enough'
   await bar.getByRole('button', { name: '话题' }).click()
   await received.locator('button[class*=answer]').first().click()
   await bar.getByText(/^答: /).waitFor()
-  await bar.getByRole('button', { name: '键盘' }).click()
 
   const [from, to] = [await idOf(woman), await idOf(man)]
+  const line = { content: '换个说法吧[试试这句]', click_type: 3, click_name: '周末有空吗' }
+  await app.dev('message', { from, to, type: 2, content: '提醒', attr: { to: [line], from: [] } })
+  await bar.getByText('试试这句').click()
+  const field = bar.locator('textarea')
+  await expect.poll(() => field.evaluate((one) => one === document.activeElement)).toBe(true)
+  expect(await field.inputValue()).toBe('周末有空吗')
+  await field.fill('')
   await app.dev('message', { from, to, type: 16, attr: { option: 'no list: this one cannot be drawn' } })
   await app.dev('message', { from, to, type: 28, attr: { dice: 3, ex: Date.now() / 1000 + 600 } })
   await bar.getByText('掷骰子').click()
