@@ -55,7 +55,9 @@ export class CameraState {
       if (this.#isOpen) this.stream = stream
       else closeCamera(stream)
     } catch {
+      if (!this.#isOpen) return
       this.hasFailed = true
+      Toast.show('无法使用相机,请检查相机和麦克风', 'center')
     }
   }
 

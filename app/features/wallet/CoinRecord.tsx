@@ -1,15 +1,13 @@
 import type { UserCoinRecordItem } from '@contract/records/earnings'
-import { makeAutoObservable } from 'mobx'
-import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
 import { PagedList } from '@/core/pagedList'
 import { formatReal } from '@/core/text'
 import type { PageProps } from '@/navigation/routeTable'
 import { Net } from '@/services/net'
 import { AppBar } from '@/ui/AppBar'
-import { cx } from '@/ui/cx'
 import { MarkedText } from '@/ui/MarkedText'
 import { PagedRows } from '@/ui/PagedRows'
-import { useScreen } from '@/ui/useScreen'
+import { TabTitles } from '@/ui/TabTitles'
 import styles from './CoinRecord.module.css'
 
 const PAGE_LENGTH = 10
@@ -23,25 +21,7 @@ const records = (type: number) =>
     },
   })
 
-class CoinRecordState {
-  readonly tabs = ['全部', '收入', '支出'].map((title, type) => ({ title, list: records(type) }))
-  index = 0
-
-  constructor() {
-    makeAutoObservable(this, { tabs: false }, { autoBind: true })
-  }
-
-  start(): void {
-    this.show(0)
-  }
-
-  /** A list loads when it is first shown. */
-  show(index: number): void {
-    this.index = index
-    const { list } = this.tabs[index]!
-    if (!list.isLoaded && !list.isLoading) void list.refresh()
-  }
-}
+const titles = ['全部', '收入', '支出']
 
 const Row = ({ tip, create_time, change_num }: UserCoinRecordItem) => (
   <div className={styles.row}>
@@ -56,31 +36,23 @@ const Row = ({ tip, create_time, change_num }: UserCoinRecordItem) => (
   </div>
 )
 
-/** Where every coin came from and went. */
-export default observer(function CoinRecord({ close }: PageProps) {
-  const state = useScreen(() => new CoinRecordState())
+/** Where every coin came from and went. Each list loads when it is first shown. */
+export default function CoinRecord({ close }: PageProps) {
+  const [lists] = useState(() => titles.map((_, type) => records(type)))
+  const [index, setIndex] = useState(0)
+  useEffect(() => {
+    const list = lists[index]!
+    if (!list.isLoaded && !list.isLoading) void list.refresh()
+  }, [lists, index])
   return (
     <>
       <AppBar title="金豆记录" onBack={() => close()} />
-      <nav className={styles.titles} role="tablist">
-        {state.tabs.map(({ title }, index) => (
-          <button
-            key={title}
-            type="button"
-            role="tab"
-            aria-selected={index === state.index}
-            className={cx(styles.title, index === state.index && styles.chosen)}
-            onClick={() => state.show(index)}
-          >
-            {title}
-          </button>
-        ))}
-      </nav>
-      {state.tabs.map(({ title, list }, index) => (
-        <main key={title} className={styles.list} hidden={index !== state.index}>
+      <TabTitles titles={titles} index={index} onTap={setIndex} />
+      {lists.map((list, type) => (
+        <main key={type} className={styles.list} hidden={type !== index}>
           <PagedRows list={list} render={(row) => <Row {...row} />} />
         </main>
       ))}
     </>
   )
-})
+}

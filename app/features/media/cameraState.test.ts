@@ -1,0 +1,51 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { Toast } from '@/navigation/toast'
+import { CameraState } from './cameraState'
+
+const device = vi.hoisted(() => ({ open: vi.fn(), closed: vi.fn(), video: new Blob(['video']) }))
+vi.mock('@/platform/camera', () => ({
+  openCamera: device.open,
+  closeCamera: device.closed,
+  startVideo: () => async () => device.video,
+}))
+
+const stream = {} as MediaStream
+const pass = (time: number) => vi.advanceTimersByTimeAsync(time)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('document', new EventTarget())
+  vi.stubGlobal('addEventListener', vi.fn())
+  vi.stubGlobal('window', globalThis)
+  device.open.mockResolvedValue(stream)
+  device.closed.mockClear()
+})
+
+test('a recording is thrown away below a second, and stops by itself at its longest', async () => {
+  const camera = new CameraState(15)
+  camera.start()
+  await pass(0)
+  void camera.tap()
+  await pass(900)
+  await camera.tap()
+  expect([camera.video, Toast.current?.text]).toEqual([null, '录制时间太短'])
+  void camera.tap()
+  await pass(14_900)
+  expect(camera.isRecording).toBe(true)
+  await pass(200)
+  expect([camera.isRecording, camera.video]).toEqual([false, device.video])
+  camera.again()
+  expect(camera.video).toBeNull()
+})
+
+test('a camera that gets ready after the page has gone is closed', async () => {
+  let ready = (_: MediaStream) => {}
+  device.open.mockReturnValue(new Promise((resolve) => (ready = resolve)))
+  const camera = new CameraState(15)
+  camera.start()
+  camera.dispose()
+  ready(stream)
+  await pass(0)
+  expect(camera.stream).toBeNull()
+  expect(device.closed).toHaveBeenLastCalledWith(stream)
+})
