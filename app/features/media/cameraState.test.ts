@@ -39,7 +39,7 @@ test('a recording is thrown away below a second, and stops by itself at its long
 })
 
 test('a camera that gets ready after the page has gone is closed', async () => {
-  let ready = (_: MediaStream) => {}
+  let ready: (stream: MediaStream) => void = () => {}
   device.open.mockReturnValue(new Promise((resolve) => (ready = resolve)))
   const camera = new CameraState(15)
   camera.start()
