@@ -1,0 +1,15 @@
+import type { UserInfo } from '@contract/records/user'
+import { expect, test } from 'vitest'
+import { Global } from '@/core/global'
+import { UserStatusManager } from './userStatusManager'
+
+test.each([
+  ['3', 3],
+  [4, 4],
+  ['', 2],
+  ['x', 2],
+])('the server changes a number of the own profile to %j: it is %i', (value, expected) => {
+  Global.profile.userInfo = { bubble: 2 } as UserInfo
+  UserStatusManager.emitChangeInfo({ type: 1, data: { bubble: value } })
+  expect(Global.profile.userInfo.bubble).toBe(expected)
+})
