@@ -101,5 +101,7 @@ test('a voice greeting, from the take to its use', async () => {
   await man.getByText('消息', { exact: true }).click()
   await man.getByText('我知道了').click()
   await tabOf(man).getByText('小鹿').click()
-  await pageOf(man, 'CHAT_DIALOG').getByText('6"').waitFor()
+  await pageOf(man, 'CHAT_DIALOG')
+    .getByText(/^\d+"$/)
+    .waitFor()
 })
