@@ -2,20 +2,23 @@ import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
 import { namedInHead } from './scripts/namedInHead.ts'
 import { pxToRem } from './scripts/pxToRem.ts'
+import { versioned } from './scripts/version.ts'
 
 export const alias = {
   '@/': fileURLToPath(new URL('./app/', import.meta.url)),
   '@contract/': fileURLToPath(new URL('./contract/', import.meta.url)),
 }
 
+const pictures = versioned(fileURLToPath(new URL('./app/assets/res', import.meta.url)))
+
 export default defineConfig({
   root: 'app',
   publicDir: 'assets',
   // A first visit shows the consent before anything else.
-  plugins: [namedInHead('consent')],
+  plugins: [namedInHead('consent'), pictures.page],
   resolve: { alias },
   css: {
-    postcss: { plugins: [pxToRem()] },
+    postcss: { plugins: [pxToRem(), pictures.styles] },
     modules: { localsConvention: 'camelCaseOnly' },
   },
   build: {

@@ -7,10 +7,13 @@ const own = import.meta.glob<string>(
   { query: '?raw', import: 'default', eager: true },
 )
 
+/** Part of the addresses, so that browsers may keep the pictures. */
+const VERSION: string = import.meta.env.PICTURES ?? ''
+
 /** The address of a picture that comes with the app: `picture('common/vp')`. */
 export function picture(name: string): string {
   const drawing = own[`../assets/res/image/${name}.svg`]
-  return drawing ? `data:image/svg+xml,${encodeURIComponent(drawing)}` : `/res/image/${name}.svg`
+  return drawing ? `data:image/svg+xml,${encodeURIComponent(drawing)}` : `/res/image/${name}.svg${VERSION}`
 }
 
 /** Fetches pictures before they are shown. */

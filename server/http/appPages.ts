@@ -2,10 +2,13 @@ import { readFile, stat } from 'node:fs/promises'
 import { resolve, sep } from 'node:path'
 import { Content, typeOf } from './content'
 
-/** What the browser may keep: code has its version in its name; pictures are renewed behind the scenes. */
-const cached: Record<string, string> = {
-  assets: 'public, max-age=31536000, immutable',
-  res: 'public, max-age=60, stale-while-revalidate=604800',
+const FOR_GOOD = 'public, max-age=31536000, immutable'
+
+/** What the browser may keep: code has its version in its name, most pictures in the query of their address. */
+function cacheOf({ pathname, searchParams }: URL): string | undefined {
+  if (pathname.startsWith('/assets/')) return FOR_GOOD
+  if (!pathname.startsWith('/res/')) return undefined
+  return searchParams.has('v') ? FOR_GOOD : 'public, max-age=60, stale-while-revalidate=604800'
 }
 
 /** The files of the built app. */
@@ -17,15 +20,18 @@ export class AppPages {
     this.#root = resolve(directory)
   }
 
-  async get(path: string): Promise<Content | null> {
+  async get(url: URL): Promise<Content | null> {
+    const path = decodeURIComponent(url.pathname)
     const file = resolve(this.#root, `.${path === '/' ? '/index.html' : path}`)
     if (!file.startsWith(this.#root + sep) || file.includes('\0')) return null
     const info = await stat(file).catch(() => null)
     if (!info?.isFile()) return null
-    const held = this.#held.get(file)
+    const cache = cacheOf(url)
+    const key = `${file} ${cache}`
+    const held = this.#held.get(key)
     if (held?.changed === info.mtimeMs) return held.content
-    const content = new Content(typeOf(file), await readFile(file), cached[path.split('/')[1]!])
-    this.#held.set(file, { changed: info.mtimeMs, content })
+    const content = new Content(typeOf(file), await readFile(file), cache)
+    this.#held.set(key, { changed: info.mtimeMs, content })
     return content
   }
 }
