@@ -28,8 +28,6 @@ export default defineConfig({
     assetsInlineLimit: 0,
     modulePreload: { polyfill: false },
     rolldownOptions: {
-      // The player of animations has one, in a branch that is never taken here.
-      checks: { eval: false },
       treeshake: {
         // These only declare: what a page does not use stays out of its code.
         moduleSideEffects: [{ test: /\/contract\/|\/services\/(net|endpoints)\.ts$/, sideEffects: false }],

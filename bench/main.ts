@@ -1,10 +1,11 @@
 import { TestApp } from '../e2e/app'
 import { callRows } from './call'
 import { chatRows } from './chat'
+import { giftRows } from './gifts'
 import { type Row } from './row'
 import { startRows } from './start'
 
-const measures = { start: startRows, chat: chatRows, call: callRows }
+const measures = { start: startRows, chat: chatRows, call: callRows, gifts: giftRows }
 
 const rows: Row[] = []
 for (const [name, measure] of Object.entries(measures)) {

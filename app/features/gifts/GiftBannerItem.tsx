@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import { playMovie, readMovie } from '@/platform/svga'
+import { readMovie } from '@/platform/svga/movie'
+import { playMovie } from '@/platform/svga/player'
 import { GiftEffects } from '@/services/gifts/giftEffects'
 import { KivImg } from '@/ui/KivImg'
 import { picture } from '@/ui/picture'
@@ -15,8 +16,7 @@ function Stars() {
     void (async () => {
       const file = await (await fetch('/res/image/friend/on_tv.svga')).blob()
       const movie = await readMovie(file)
-      if (!isGone) stop = await playMovie(canvas.current!, movie, { loops: true })
-      if (isGone) stop()
+      if (!isGone) stop = playMovie(canvas.current!, movie, { loops: true })
       // The banner tells the same without them.
     })().catch(() => {})
     return () => {

@@ -1,4 +1,5 @@
-import { type Movie, playMovie, readMovie } from '@/platform/svga'
+import { type Movie, readMovie } from '@/platform/svga/movie'
+import { playMovie } from '@/platform/svga/player'
 import { COSManager } from '../media/cosManager'
 import type { GiftEff } from './giftEffects'
 
@@ -7,7 +8,7 @@ const LATEST_START = 5000
 /** The picture in the animations that stands in for the gift. */
 const GIFT_PICTURE = 'gift'
 
-/** The file of an animation, from the browser's cache if it is there. Other addresses than those of stored files count for nothing. */
+/** The file of an animation, from the browser's cache if it is there. It comes from our own storage or not at all. */
 async function getGiftAniByUrl(address: string, signal: AbortSignal): Promise<Blob> {
   if (!COSManager.isStored(address)) throw new Error('not a stored animation')
   const reply = await fetch(COSManager.cosAuth(address), { signal })
@@ -27,7 +28,7 @@ async function pictureOf(address: string): Promise<HTMLImageElement | null> {
 /** Six animations serve all gifts: each shows the one that was given. */
 async function load({ ani, url }: GiftEff, signal: AbortSignal): Promise<Movie> {
   const [movie, picture] = await Promise.all([getGiftAniByUrl(ani, signal).then(readMovie), pictureOf(url)])
-  if (picture) movie.replaceElements[GIFT_PICTURE] = picture
+  if (picture) movie.images.set(GIFT_PICTURE, picture)
   return movie
 }
 
@@ -48,16 +49,16 @@ export function playEffect(canvas: HTMLCanvasElement, gift: GiftEff, onDone: () 
     onDone()
   }
   const late = setTimeout(done, LATEST_START)
-  load(gift, signal)
-    .then(async (movie) => {
+  load(gift, signal).then(
+    (movie) => {
       if (signal.aborted) return
-      stop = await playMovie(canvas, movie, { onEnd: done })
       clearTimeout(late)
-      if (signal.aborted) stop()
-    })
-    .catch((error: unknown) => {
+      stop = playMovie(canvas, movie, { onEnd: done })
+    },
+    (error: unknown) => {
       if (!signal.aborted) console.info('【Kivora】<Gift>:', String(error))
       done()
-    })
+    },
+  )
   return end
 }

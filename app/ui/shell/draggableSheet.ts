@@ -15,7 +15,7 @@ function belongsToScroller(target: Element | null, sheet: Element): boolean {
 export function draggableSheet(holder: HTMLElement, close: () => void): () => void {
   const ended = new AbortController()
   const { signal } = ended
-  let start: { y: number; time: number } | null = null
+  let start: { x: number; y: number; time: number } | null = null
   let way = 0
 
   const move = (to: number, smooth: boolean) => {
@@ -27,7 +27,7 @@ export function draggableSheet(holder: HTMLElement, close: () => void): () => vo
     'touchstart',
     ({ touches, target, timeStamp }) => {
       const free = touches.length === 1 && !belongsToScroller(target as Element, holder)
-      start = free ? { y: touches[0].clientY, time: timeStamp } : null
+      start = free ? { x: touches[0].clientX, y: touches[0].clientY, time: timeStamp } : null
     },
     { passive: true, signal },
   )
@@ -35,8 +35,11 @@ export function draggableSheet(holder: HTMLElement, close: () => void): () => vo
     'touchmove',
     (event) => {
       if (!start || !event.cancelable) return
+      const { clientX, clientY } = event.touches[0]
+      // A finger that goes sideways turns pages inside the sheet.
+      if (way === 0 && Math.abs(clientX - start.x) > Math.abs(clientY - start.y)) return void (start = null)
       event.preventDefault()
-      move(Math.max(0, event.touches[0].clientY - start.y), false)
+      move(Math.max(0, clientY - start.y), false)
     },
     { passive: false, signal },
   )
