@@ -8,15 +8,28 @@ const LATEST_START = 5000
 /** The picture in the animations that stands in for the gift. */
 const GIFT_PICTURE = 'gift'
 
+/** How many animations stay decoded: all gifts share a few. */
+const HELD = 8
+const held = new Map<string, Promise<Movie>>()
+
 /** The file of an animation, from the browser's cache if it is there. It comes from our own storage or not at all. */
-async function getGiftAniByUrl(address: string, signal: AbortSignal): Promise<Blob> {
+async function getGiftAniByUrl(address: string): Promise<Blob> {
   if (!COSManager.isStored(address)) throw new Error('not a stored animation')
-  const reply = await fetch(COSManager.cosAuth(address), { signal })
+  const reply = await fetch(COSManager.cosAuth(address))
   if (!reply.ok) throw new Error(`animation: HTTP ${reply.status}`)
   return reply.blob()
 }
 
-async function pictureOf(address: string): Promise<HTMLImageElement | null> {
+function movieAt(address: string): Promise<Movie> {
+  const movie = held.get(address) ?? getGiftAniByUrl(address).then(readMovie)
+  held.delete(address)
+  held.set(address, movie)
+  if (held.size > HELD) held.delete(held.keys().next().value!)
+  movie.catch(() => held.delete(address))
+  return movie
+}
+
+async function pictureAt(address: string): Promise<HTMLImageElement | null> {
   const image = new Image()
   image.src = COSManager.cosAuth(address)
   return image.decode().then(
@@ -25,38 +38,39 @@ async function pictureOf(address: string): Promise<HTMLImageElement | null> {
   )
 }
 
-/** Six animations serve all gifts: each shows the one that was given. */
-async function load({ ani, url }: GiftEff, signal: AbortSignal): Promise<Movie> {
-  const [movie, picture] = await Promise.all([getGiftAniByUrl(ani, signal).then(readMovie), pictureOf(url)])
-  if (picture) movie.images.set(GIFT_PICTURE, picture)
-  return movie
+/** The same animation with the picture of this gift, which appears as soon as it is there. */
+function withGift(movie: Movie, picture: Promise<CanvasImageSource | null>): Movie {
+  const images = new Map(movie.images)
+  const standIn = images.get(GIFT_PICTURE)
+  images.delete(GIFT_PICTURE)
+  void picture.then((gift) => (gift ?? standIn) && images.set(GIFT_PICTURE, (gift ?? standIn)!))
+  return { ...movie, images }
 }
 
 /** Plays the animation of a gift once. `onDone` runs also where there is nothing to play. Returns how to stop it. */
-export function playEffect(canvas: HTMLCanvasElement, gift: GiftEff, onDone: () => void): () => void {
-  const ended = new AbortController()
-  const { signal } = ended
+export function playEffect(canvas: HTMLCanvasElement, { ani, url }: GiftEff, onDone: () => void): () => void {
+  let isOver = false
   let stop = () => {}
   const end = () => {
-    if (signal.aborted) return
-    ended.abort()
+    isOver = true
     clearTimeout(late)
     stop()
   }
   const done = () => {
-    if (signal.aborted) return
+    if (isOver) return
     end()
     onDone()
   }
   const late = setTimeout(done, LATEST_START)
-  load(gift, signal).then(
+  const picture = pictureAt(url)
+  movieAt(ani).then(
     (movie) => {
-      if (signal.aborted) return
+      if (isOver) return
       clearTimeout(late)
-      stop = playMovie(canvas, movie, { onEnd: done })
+      stop = playMovie(canvas, withGift(movie, picture), { onEnd: done })
     },
     (error: unknown) => {
-      if (!signal.aborted) console.info('【Kivora】<Gift>:', String(error))
+      console.info('【Kivora】<Gift>:', String(error))
       done()
     },
   )
