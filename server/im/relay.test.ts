@@ -178,6 +178,15 @@ test('a greeting is charged once, however often it is asked for, and arrives onc
   expect(man.account.coin).toBe(98)
 })
 
+test('a gift arrives when it is paid; the copy that its sender passes on is only answered', async () => {
+  expect((await man.write(woman, 11)).code, 'never given').toBe(relayCodes.refused)
+  const { message } = await man.call('giftGive', { id: 1, num: 2, to_user_id: woman.id })
+  const forged = { attr: { ...message.attr, num: 99 } }
+  for (const copy of [{}, forged]) expect((await man.write(woman, 11, copy)).code).toBe(0)
+  expect(woman.chats()).toMatchObject([{ message_type: 11, attr: { num: 2 } }])
+  expect(man.chats('message_modified')).toHaveLength(1)
+})
+
 test('a repeated send is answered as before, and a window that was away gets the gap', async () => {
   const { im_sig } = await woman.call('getIMSig')
   const last = () => woman.pushes.findLast(({ number }) => number !== null)!.number

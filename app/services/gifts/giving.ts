@@ -26,6 +26,9 @@ export interface GiftOrder {
   isOwned: boolean
 }
 
+/** Whoever has to wait for longer is told why. */
+const SLOW = 1000
+
 const isSame = (one: GiftOrder, other: GiftOrder) =>
   one.gift.id === other.gift.id &&
   one.num === other.num &&
@@ -48,7 +51,9 @@ class Arrival {
 
   /** Null while nobody can tell. What the relay has sent before its answer has come in before it. */
   async ask(): Promise<boolean | null> {
+    const slow = setTimeout(() => Toast.show('正在确认礼物是否送达...', 'center'), SLOW)
     const { code } = await imClient.call('ping')
+    clearTimeout(slow)
     return code === 0 ? this.#hasCome : null
   }
 }
