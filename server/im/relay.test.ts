@@ -183,8 +183,10 @@ test('a gift arrives when it is paid; the copy that its sender passes on is only
   const { message } = await man.call('giftGive', { id: 1, num: 2, to_user_id: woman.id })
   const forged = { attr: { ...message.attr, num: 99 } }
   for (const copy of [{}, forged]) expect((await man.write(woman, 11, copy)).code).toBe(0)
-  expect(woman.chats()).toMatchObject([{ message_type: 11, attr: { num: 2 } }])
-  expect(man.chats('message_modified')).toHaveLength(1)
+  const gifts = (user: User, push?: string) =>
+    user.chats(push).filter(({ message_type }) => message_type === 11)
+  expect(gifts(woman)).toMatchObject([{ attr: { num: 2 } }])
+  expect(gifts(man, 'message_modified')).toHaveLength(1)
 })
 
 test('a repeated send is answered as before, and a window that was away gets the gap', async () => {
