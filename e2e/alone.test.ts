@@ -12,7 +12,10 @@ let man: Page
 
 beforeAll(async () => {
   app = await TestApp.start({
-    company: { read: SOON, type: SOON, greet: NEVER, pickUp: SOON, talk: NEVER },
+    company: {
+      ...{ read: SOON, type: SOON, greet: NEVER, pickUp: SOON, talk: NEVER },
+      ...{ match: SOON, wait: NEVER, stay: NEVER, offer: NEVER },
+    },
   })
   man = await app.window()
   await signUp(app, man, { mobile: '13800000001', nickname: '阿泽' })

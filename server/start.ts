@@ -11,6 +11,7 @@ import { AppPages } from './http/appPages'
 import { HttpError } from './http/body'
 import { end, send } from './http/content'
 import { Company, type Pace } from './people/company'
+import { Matchmaker } from './people/matchmaker'
 import { Phones } from './people/phones'
 import { Relay } from './im/relay'
 import { addPeople, addOfficialAccount } from './people/seed'
@@ -82,6 +83,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const clock = setInterval(() => world.wardrobe.undress(), MINUTE)
   const company = options.company && new Company(world, options.company)
   const phones = company && options.phone && new Phones(world, options.phone, company)
+  const matchmaker = options.company && new Matchmaker(world, options.company)
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject)
     server.listen(options.port, '127.0.0.1', resolve)
@@ -93,6 +95,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
       new Promise((resolve) => {
         clearInterval(clock)
         company?.stop()
+        matchmaker?.stop()
         if (phones) phones.stop()
         relay.close()
         server.close(() => resolve())

@@ -14,6 +14,8 @@ import { Intimacy } from './chat/intimacy'
 import { Guards } from './relations/guards'
 import { Links } from './relations/links'
 import { tellOfGuard } from './relations/notices'
+import { Flips } from './match/flips'
+import { Matches } from './match/matches'
 import { Messages } from './im/messages'
 import { Sending } from './im/sending'
 import type { Phones } from './people/phones'
@@ -70,6 +72,8 @@ export class World {
   readonly sending = new Sending(this)
   readonly calls = new Calls(this)
   readonly rooms = new Rooms(this)
+  readonly matches = new Matches(this)
+  readonly flips = new Flips(this)
   /** Through which people without a window take part in calls; null where they decline. */
   phones: Phones | null = null
   readonly uploads = new Uploads()
@@ -114,6 +118,12 @@ export class World {
 
   areApart(one: Account, other: Account): boolean {
     return this.blocks.has(one.id, other.id) || this.blocks.has(other.id, one.id)
+  }
+
+  /** Nobody is to find this user any more. */
+  stopMatching(user: Account): void {
+    this.matches.leave(user)
+    this.flips.leave(user)
   }
 
   visit(visitor: Account, visited: Account): void {

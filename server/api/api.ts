@@ -17,6 +17,7 @@ import { ownMedia } from '../mine/media'
 import { sayHellos } from '../mine/sayHellos'
 import { relations } from '../relations/handlers'
 import { NOT_BUILT, Refusal, SESSION_OVER } from './refusal'
+import { matching } from '../match/handlers'
 import { shop } from '../mall/handlers'
 import { openSystem, system } from '../main/handlers'
 import { tasks } from '../tasks/handlers'
@@ -40,6 +41,7 @@ const member: MemberHandlers = {
   ...chat,
   ...chatSettings,
   ...calls,
+  ...matching,
   ...shop,
   ...wallet,
   ...vip,

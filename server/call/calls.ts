@@ -1,8 +1,9 @@
-import { type CallType, VIDEO } from '@contract/codes'
+import { type CallType, VIDEO, VOICE } from '@contract/codes'
 import type { CallAnswerInfo } from '@contract/records/signals'
 import type { CallInfo } from '@contract/records/call'
 import { type Account, isOfficial } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
+import { MATCH_PRICES } from '../match/prices'
 import { MINUTE, SECOND } from '../time'
 import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
@@ -75,14 +76,19 @@ export class Calls {
     return call.info
   }
 
-  /** Connects two users whom the server has brought together. */
-  match(one: Account, other: Account, type: CallType): CallInfo {
+  /** Connects two users whom the server has brought together. Both hear of it by this signal. */
+  match(
+    one: Account,
+    other: Account,
+    type: CallType,
+    signal: 'grab_chat_call_answer_signal' | 'video_flip_answer_signal' = 'grab_chat_call_answer_signal',
+  ): CallInfo {
     // The caller's window makes the offers for the connection.
     const [caller, callee] = one.always_online ? [other, one] : [one, other]
     const call = this.#make(caller, callee, { type, category: 1, isMatched: true })
     this.#run(call)
     this.#connect(call)
-    for (const { id } of call.sides) this.world.signal(id, 'grab_chat_call_answer_signal', call.info)
+    for (const { id } of call.sides) this.world.signal(id, signal, call.info)
     return call.info
   }
 
@@ -127,12 +133,14 @@ export class Calls {
 
   /** The session or the window of a user has ended, and his call with it. */
   leave(user: Account): void {
+    this.world.stopMatching(user)
     const call = this.of(user)
     if (call) this.#close(call, 'left', user)
   }
 
   /** A window of a user has connected. A new one holds no call; one that is back hears how its last call stands. */
   windowOpened(user: Account, isNew: boolean): void {
+    if (isNew) this.world.stopMatching(user)
     const call = this.#last.get(user)
     if (!call) return
     this.#advance(call)
@@ -153,9 +161,10 @@ export class Calls {
     if (this.of(caller)) throw new Refusal(REFUSED, '当前还有未结束的通话哦')
     if (this.of(callee)) throw new Refusal(REFUSED, '对方正在通话中，请稍后再拨')
     const [payer, earner] = payerOf(caller, callee) === callee ? [callee, caller] : [caller, callee]
-    const prices = pricesFor(world, payer, earner)
+    const { vidp, voip } = pricesFor(world, payer, earner)
+    const prices = isMatched ? MATCH_PRICES : { [VIDEO]: vidp, [VOICE]: voip }
     const isFree = isOfficial(caller) || isOfficial(callee) || world.guards.areAngels(caller.id, callee.id)
-    const price = isFree ? 0 : type === VIDEO ? prices.vidp : prices.voip
+    const price = isFree ? 0 : prices[type]
     const id = this.#calls.length + 1
     return new Call(
       { id, caller, callee, type, category, isMatched, price, begun: world.now() },
@@ -166,7 +175,10 @@ export class Calls {
   #run(call: Call): void {
     this.#calls.push(call)
     this.#running.add(call)
-    for (const side of call.sides) this.#last.set(side, call)
+    for (const side of call.sides) {
+      this.#last.set(side, call)
+      this.world.stopMatching(side)
+    }
     this.#clock ??= setInterval(() => this.#tick(), TICK).unref()
   }
 

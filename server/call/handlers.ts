@@ -12,7 +12,7 @@ import { Refusal } from '../api/refusal'
 const ROWS = 15
 const UNANSWERED = 2
 
-const typeOf = (type: number): CallType => {
+export const typeOf = (type: number): CallType => {
   if (type !== VIDEO && type !== VOICE) throw new Refusal(400, '通话类型错误')
   return type
 }

@@ -16,6 +16,9 @@ const purses = {
   matched: { [VIDEO]: 'free_speed_video_num', [VOICE]: 'free_speed_voice_num' },
 } as const
 
+export const hasCoupon = (payer: Account, type: CallType, isMatched: boolean) =>
+  payer[purses[isMatched ? 'matched' : 'ordinary'][type]] > 0
+
 interface Terms {
   /** Null when nobody pays. */
   payer: Account | null

@@ -1,11 +1,12 @@
 import { mallPanel } from '../mall/dev'
+import { matchPanel } from '../match/dev'
 import { relationsPanel } from '../relations/dev'
 import { taskPanel } from '../tasks/dev'
 import { walletPanel } from '../wallet/dev'
 import type { Panel } from './panel'
 
 /** The panels of the areas, in the order of the page. */
-const panels: Panel[] = [taskPanel, walletPanel, mallPanel, relationsPanel]
+const panels: Panel[] = [taskPanel, walletPanel, mallPanel, relationsPanel, matchPanel]
 
 export const runs = new Map(
   panels.flatMap(({ forms }) => Object.entries(forms).map(([path, { run }]) => [`/dev/${path}`, run])),

@@ -22,6 +22,12 @@ export const notes: Notes = {
       world.sending.offers.add(userId, id, MessageKind.GREETING_GIFT, '[搭讪礼物]', world.now())
   },
 
+  video_flip_push_signal: (world, userId, { list }) =>
+    world.flips.noteOffer(
+      userId,
+      list.map(({ id }) => id),
+    ),
+
   user_online_notice(world, userId, { data, online_content, offline_content }) {
     const me = world.accounts.get(userId)
     for (const id of data) {

@@ -7,6 +7,7 @@ import { unlocks } from '../chat/intimacy'
 import { GUARD_LIMIT } from '../relations/guards'
 import { COUPONS } from '../call/meter'
 import { CARD_POINTS } from '../im/charge'
+import { MATCH_PRICES } from '../match/prices'
 import { MOST_PICTURES } from '../mine/media'
 import type { World } from '../world'
 import type { MemberHandlers, OpenHandlers } from '../api/handlers'
@@ -128,12 +129,12 @@ export const system: MemberHandlers = {
     super_invite_level: 0,
     super_invite_show_info: 0,
     appo_forbid_num: 0,
-    grab_chat_voi_minute_coin: 20,
-    grab_chat_vid_minute_coin: 30,
+    grab_chat_voi_minute_coin: MATCH_PRICES[VOICE],
+    grab_chat_vid_minute_coin: MATCH_PRICES[VIDEO],
     open_female_grow_up: 1,
     zego_video_quality: 1,
     can_rollback_msg: 1,
-    short_fast_video_popup: 0,
+    short_fast_video_popup: 1,
     kefu_user_id: [official(world).id],
   }),
 

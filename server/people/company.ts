@@ -16,6 +16,13 @@ export interface Pace {
   /** Until a call is answered, and how long it lasts. */
   pickUp: [number, number]
   talk: [number, number]
+  /** Until somebody comes to whoever waits for a match. */
+  match: [number, number]
+  /** Between two men who look for a match, and how long each of them does. */
+  wait: [number, number]
+  stay: [number, number]
+  /** Between two offers to somebody who is here. */
+  offer: [number, number]
 }
 
 export const PACE: Pace = {
@@ -24,6 +31,10 @@ export const PACE: Pace = {
   greet: [60 * SECOND, 180 * SECOND],
   pickUp: [2 * SECOND, 5 * SECOND],
   talk: [90 * SECOND, 240 * SECOND],
+  match: [3 * SECOND, 8 * SECOND],
+  wait: [40 * SECOND, 90 * SECOND],
+  stay: [60 * SECOND, 240 * SECOND],
+  offer: [120 * SECOND, 240 * SECOND],
 }
 
 const { TEXT, NOTICE, GREETING, TOPIC, TOPIC_REPLY, DARE, TRUTH } = MessageKind

@@ -15,7 +15,7 @@ interface Held {
 }
 
 /** Whatever somebody does about a call that has ended meanwhile is refused. */
-function tryTo(act: () => unknown): void {
+export function tryTo(act: () => unknown): void {
   try {
     act()
   } catch (error) {

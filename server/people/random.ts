@@ -17,3 +17,11 @@ export function pick<T>(list: readonly T[], seed: number, purpose: number): T {
 export function rotate<T>(list: readonly T[], seed: number, step: number, scene = 0): T {
   return list[((seed + scene) * step + Math.floor(seed / list.length)) % list.length]!
 }
+
+/** So many of them, by chance. */
+export const sample = <T>(list: readonly T[], count: number): T[] =>
+  list
+    .map((one) => ({ one, place: Math.random() }))
+    .sort((a, b) => a.place - b.place)
+    .slice(0, count)
+    .map(({ one }) => one)

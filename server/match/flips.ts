@@ -1,0 +1,133 @@
+import { VIDEO } from '@contract/codes'
+import type { CallInfo } from '@contract/records/call'
+import { type Account, isOfficial } from '../account'
+import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
+import { hasCoupon } from '../call/meter'
+import { sample } from '../people/random'
+import { SECOND, dateTimeText } from '../time'
+import type { World } from '../world'
+import { MATCH_OVER, TOO_LATE } from './matches'
+import { canPayMatch, MATCH_PRICES } from './prices'
+
+const RINGS_FOR = 21 * SECOND
+const OFFERED = 9
+
+interface DialOut {
+  begun: number
+  called: Account[]
+}
+
+interface Meeting {
+  man: Account
+  woman: Account
+  time: number
+}
+
+/** Men who call several women at once: the first who answers gets the call. */
+export class Flips {
+  /** Hears when somebody is rung. */
+  onRing = (_woman: Account, _man: Account): void => {}
+
+  /** Whom a man may call: those of the last offer. */
+  readonly #offers = new Map<number, Set<number>>()
+  readonly #running = new Map<Account, DialOut>()
+  readonly #past: Meeting[] = []
+
+  constructor(private readonly world: World) {}
+
+  /** Offers a man some women who are there. Does nothing where nobody is. */
+  offer(man: Account): void {
+    const { world } = this
+    const women = [...world.accounts.values()].filter(
+      (one) => one.sex !== man.sex && one.open_video === 1 && this.#canRing(one, man),
+    )
+    const list = sample(women, OFFERED).map((one) => ({
+      ...one,
+      real_person_h: one.real_person_auth,
+      create_time: dateTimeText(world.now()),
+      attr: '',
+      attr_to: '',
+      resource: '',
+      cover_resource: one.avatar,
+      size: 1,
+      score: 0,
+    }))
+    const coin = hasCoupon(man, VIDEO, true) ? 0 : MATCH_PRICES[VIDEO]
+    if (list.length > 0) world.signal(man.id, 'video_flip_push_signal', { coin, list })
+  }
+
+  noteOffer(manId: number, ids: number[]): void {
+    this.#offers.set(manId, new Set(ids))
+  }
+
+  /** Rings all of them. */
+  call(man: Account, ids: number[]): void {
+    const { world } = this
+    if (world.calls.of(man)) throw new Refusal(403, '当前还有未结束的通话哦')
+    const offered = this.#offers.get(man.id)
+    if (ids.length === 0 || !ids.every((id) => offered?.has(id))) throw new Refusal(403, '匹配已失效')
+    if (!canPayMatch(man, VIDEO)) throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
+    const called = [...new Set(ids)]
+      .map((id) => world.accounts.get(id)!)
+      .filter((woman) => this.#canRing(woman, man))
+    if (called.length === 0) throw new Refusal(403, 'TA们暂时无法接听，请稍后再试')
+    const time = world.now()
+    world.matches.leave(man)
+    this.#running.set(man, { begun: time, called })
+    const { nickname, avatar, show_number } = man
+    for (const woman of called) {
+      this.#past.unshift({ man, woman, time })
+      world.signal(woman.id, 'video_flip_match_signal', { to_user_id: man.id, nickname, avatar, show_number })
+      this.onRing(woman, man)
+    }
+  }
+
+  keepAlive(man: Account): void {
+    // The news that somebody has answered is on its way.
+    if (!this.#of(man) && !this.world.calls.of(man)) throw new Refusal(MATCH_OVER, '暂时无人接听，请稍后再试')
+  }
+
+  /** Only one who is rung may answer, and only the first one gets him. */
+  answer(woman: Account, man: Account): CallInfo {
+    const { calls } = this.world
+    const held = calls.of(woman)
+    // The reply to the first request was lost.
+    if (held?.placed.isMatched && held.other(woman) === man) return held.info
+    const isRung =
+      this.#of(man)?.called.includes(woman) && canPayMatch(man, VIDEO) && !this.world.areApart(man, woman)
+    if (!isRung) throw new Refusal(TOO_LATE, '来晚了，对方已取消或正在通话中')
+    return calls.match(man, woman, VIDEO, 'video_flip_answer_signal')
+  }
+
+  /** He has given up, has gone or is in a call. */
+  leave(man: Account): void {
+    this.#running.delete(man)
+  }
+
+  /** With whom these calls have brought a user together, the newest first, each person once. */
+  past(user: Account): { other: Account; time: number }[] {
+    const people = new Map<Account, number>()
+    for (const { man, woman, time } of this.#past) {
+      const other = user === man ? woman : user === woman ? man : null
+      if (other && !people.has(other) && !this.world.areApart(user, other)) people.set(other, time)
+    }
+    return [...people].map(([other, time]) => ({ other, time }))
+  }
+
+  #of(man: Account): DialOut | undefined {
+    const dialOut = this.#running.get(man)
+    if (dialOut && this.world.now() - dialOut.begun >= RINGS_FOR) this.#running.delete(man)
+    return this.#running.get(man)
+  }
+
+  #canRing(woman: Account, man: Account): boolean {
+    const { world } = this
+    return (
+      !woman.new_flg &&
+      !isOfficial(woman) &&
+      world.isOnlineFor(man, woman) &&
+      !world.calls.of(woman) &&
+      !world.areApart(man, woman)
+    )
+  }
+}

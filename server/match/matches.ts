@@ -1,0 +1,135 @@
+import { type CallType, FEMALE, MALE } from '@contract/codes'
+import type { CallInfo } from '@contract/records/call'
+import type { Account } from '../account'
+import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
+import { SECOND } from '../time'
+import type { World } from '../world'
+import { canPayMatch, MATCH_PRICES } from './prices'
+
+/** The app ends the wait or the dial-out that it has asked about. */
+export const MATCH_OVER = 30410
+/** Somebody else was quicker, or there is nobody any more. */
+export const TOO_LATE = 30408
+
+/** How long a wait lasts after the last sign of life. */
+const SILENCE = 30 * SECOND
+
+const AT_ONCE = 1
+const AS_CARD = 2
+
+interface Wait {
+  type: CallType
+  since: number
+  heard: number
+}
+
+/** Men who look for somebody to talk to, and women who wait for them. */
+export class Matches {
+  /** Hears when a wait begins. */
+  onWait = (_user: Account, _type: CallType): void => {}
+
+  readonly #waits = new Map<Account, Wait>()
+
+  constructor(private readonly world: World) {}
+
+  /** The type of match that a user waits for now. */
+  of(user: Account): CallType | null {
+    const wait = this.#waits.get(user)
+    if (!wait) return null
+    if (user.always_online || this.world.now() - wait.heard < SILENCE) return wait.type
+    this.#waits.delete(user)
+    return null
+  }
+
+  /** A man begins to wait: the women who wait too get him at once, the others are asked. */
+  match(man: Account, type: CallType): void {
+    if (!canPayMatch(man, type)) throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
+    this.#begin(man, type)
+    for (const woman of this.#womenFor(man)) this.#offer(woman, man, type)
+  }
+
+  /** A woman begins to wait, and gets whoever waits already. */
+  wait(woman: Account, type: CallType): void {
+    this.#begin(woman, type)
+    this.#offerNext(woman, type)
+  }
+
+  keepAlive(user: Account, type: CallType): void {
+    // The news of his match is on its way.
+    if (this.world.calls.of(user)) return
+    const wait = this.of(user) === type ? this.#waits.get(user) : undefined
+    if (!wait) throw new Refusal(MATCH_OVER, '匹配已结束，请重新开始')
+    if (user.sex === MALE && !canPayMatch(user, type)) {
+      this.leave(user)
+      throw new Refusal(MATCH_OVER, '金豆不足，匹配已结束')
+    }
+    wait.heard = this.world.now()
+    // What she was told before may have got lost.
+    if (user.sex === FEMALE) this.#offerNext(user, type)
+  }
+
+  /** A woman takes a man who waits. The first one gets him. */
+  answer(woman: Account, man: Account, type: CallType): CallInfo {
+    const { calls } = this.world
+    const held = calls.of(woman)
+    // The reply to the first request was lost.
+    if (held?.placed.isMatched && held.other(woman) === man) return held.info
+    const isThere = this.of(man) === type && canPayMatch(man, type) && !this.world.areApart(man, woman)
+    if (isThere) return calls.match(man, woman, type)
+    if (this.of(woman) === type) this.#offerNext(woman, type)
+    throw new Refusal(TOO_LATE, '手慢了，TA已被别人接走')
+  }
+
+  close(user: Account, type: CallType): void {
+    if (this.of(user) === type) this.leave(user)
+  }
+
+  /** The session or the window of a user has ended, or a call has begun. */
+  leave(user: Account): void {
+    this.#waits.delete(user)
+  }
+
+  /** The men who wait for a match of this type and may be taken by this woman, the first one first. */
+  menFor(woman: Account, type: CallType): Account[] {
+    return [...this.#waits.keys()].filter(
+      (man) => man.sex === MALE && this.of(man) === type && !this.world.areApart(man, woman),
+    )
+  }
+
+  #begin(user: Account, type: CallType): void {
+    if (this.world.calls.of(user)) throw new Refusal(403, '当前还有未结束的通话哦')
+    const now = this.world.now()
+    const since = this.of(user) === type ? this.#waits.get(user)!.since : now
+    this.#waits.set(user, { type, since, heard: now })
+    this.onWait(user, type)
+  }
+
+  /** Those who can be asked. People without a window see to it themselves. */
+  #womenFor(man: Account): Account[] {
+    const { world } = this
+    return [...world.accounts.values()].filter(
+      (one) =>
+        one.sex === FEMALE &&
+        !one.new_flg &&
+        !one.always_online &&
+        (one.open_rob_chat === 1 || this.of(one) !== null) &&
+        world.isOnline(one) &&
+        !world.calls.of(one) &&
+        !world.areApart(one, man),
+    )
+  }
+
+  #offerNext(woman: Account, type: CallType): void {
+    const man = this.menFor(woman, type).find((man) => canPayMatch(man, type))
+    if (man) this.#offer(woman, man, type)
+  }
+
+  #offer(woman: Account, man: Account, type: CallType): void {
+    this.world.signal(woman.id, 'grab_chat_match_signal', {
+      to_user_id: man.id,
+      type,
+      in_wait: this.of(woman) === type ? AT_ONCE : AS_CARD,
+      coin: MATCH_PRICES[type],
+    })
+  }
+}

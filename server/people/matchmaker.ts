@@ -1,0 +1,107 @@
+import { type CallType, FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
+import type { Account } from '../account'
+import { dateText } from '../time'
+import type { World } from '../world'
+import { isCompany, keepRich, later, type Pace } from './company'
+import { tryTo } from './phones'
+import { sample } from './random'
+
+const SUGGESTED = 6
+
+/** Has people without a window take part in matches, and offers some of them to those who are here. */
+export class Matchmaker {
+  readonly #rounds = new Map<string, NodeJS.Timeout>()
+  /** The day on which each user was last shown his suggested people. */
+  readonly #suggested = new Map<Account, string>()
+
+  constructor(
+    private readonly world: World,
+    private readonly pace: Pace,
+  ) {
+    world.matches.onWait = (user, type) => this.#follow(user, type)
+    world.flips.onRing = (woman, man) => this.#ring(woman, man)
+    this.#again('wait', () => this.#sendMan())
+    this.#again('offer', () => this.#offerSomebody())
+  }
+
+  stop(): void {
+    for (const round of this.#rounds.values()) clearTimeout(round)
+  }
+
+  /** Whoever waits does not do so for ever. */
+  #follow(user: Account, type: CallType): void {
+    if (isCompany(user)) return void later(this.pace.stay, () => this.world.matches.close(user, type))
+    later(this.pace.match, () => void this.#comeTo(user, type))
+  }
+
+  async #comeTo(user: Account, type: CallType): Promise<void> {
+    const { matches, phones } = this.world
+    const partner = await phones?.partnerFor(user)
+    if (!partner || matches.of(user) !== type) return
+    tryTo(() => {
+      if (user.sex === MALE) return matches.answer(partner, user, type)
+      keepRich(partner)
+      return this.world.calls.match(partner, user, type)
+    })
+  }
+
+  #ring(woman: Account, man: Account): void {
+    if (!isCompany(woman)) return
+    later(this.pace.pickUp, async () => {
+      if (await this.world.phones?.areWorking()) tryTo(() => this.world.flips.answer(woman, man))
+    })
+  }
+
+  /** A man looks for somebody: the women who are here see it. */
+  async #sendMan(): Promise<void> {
+    const { phones, matches } = this.world
+    const somebody = this.#here().find(({ sex }) => sex === FEMALE)
+    const man = somebody && (await phones?.partnerFor(somebody))
+    if (!man || matches.of(man) !== null) return
+    keepRich(man)
+    tryTo(() => matches.match(man, Math.random() < 0.6 ? VIDEO : VOICE))
+  }
+
+  async #offerSomebody(): Promise<void> {
+    const { calls, matches, flips, phones } = this.world
+    const free = this.#here().filter((user) => !calls.of(user) && matches.of(user) === null)
+    const [user] = sample(free, 1)
+    if (!user) return
+    const today = dateText(this.world.now())
+    if (this.#suggested.get(user) !== today && user.open_daily_wiring === 1) {
+      this.#suggested.set(user, today)
+      suggestPeople(this.world, user)
+    } else if (user.sex === MALE && (await phones?.areWorking())) flips.offer(user)
+  }
+
+  /** Those with a window. */
+  #here(): Account[] {
+    const { accounts, messages } = this.world
+    return [...accounts.values()].filter(
+      (account) => !account.new_flg && messages.mailbox(account.id).window !== null,
+    )
+  }
+
+  #again(what: 'wait' | 'offer', act: () => Promise<void>): void {
+    const round = later(this.pace[what], () => {
+      void act()
+      this.#again(what, act)
+    })
+    this.#rounds.set(what, round)
+  }
+}
+
+/** Shows a user the people of the day. */
+export function suggestPeople(world: World, user: Account): void {
+  const strangers = [...world.accounts.values()].filter(
+    (one) =>
+      isCompany(one) &&
+      one.sex !== user.sex &&
+      one.open_daily_wiring === 1 &&
+      !world.greetings.has(user.id, one.id) &&
+      !world.areApart(one, user),
+  )
+  const people = sample(strangers, SUGGESTED)
+  const list = Object.fromEntries(people.map((one, index) => [index, { ...one, select: 0 }]))
+  if (people.length > 0) world.signal(user.id, 'daily_wiring', { list })
+}
