@@ -13,8 +13,15 @@ let man: Page
 beforeAll(async () => {
   app = await TestApp.start({
     company: {
-      ...{ read: SOON, type: SOON, greet: NEVER, pickUp: SOON, talk: NEVER },
-      ...{ match: SOON, wait: NEVER, stay: NEVER, offer: NEVER },
+      read: SOON,
+      type: SOON,
+      greet: NEVER,
+      pickUp: SOON,
+      talk: NEVER,
+      match: SOON,
+      wait: NEVER,
+      stay: NEVER,
+      offer: NEVER,
     },
   })
   man = await app.window()
