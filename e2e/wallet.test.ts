@@ -26,7 +26,13 @@ const cashier = () => page.frameLocator('iframe')
 /** Taps at the cashier once its sheet has come to rest. */
 async function tap(name: string): Promise<void> {
   await cashier().getByText('确认支付').waitFor()
-  await page.waitForTimeout(500)
+  const sheet = page.getByRole('dialog').last()
+  await sheet.evaluate(async (element) => {
+    const moves = element
+      .getAnimations({ subtree: true })
+      .filter((one) => one.effect!.getComputedTiming().endTime !== Infinity)
+    await Promise.all(moves.map(({ finished }) => finished))
+  })
   await cashier().getByText(name).click()
 }
 

@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { doorFor } from './navigator'
+import { Door } from './door'
+import { layers } from './layers'
+import { doorFor, Navigator } from './navigator'
 import { routes, unbuilt } from './routeTable'
 
 test.each([
@@ -13,4 +15,12 @@ test.each([
 ] as const)('%s while signed in is %s', (name, isLogined, door) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   expect(doorFor(name, isLogined)).toBe(door)
+})
+
+test('back on the main frame, only what is to stay lies over it', () => {
+  const open = (name: string, stays = false) =>
+    layers.add(new Door<object>(async () => ({ default: () => null })), {}, { look: 'sheet', name, stays })
+  const [root, , payment] = [open('ROOT'), open('page'), open('payment', true), open('popup')]
+  Navigator.backToRoot()
+  expect(layers.open).toEqual([root, payment])
 })
