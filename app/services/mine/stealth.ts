@@ -1,5 +1,6 @@
 import { Popup } from '@/navigation/popup'
 import { Net } from '../net'
+import { surely } from '../surely'
 import { tellFailure } from '../tellFailure'
 import { UserModel } from './userModel'
 
@@ -11,7 +12,10 @@ export async function switchStealth(isOn: boolean): Promise<void> {
   if (isOn && !(await Popup.showOpenStealthWarnPopup())) return
   const open_stealth = isOn ? ON : OFF
   try {
-    await Net.setUserProfile({ open_stealth })
+    await surely(
+      () => Net.setUserProfile({ open_stealth }),
+      async () => (await Net.getUserInfo()).open_stealth === open_stealth,
+    )
     UserModel.change({ open_stealth })
   } catch (error) {
     tellFailure(error)
