@@ -28,7 +28,7 @@ interface ServerOptions {
   people?: number
   /** How quickly those people answer and greet. Left out: they never do. */
   company?: Pace
-  /** Users are offered the sign-in and the awards of finished tasks. Left out: nothing comes by itself. */
+  /** Users are offered activities, the sign-in and the awards of finished tasks. Left out: nothing comes by itself. */
   offersAwards?: boolean
   /** The built program that lets them answer calls. Left out: they decline. */
   phone?: string

@@ -3,6 +3,7 @@ import { Door } from './door'
 /** What lies over every page of a signed-in user, and decides by itself when it shows. */
 export const overlays: Door<object>[] = [
   new Door(() => import('@/features/messages/MessageOverlay')),
+  new Door(() => import('@/features/activity/ActivityEntrance')),
   new Door(() => import('@/features/personal/AccostHost')),
   new Door(() => import('@/features/call/CallWindow')),
   new Door(() => import('@/features/gifts/GiftOverlay')),

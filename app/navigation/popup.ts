@@ -85,6 +85,8 @@ export const doors = {
   rechargeQuestion: new Door(() => import('@/features/wallet/confirm/RechargeQuestionPopup')),
   ruleVideoSure: new Door(() => import('@/features/verify/RuleVideoSureDialog')),
   buyItem: new Door(() => import('@/features/mall/BuyItemPopup')),
+  activityCarousel: new Door(() => import('@/features/activity/ActivityCarouselPopup')),
+  invitePoster: new Door(() => import('@/features/activity/InvitePosterPopup')),
   vpRequired: new Door(() => import('@/features/vip/VPRequiredBS')),
   gifts: new Door(() => import('@/features/gifts/GiftPopup')),
   giftRemind: new Door(() => import('@/features/gifts/GiftRemindPopup')),
@@ -173,7 +175,8 @@ export const Popup = {
   /** True when the user may and wants to hide. */
   showOpenStealthWarnPopup: async () => (await present(doors.openStealthWarn, {})) === true,
   showGrabChatOpenRequiredPopup: () => present(doors.required, { missing: 'grabChatOpen' }),
-  showInvitePosterPopup: (_address: string) => notBuilt('InvitePosterPopup'),
+  /** A picture with the user and his code, which holds this text. */
+  showInvitePosterPopup: (text: string) => present(doors.invitePoster, { text }),
   /** The gifts that can be given to somebody. */
   showGiftBS: (receiver: GiftReceiver, way: SendMsgWayEnum) =>
     present(doors.gifts, { receiver, way }, { look: 'sheet', isTransparentBg: true }),
@@ -240,7 +243,9 @@ export const Popup = {
   showRiskRemindPopup: () => present(doors.riskRemind, {}, { bgClose: false }),
   showKefuMsgPopup: (conversations: ImConversation[]) => present(doors.kefuMsg, { conversations }),
   showInformationPopup: (data: Record<string, unknown>) => present(doors.information, { data }),
-  showActivityCarouselPopup: (_data: BannerRsp) => notBuilt('ActivityCarouselPopup'),
+  /** Only its own buttons close it. */
+  showActivityCarouselPopup: (banners: BannerRsp) =>
+    present(doors.activityCarousel, { banners }, { bgClose: false }),
   showDailyWiringPopup: (_data: DailyWiringData) => notBuilt('DailyWiringPopup'),
   showVideoFlipPopup: (_data: VideoFlipPushSignal) => notBuilt('VideoFlipPopup'),
   showVideoPopup: (_data: VideoPopupSignal) => notBuilt('VideoPopup'),

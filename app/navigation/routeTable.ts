@@ -221,6 +221,7 @@ export const routes: Doors = {
   BLACK_LIST: new Door(() => import('@/features/relations/BlackList')),
   GUARD_LIST: new Door(() => import('@/features/relations/GuardList')),
   GUARD_RANK: new Door(() => import('@/features/relations/GuardRankList')),
+  INVITE: new Door(() => import('@/features/web/Invite')),
   MARKET: new Door(() => import('@/features/mall/Market')),
   GIFT_WALL: new Door(() => import('@/features/gifts/GiftWall')),
 }

@@ -50,3 +50,12 @@ export async function cropJpeg(picture: Blob, { x, y, width, height }: Area): Pr
   for (const bitmap of [whole, piece]) bitmap.close()
   return jpeg
 }
+
+/** A picture that can be drawn on a canvas and read from it again. */
+export async function loadPicture(address: string): Promise<HTMLImageElement> {
+  const image = new Image()
+  image.crossOrigin = 'anonymous'
+  image.src = address
+  await image.decode()
+  return image
+}

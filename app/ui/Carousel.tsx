@@ -1,6 +1,7 @@
 import { type ReactNode, type UIEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { cx } from './cx'
 import styles from './Carousel.module.css'
+import { Icon } from './Icon'
 
 const moveTo = (track: HTMLElement, place: number, behavior?: ScrollBehavior) =>
   track.scrollTo({ left: place * track.clientWidth, behavior })
@@ -9,13 +10,16 @@ interface Props {
   slides: ReactNode[]
   /** Milliseconds before the next slide comes by itself. Never when left out. */
   pause?: number
+  /** With a button at either side, which also ends the movement by itself. */
+  arrows?: boolean
 }
 
 /** Slides that a finger moves, one at a time and round in a circle. */
-export function Carousel({ slides, pause }: Props) {
+export function Carousel({ slides, pause, arrows }: Props) {
   const count = slides.length
   const track = useRef<HTMLDivElement>(null)
   const [index, setIndex] = useState(0)
+  const [isTurned, setTurned] = useState(false)
 
   // Beyond either end stands a copy of the other end. Whoever has reached it is moved to the slide itself.
   useLayoutEffect(() => {
@@ -29,10 +33,15 @@ export function Carousel({ slides, pause }: Props) {
   }
 
   useEffect(() => {
-    if (!pause || count === 1) return
+    if (!pause || isTurned || count === 1) return
     const timer = setTimeout(() => moveTo(track.current!, index + 2, 'smooth'), pause)
     return () => clearTimeout(timer)
-  }, [index, count, pause])
+  }, [index, count, pause, isTurned])
+
+  const turn = (steps: number) => {
+    setTurned(true)
+    moveTo(track.current!, index + 1 + steps, 'smooth')
+  }
 
   if (count === 1) return <>{slides}</>
   return (
@@ -44,6 +53,21 @@ export function Carousel({ slides, pause }: Props) {
           </div>
         ))}
       </div>
+      {arrows && (
+        <>
+          <button type="button" className={styles.arrow} aria-label="上一张" onClick={() => turn(-1)}>
+            <Icon name="back" size={16} />
+          </button>
+          <button
+            type="button"
+            className={cx(styles.arrow, styles.next)}
+            aria-label="下一张"
+            onClick={() => turn(1)}
+          >
+            <Icon name="arrow_right" size={16} />
+          </button>
+        </>
+      )}
       <div className={styles.dots}>
         {slides.map((_, place) => (
           <button

@@ -26,6 +26,11 @@ export class Sessions {
     return this.#open.get(userId)
   }
 
+  /** Whose token this is. */
+  userOf(token: string): number | undefined {
+    return [...this.#open].find(([, session]) => session.token === token)?.[0]
+  }
+
   renewImSig(userId: number): string {
     const session = this.#open.get(userId)
     if (!session) throw new Error(`no session of ${userId}`)

@@ -9,6 +9,7 @@ import { COUPONS } from '../call/meter'
 import { CARD_POINTS } from '../im/charge'
 import { MATCH_PRICES } from '../match/prices'
 import { MOST_PICTURES } from '../mine/media'
+import { activities } from '../activity/activities'
 import type { World } from '../world'
 import type { MemberHandlers, OpenHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
@@ -28,9 +29,10 @@ const cards = {
 
 const MATCH_PAGES = [5, 6]
 
-/** The matching pages show faces and how many people are there; nothing is advertised anywhere else yet. */
+/** The matching pages show faces and how many people are there, the others what is going on. */
 function banners(world: World, type: number, sex: number): BannerRsp {
-  if (!MATCH_PAGES.includes(type)) return { list: [], extra: null }
+  if (!MATCH_PAGES.includes(type))
+    return { list: world.tasks.offersAwards ? (activities[type] ?? []) : [], extra: null }
   const faces = online(world).filter(
     (account) => account.sex === sex && account.always_online && !isOfficial(account),
   )

@@ -1,6 +1,7 @@
 import { FEMALE, MALE } from '@contract/codes'
 import { randomInt } from 'node:crypto'
 import { type Account, constellation, isMember, mediaOf } from '../account'
+import { rewardInviter } from '../activity/invitePage'
 import { coarse, nearestCity, readPlace } from '../home/places'
 import { mediaLists } from './media'
 import { defaultAvatar } from '../media/files'
@@ -103,6 +104,7 @@ export const profile: MemberHandlers = {
       new_flg: false,
     })
     welcome(world, me)
+    if (inviter) rewardInviter(world, inviter, me)
   },
 
   editUserProfile({ world, me }, changes) {

@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { HttpError, readOwnJson, sendJson } from '../http/body'
 import { html, send } from '../http/content'
+import { inviteCode, invitePage } from '../activity/invitePage'
 import type { World } from '../world'
 import { agreementPage, H5_ROOT } from './agreements'
 import { fraudPreventionPage } from './fraudPrevention'
@@ -11,6 +12,7 @@ const PAGES = new Map([
   ['wx_consent', wxConsentPage],
   ['fraud_prevention', fraudPreventionPage],
   ['cashier', cashierPage],
+  ['invite', invitePage],
 ])
 
 export async function answerH5(
@@ -25,6 +27,10 @@ export async function answerH5(
     const known = WX_IDENTITIES.find(({ id }) => id === identity)
     if (!known) throw new HttpError(400, 'unknown identity')
     return sendJson(response, { code: world.wxCodes.issue(known.id, world.now()) })
+  }
+  if (path === 'invite' && request.method === 'POST') {
+    await readOwnJson(request)
+    return sendJson(response, { invite_code: inviteCode(world, request) })
   }
   if (path === 'cashier' && request.method === 'POST')
     return sendJson(response, answerCashier(world, await readOwnJson(request)))

@@ -1,4 +1,5 @@
 import { Navigator } from '@/navigation/navigator'
+import { layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
 import type { RouteName, Routes } from '@/navigation/routeTable'
 import { copy } from '@/services/copy'
@@ -49,9 +50,12 @@ const actions: Record<string, (argument: string) => void> = {
   6: (name) => open(name, (route) => void Navigator.push(route)),
 }
 
-/** Does what a web page asks for: a code, a comma and an argument. Anything else is ignored. */
+/**
+ * Does what a web page asks for: a code, a comma and an argument. Anything else is ignored, and so is what it asks for
+ * while something opens: that came with the second tap of a double tap.
+ */
 export function obey(message: unknown): void {
-  if (typeof message !== 'string') return
+  if (typeof message !== 'string' || layers.isMoving) return
   const [code, argument] = message.split(',')
   if (argument !== undefined && Object.hasOwn(actions, code!)) actions[code!]!(argument)
 }

@@ -1,6 +1,7 @@
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { shareFile } from '@/platform/share'
 import { openConsentWindow, type WxAnswer, WxAttempt } from '@/platform/wechat'
 import { tellFailure } from '../tellFailure'
 
@@ -33,4 +34,7 @@ export const WxManager = {
     Toast.show(results[errCode] ?? '授权失败,请重试')
     return code
   },
+
+  /** Hands a picture to WeChat, or to whatever else the device offers. False where it offers nothing. */
+  openWxShareLocal: (picture: File): Promise<boolean> => shareFile(picture, 'Kivora聊天'),
 }

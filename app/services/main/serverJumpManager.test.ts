@@ -24,6 +24,16 @@ test.each([
   expect(vi.mocked(Navigator.push).mock.calls[0]).toEqual(opened)
 })
 
+test.each([
+  ['MARKET', [['MARKET']]],
+  ['PERSONAL_PAGE', []],
+  ['SOCIAL', []],
+  ['LOGIN', []],
+])('an activity that names %s opens %j', (name, opened) => {
+  ServerJumpManager.openPage(name)
+  expect(vi.mocked(Navigator.push).mock.calls).toEqual(opened)
+})
+
 test('a link to a tab closes every page over the main frame', () => {
   const show = vi.fn()
   EventManager.on('MAIN_FRAME_VIRTUAL_SWITCH', show)

@@ -94,6 +94,13 @@ export const ServerJumpManager = {
     else Navigator.replace(page)
   },
 
+  /** Opens a page by its name. One that does not exist, or that needs more than its name, opens nothing. */
+  openPage(name: string): void {
+    const page = pageNamed(name)
+    if (page) void Navigator.push(page)
+    else ignore()
+  },
+
   /** Follows the link of a notice: to what the name stands for where the type is 1 or missing, else to a web page. */
   openLink(type: unknown, target: string, argument?: unknown): void {
     if (String(type ?? PAGE) !== PAGE) return void Navigator.push('COMMON_WEB_VIEW', target)

@@ -6,6 +6,7 @@ import { Popup } from '@/navigation/popup'
 import { setCrashUser } from '@/platform/crashReporter'
 import { isPageVisible, onLifecycle } from '@/platform/lifecycle'
 import { permissions } from '@/platform/permissions'
+import { ActivityManager } from '../activity/activityManager'
 import { appState } from './appState'
 import { BeautyManager } from '../beauty/beautyManager'
 import { ChatSetting } from '../chat/chatSetting'
@@ -70,6 +71,7 @@ export function initModule(): () => void {
     ImSession.end,
     watchMessageTab(),
     GiftEffects.start(),
+    ActivityManager.start(),
     onLifecycle((state) => {
       appState.isVisible = state === 'resumed'
       UserStatusManager.handleAppState(state)

@@ -1,0 +1,41 @@
+import type { BannerItem, BannerRsp } from '@contract/records/config'
+import type { PopupProps } from '@/navigation/present'
+import { ActivityManager } from '@/services/activity/activityManager'
+import { Carousel } from '@/ui/Carousel'
+import { Icon } from '@/ui/Icon'
+import { KivImg } from '@/ui/KivImg'
+import styles from './ActivityCarouselPopup.module.css'
+
+const PAUSE = 3000
+
+/** The running activities as tall pictures. A tap leads to the one that shows. */
+export default function ActivityCarouselPopup({ banners, close }: PopupProps & { banners: BannerRsp }) {
+  const jump = (banner: BannerItem) => {
+    close()
+    ActivityManager.open(banner)
+  }
+  return (
+    <div className={styles.popup}>
+      <div className={styles.box}>
+        <Carousel
+          arrows
+          pause={PAUSE}
+          slides={banners.list.map((banner, index) => (
+            <button
+              key={index}
+              type="button"
+              className={styles.banner}
+              aria-label="查看活动"
+              onClick={() => jump(banner)}
+            >
+              <KivImg url={banner.pic} />
+            </button>
+          ))}
+        />
+      </div>
+      <button type="button" className={styles.close} aria-label="关闭" onClick={() => close()}>
+        <Icon name="close_circle" size={28} />
+      </button>
+    </div>
+  )
+}

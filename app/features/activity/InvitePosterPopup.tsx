@@ -1,0 +1,88 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import type { PopupProps } from '@/navigation/present'
+import { Toast } from '@/navigation/toast'
+import { downloadFile } from '@/platform/share'
+import { withPresentAvatar } from '@/services/defaultAvatar'
+import { WxManager } from '@/services/login/wxManager'
+import { UserModel } from '@/services/mine/userModel'
+import { LGBtn } from '@/ui/LGBtn'
+import { LoadingPage } from '@/ui/LoadingPage'
+import { useScreen } from '@/ui/useScreen'
+import { drawPoster } from './drawPoster'
+import styles from './InvitePosterPopup.module.css'
+
+class PosterState {
+  /** Drawn before the first tap: only within a tap may a browser share. */
+  png: Blob | null = null
+  /** Of the drawn picture. */
+  address = ''
+  hasFailed = false
+  #isOpen = true
+
+  constructor(private readonly text: string) {
+    makeAutoObservable(this, { png: observableRef }, { autoBind: true })
+  }
+
+  start(): void {
+    void this.draw()
+  }
+
+  dispose(): void {
+    this.#isOpen = false
+    URL.revokeObjectURL(this.address)
+  }
+
+  async draw(): Promise<void> {
+    this.hasFailed = false
+    const { original_avatar = '', show_number = '' } = UserModel.userInfo ?? {}
+    try {
+      const avatar = withPresentAvatar(original_avatar)
+      const png = await drawPoster({ avatar, number: show_number, text: this.text })
+      if (!this.#isOpen) return
+      this.png = png
+      this.address = URL.createObjectURL(png)
+    } catch (error) {
+      console.warn('poster not drawn', error)
+      this.hasFailed = true
+    }
+  }
+
+  async save(isToBeShared: boolean): Promise<void> {
+    try {
+      if (!this.png) throw new Error('no poster yet')
+      const name = `share${Math.floor(Date.now() / 1000)}.png`
+      const file = new File([this.png], name, { type: 'image/png' })
+      downloadFile(file)
+      const isShared = isToBeShared && (await WxManager.openWxShareLocal(file))
+      if (!isShared) Toast.show('保存成功', 'center')
+    } catch (error) {
+      console.warn('poster not saved', error)
+      Toast.show('保存失败,请截图后分享', 'center')
+    }
+  }
+}
+
+/** The user's picture, number and code, to be saved or given to friends. */
+export default observer(function InvitePosterPopup({ text }: PopupProps & { text: string }) {
+  const { address, hasFailed, draw, save } = useScreen(() => new PosterState(text))
+  return (
+    <div className={styles.card}>
+      <div className={styles.poster}>
+        {address ? (
+          <img src={address} alt="邀请海报" />
+        ) : (
+          <LoadingPage onRetry={hasFailed ? () => void draw() : undefined} />
+        )}
+      </div>
+      <div className={styles.buttons}>
+        <LGBtn height={40} titleSize={15} colors={['#a46bff', '#7d5cff']} onTap={() => save(false)}>
+          保存到手机
+        </LGBtn>
+        <LGBtn height={40} titleSize={15} colors={['#ff74cb', '#ff6082']} onTap={() => save(true)}>
+          保存并分享
+        </LGBtn>
+      </div>
+    </div>
+  )
+})

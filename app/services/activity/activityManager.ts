@@ -1,0 +1,87 @@
+import type { BannerItem } from '@contract/records/config'
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import { atLogout } from '@/core/account'
+import { StaleReply } from '@/core/net/failures'
+import { SystemConfig } from '@/core/systemConfig'
+import { untilLoaded } from '@/core/untilLoaded'
+import { layers } from '@/navigation/layers'
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import { CallManager } from '../call/callManager'
+import { isOnMessageTab, mainTabs } from '../main/mainTabs'
+import { PopupManager } from '../main/popupManager'
+import { ServerJumpManager } from '../main/serverJumpManager'
+import { UserModel } from '../mine/userModel'
+import { Net } from '../net'
+
+/** Places of the app that have banners of their own. */
+const ENTRANCE = 7
+const CAROUSEL = 8
+
+/** Home, messages and the user's own tab. */
+const TABS_WITH_ENTRANCE = [0, 3, 4]
+
+const PAGE = 1
+const WEB_PAGE = 2
+
+/** Whether the floating entrance has its place on what the user looks at now. */
+export function canShowActivityEntry(): boolean {
+  if (SystemConfig.isAuditMode || UserModel.userInfo?.adolescent_mode.status === 1) return false
+  if (CallManager.call || layers.top !== layers.topPage) return false
+  return Navigator.isOnRoot ? TABS_WITH_ENTRANCE.includes(mainTabs.ROOT_INDEX) : Navigator.isOnChatDialog
+}
+
+/** What the server wants users to find: by the floating entrance, and once a login by a popup. */
+class ActivityService {
+  /** Those of the entrance. */
+  list: BannerItem[] = []
+  #isCarouselShown = false
+
+  constructor() {
+    makeAutoObservable(this, { list: observableRef }, { autoBind: true })
+  }
+
+  /** Returns how to stop. */
+  start(): () => void {
+    const stops = [
+      reaction(
+        canShowActivityEntry,
+        (canShow) => canShow && this.list.length === 0 && void untilLoaded(this.getActivityList),
+        { fireImmediately: true },
+      ),
+      reaction(isOnMessageTab, (isShown) => isShown && void this.showActivityCarouselPopup()),
+    ]
+    return () => stops.forEach((stop) => stop())
+  }
+
+  async getActivityList(): Promise<void> {
+    this.list = (await Net.banner({ type: ENTRANCE })).list
+  }
+
+  async showActivityCarouselPopup(): Promise<void> {
+    if (this.#isCarouselShown || SystemConfig.isAuditMode) return
+    this.#isCarouselShown = true
+    try {
+      const banners = await Net.banner({ type: CAROUSEL })
+      if (banners.list.length > 0) PopupManager.tryToPopup(() => Popup.showActivityCarouselPopup(banners))
+    } catch (error) {
+      // The next look at the messages asks again.
+      if (!(error instanceof StaleReply)) this.#isCarouselShown = false
+    }
+  }
+
+  open({ jump_type, jump_uri }: BannerItem): void {
+    if (!jump_uri) return
+    if (jump_type === PAGE) ServerJumpManager.openPage(jump_uri)
+    if (jump_type === WEB_PAGE) void Navigator.push('COMMON_WEB_VIEW', jump_uri)
+  }
+
+  clear(): void {
+    this.list = []
+    this.#isCarouselShown = false
+  }
+}
+
+export const ActivityManager = new ActivityService()
+
+atLogout(ActivityManager.clear)
