@@ -66,10 +66,9 @@ test('a cancelled order changes nothing, and a paid one counts once, even if the
   await order(6)
   await page.getByText('微信支付').click()
   await cashier().getByText('确认支付').waitFor()
-  await page.route('**/h5/cashier', (route) => route.fetch().then(() => route.abort()))
+  await page.route('**/h5/cashier', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await tap('确认支付')
   await balance(220)
-  await page.unroute('**/h5/cashier')
 
   // The window is loaded anew in the middle of a payment.
   await order(6)

@@ -27,11 +27,20 @@ export class CashierOrder {
   }
 
   /** Ends it: true when it has been paid; otherwise nobody can pay it any more. Fails without an answer. */
-  async close(): Promise<boolean> {
+  close(): Promise<boolean> {
+    return this.#isPaid('close')
+  }
+
+  /** Whether it has been paid by now. Fails without an answer. */
+  isPaid(): Promise<boolean> {
+    return this.#isPaid('look')
+  }
+
+  async #isPaid(action: 'look' | 'close'): Promise<boolean> {
     const reply = await fetch(this.#page, {
       method: 'POST',
       headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({ trade: this.trade, action: 'close' }),
+      body: JSON.stringify({ trade: this.trade, action }),
       signal: AbortSignal.timeout(PATIENCE),
     })
     // An order that the provider does not know was never paid.

@@ -1,4 +1,4 @@
-import { when } from 'mobx'
+import { reaction } from 'mobx'
 import { useEffect, useRef } from 'react'
 import type { PopupProps } from '@/navigation/present'
 import type { CashierOrder } from '@/platform/cashier'
@@ -6,18 +6,18 @@ import { RechargeData } from '@/services/wallet/rechargeData'
 import { LoadingPage } from '@/ui/LoadingPage'
 import styles from './CashierBS.module.css'
 
-/** The page of the payment provider, until it has nothing more to do or the user closes it. */
-export default function CashierBS({ order, close }: PopupProps & { order: CashierOrder }) {
+/** The page of the payment provider, until it has nothing more to do. True when the order is known to be paid. */
+export default function CashierBS({ order, close }: PopupProps<boolean> & { order: CashierOrder }) {
   const frame = useRef<HTMLIFrameElement>(null)
   useEffect(() => order.onDone(frame.current!.contentWindow!, () => close()), [order, close])
-  // The server may know of the money before the page does, whose answer can get lost.
+  // The page may have missed the answer to a payment that the server has told of: of this one, or of one before.
   useEffect(
     () =>
-      when(
-        () => RechargeData.curRechargeWay === null,
-        () => close(),
+      reaction(
+        () => RechargeData.curRechargeWay,
+        async () => (await order.isPaid().catch(() => false)) && close(true),
       ),
-    [close],
+    [order, close],
   )
   return (
     <div className={styles.sheet}>

@@ -58,9 +58,7 @@ export async function settleInBackground(held = windowNotes.get(KEY)): Promise<v
 export async function pay(trade: string, way: RechargeWay): Promise<boolean> {
   const order = await orderOf(trade)
   windowNotes.set(KEY, `${way} ${trade}`)
-  await Popup.showCashierBS(order)
-  if (RechargeData.curRechargeWay === null) {
-    // The server has told that the money is there.
+  if (await Popup.showCashierBS(order)) {
     windowNotes.remove(KEY)
     return true
   }

@@ -4,7 +4,7 @@ import { Net } from '../net'
 import { underSign } from '../underSign'
 
 /** What passes a quiz: each question with the text of its right option. */
-export const answersOf = ({ question }: RechargeRemindData): string =>
+const answersOf = ({ question }: RechargeRemindData): string =>
   JSON.stringify(question.map(({ content, option, answer }) => ({ a: content, q: option[answer] })))
 
 const quiz = async (data: RechargeRemindData) =>

@@ -2,6 +2,7 @@ import type { RechargeBuyRsp } from '@contract/records/wallet'
 import type { RechargeType, RechargeWay, RechargeWayEnum } from '@/core/enums'
 import { ServerRefusal } from '@/core/net/failures'
 import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 import { underSign } from '../underSign'
@@ -50,7 +51,10 @@ async function agree(): Promise<boolean> {
 
 async function buy(purchase: Purchase): Promise<boolean> {
   // Whoever buys again after a lost answer may have paid already.
-  if (await settlePayment()) return true
+  if (await settlePayment()) {
+    Toast.show('上一笔订单已支付成功', 'center')
+    return true
+  }
   if (!(await agree())) return false
   const method = await Popup.showVPRechargeBS()
   if (!method) return false
