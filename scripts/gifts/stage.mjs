@@ -77,3 +77,12 @@ export function burst(random, images, options) {
     })
   })
 }
+
+/** A flash in the sky, from which pictures fly apart. */
+export const firework = (random, x, y, start, images) => [
+  sprite('flash', 480, 480, (time) => {
+    const age = span(time, start, start + 0.4)
+    return age > 0 && age < 1 ? { x, y, scale: 0.3 + age, alpha: 1 - age } : null
+  }),
+  ...burst(random, images, { count: 19, x, y, start, life: 1.3, speed: 1200, size: 64, gravity: 260 }),
+]

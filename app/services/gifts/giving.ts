@@ -1,7 +1,6 @@
 import { MessageKind } from '@contract/codes'
 import type { GiftItem } from '@contract/records/gifts'
 import type { IMChatData } from '@contract/records/im'
-import type { ImMessage } from '@contract/relay'
 import { atLogout } from '@/core/account'
 import type { SendMsgWayEnum } from '@/core/enums'
 import { TransportFailure } from '@/core/net/failures'
@@ -26,6 +25,8 @@ export interface GiftOrder {
   isOwned: boolean
 }
 
+const GIFTS: number[] = [MessageKind.GIFT, MessageKind.BLIND_BOX]
+
 /** Whoever has to wait for longer is told why. */
 const SLOW = 1000
 
@@ -35,17 +36,19 @@ const isSame = (one: GiftOrder, other: GiftOrder) =>
   one.toUserId === other.toUserId &&
   one.isOwned === other.isOwned
 
+/** The id of the latest gift whose reply has come. Its message may follow late; that of a later gift has a higher id. */
+let answered = 0
+
 /** Hears whether an order gets through. The message of a gift comes back to its sender, also when the reply gets lost. */
 class Arrival {
   #hasCome = false
   readonly stop: () => void
 
   constructor(readonly order: GiftOrder) {
-    const isIt = ({ receiver }: ImMessage) => receiver === String(order.toUserId)
     this.stop = imClient.on('message_modified', (message) => {
-      const { message_type } = readEnvelope(message).data as Partial<IMChatData>
-      if (isIt(message) && (message_type === MessageKind.GIFT || message_type === MessageKind.BLIND_BOX))
-        this.#hasCome = true
+      const { message_type: kind = 0, id } = readEnvelope(message).data as Partial<IMChatData>
+      const isGift = GIFTS.includes(kind) && (id ?? 0) > answered
+      if (isGift && message.receiver === String(order.toUserId)) this.#hasCome = true
     })
   }
 
@@ -100,7 +103,9 @@ export async function giveGift(wanted: GiftOrder): Promise<void> {
   }
   const arrival = new Arrival(wanted)
   try {
-    void TIM.sendGift(await order(wanted), wanted.way)
+    const message = await order(wanted)
+    answered = message.id ?? answered
+    void TIM.sendGift(message, wanted.way)
     arrival.stop()
   } catch (error) {
     const wasGiven = error instanceof TransportFailure && (await arrival.ask())

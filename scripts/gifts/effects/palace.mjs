@@ -5,6 +5,7 @@ import {
   easeIn,
   easeOut,
   fade,
+  firework,
   HEIGHT,
   overshoot,
   randomFrom,
@@ -51,14 +52,6 @@ const orbit = (isInFront) =>
     }),
   )
 
-const firework = (x, y, start, images) => [
-  sprite('flash', 520, 520, (t) => {
-    const age = span(t, start, start + 0.4)
-    return age > 0 && age < 1 ? { x, y, scale: 0.3 + age, alpha: 1 - age } : null
-  }),
-  ...burst(random, images, { count: 20, x, y, start, life: 1.3, speed: 1250, size: 66, gravity: 260 }),
-]
-
 /** Night falls, golden light turns, and the gift comes down into a ring of stars. */
 export default {
   seconds: 5,
@@ -81,9 +74,9 @@ export default {
       alpha: fade(t, 0.5, 4.8, 0.6, 0.6),
       scale: 0.9 + 0.07 * Math.sin(4 * t),
     })),
-    ...firework(150, 230, 1.9, ['sparkle_gold', 'heart_pink']),
-    ...firework(610, 300, 2.5, ['sparkle_white', 'star']),
-    ...firework(380, 130, 3.1, ['heart_red', 'sparkle_gold']),
+    ...firework(random, 150, 230, 1.9, ['sparkle_gold', 'heart_pink']),
+    ...firework(random, 610, 300, 2.5, ['sparkle_white', 'star']),
+    ...firework(random, 380, 130, 3.1, ['heart_red', 'sparkle_gold']),
     ...orbit(false),
     sprite('gift', 500, 500, (t) => {
       const comes = span(t, 0.45, LANDS, easeOut)

@@ -3,6 +3,7 @@ import {
   CENTRE,
   easeOut,
   fade,
+  firework,
   HEIGHT,
   overshoot,
   randomFrom,
@@ -30,14 +31,6 @@ const cannon = (x, from, to, start) =>
     flutters: true,
   })
 
-const firework = (x, y, start, images) => [
-  sprite('flash', 420, 420, (t) => {
-    const age = span(t, start, start + 0.35)
-    return age > 0 && age < 1 ? { x, y, scale: 0.4 + age, alpha: 1 - age } : null
-  }),
-  ...burst(random, images, { count: 18, x, y, start, life: 1.2, speed: 1150, size: 62, gravity: 260 }),
-]
-
 /** Paper from both sides, fireworks above, and the gift jumps for joy. */
 export default {
   seconds: 3.6,
@@ -49,9 +42,9 @@ export default {
       turn: 0.5 * t,
       scale: span(t, 0.2, 0.9, easeOut),
     })),
-    ...firework(190, 260, 0.9, ['sparkle_gold', 'star']),
-    ...firework(590, 200, 1.35, ['sparkle_white', 'heart_pink']),
-    ...firework(390, 120, 1.9, ['star', 'sparkle_white']),
+    ...firework(random, 190, 260, 0.9, ['sparkle_gold', 'star']),
+    ...firework(random, 590, 200, 1.35, ['sparkle_white', 'heart_pink']),
+    ...firework(random, 390, 120, 1.9, ['star', 'sparkle_white']),
     ...cannon(10, -1.5, -0.75, 0.25),
     sprite('gift', 400, 400, (t) => {
       const jump = Math.abs(Math.sin(Math.PI * span(t, 0.9, 2.9) * 3))
