@@ -10,7 +10,7 @@ interface EventEnum {
   CALL_MINIMIZE: void
   /** A notice asks to write another text: the name to put into the input of that room. */
   FIX_ILLEGAL_MSG: { room: string; name: string }
-  /** The running match was refused by the server. */
+  /** The server has ended the wait for a match. */
   GRAB_MATCH_STOP: void
   /** Bring this tab of the main frame to the front. */
   MAIN_FRAME_VIRTUAL_SWITCH: number

@@ -9,6 +9,9 @@ type Arguments<Name extends RouteName> = void extends Routes[Name]
   ? [args?: Routes[Name]]
   : [args: Routes[Name]]
 
+/** Pages that take nothing. */
+type Simple = { [Name in RouteName]: void extends Routes[Name] ? Name : never }[RouteName]
+
 const LOGIN_SIDE: RouteName[] = ['LAUNCH', 'LOGIN', 'PHONE_LOGIN', 'TOURIST_PAGE']
 const OPEN_TO_ALL: RouteName[] = ['FILLINFO', 'KEFU_53_VIEW', 'IMAGE_VIEWER']
 const VIEWERS: RouteName[] = ['IMAGE_VIEWER', 'VIDEO_VIEWER', 'VIDEO_VIEWER_COMMON']
@@ -56,6 +59,13 @@ class PageNavigator {
     for (const layer of layers.open.slice(root + 1)) if (!layer.options.stays) layers.close(layer)
   }
 
+  /** Closes whatever lies over a page that takes nothing, or opens it where it is not open. */
+  backTo(name: Simple): void {
+    const place = layers.open.findLastIndex((layer) => layer.options.name === name)
+    if (place < 0) return void this.push<Simple>(name)
+    for (const layer of layers.open.slice(place + 1)) if (!layer.options.stays) layers.close(layer)
+  }
+
   get topName(): string | undefined {
     return layers.topPage?.options.name
   }
@@ -69,8 +79,12 @@ class PageNavigator {
     return this.topName === 'CHAT_DIALOG'
   }
 
+  isOpen(name: RouteName): boolean {
+    return layers.open.some((layer) => layer.options.name === name)
+  }
+
   get isCallPageOpen(): boolean {
-    return layers.open.some((layer) => layer.options.name === 'CALL_MAIN_PAGE')
+    return this.isOpen('CALL_MAIN_PAGE')
   }
 
   #open(name: RouteName, args: unknown): Layer | null {

@@ -6,5 +6,6 @@ export const overlays: Door<object>[] = [
   new Door(() => import('@/features/activity/ActivityEntrance')),
   new Door(() => import('@/features/personal/AccostHost')),
   new Door(() => import('@/features/call/CallWindow')),
+  new Door(() => import('@/features/match/MatchOverlay')),
   new Door(() => import('@/features/gifts/GiftOverlay')),
 ]

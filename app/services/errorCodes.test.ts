@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { EventManager } from '@/core/events'
 import { handleErrCode } from './errorCodes'
 
 const happened = vi.hoisted((): string[] => [])
@@ -16,7 +15,6 @@ vi.mock('@/navigation/popup', () => ({
   },
 }))
 
-EventManager.on('GRAB_MATCH_STOP', note('match stops'))
 beforeEach(() => {
   happened.length = 0
   vi.spyOn(console, 'info').mockImplementation(() => {})
@@ -31,7 +29,7 @@ test.each([
   [20205, ['login page', '不行']],
   [20208, ['login page', '不行']],
   [10102, ['login page', '不行']],
-  [30410, ['match stops']],
+  [30410, []],
   [120006, ['loading closes', 'coins']],
   [120021, ['loading closes', 'real name']],
   [120013, ['loading closes', 'greeting']],

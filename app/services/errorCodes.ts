@@ -1,4 +1,3 @@
-import { EventManager } from '@/core/events'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { forceToLogin } from './login/returnToLogin'
@@ -27,11 +26,11 @@ const reactions: Record<number, Reaction> = {
   300016: silent,
   300022: silent, // the recharge asks the server's questions first
   20920: silent, // the call is over: it tells why
-  30408: silent,
+  30408: silent, // a match came too late, likewise
+  30410: silent, // the match has ended
   20205: signInAgain,
   20208: signInAgain,
   10102: signInAgain,
-  30410: { run: () => EventManager.emit('GRAB_MATCH_STOP') },
   120006: insteadOfMessage(() => Popup.showCoinNotEnoughBS(false)),
   120021: insteadOfMessage(() => Popup.showRealNameAuthRequiredPopup(true)),
   120013: insteadOfMessage(() => Popup.showSayHelloRequiredPopup()),

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { AccostWayEnum } from '@/core/enums'
 import type { ListedUser } from '@/services/home/userList'
+import { openMatchPage } from '@/services/match/startMatch'
 import { AccostButton } from '@/ui/AccostButton'
 import { useScreen } from '@/ui/useScreen'
 import { FriendPageState } from './friendPageState'
@@ -25,7 +26,7 @@ export default observer(function FriendPage() {
   const { near } = state
   return (
     <TabbedLists
-      top={<FriendPageTop />}
+      top={<FriendPageTop onMatch={openMatchPage} />}
       tabs={state.tabs.map(({ title, list }, index) => ({
         title,
         range: list.chosenRange(),

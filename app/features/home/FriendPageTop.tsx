@@ -1,18 +1,25 @@
+import { type CallType, VIDEO, VOICE } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
 import { untilLoaded } from '@/core/untilLoaded'
-import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { GrabChatCommonData } from '@/services/match/grabChatCommonData'
 import { UserModel } from '@/services/mine/userModel'
+import { BannerStrip } from '@/ui/BannerStrip'
 import { cx } from '@/ui/cx'
 import { PhoneRinging } from '@/ui/PhoneRinging'
-import { BannerStrip } from './BannerStrip'
+import { useRunning } from '@/ui/useRunning'
 import styles from './FriendPageTop.module.css'
 
+interface Props {
+  /** Leads to a match. A visitor has to sign in first. */
+  onMatch?: (type: CallType) => Promise<void>
+}
+
 /** The entrances to the random matches, above the lists of people. */
-export const FriendPageTop = observer(function FriendPageTop({ isTourist }: { isTourist?: boolean }) {
+export const FriendPageTop = observer(function FriendPageTop({ onMatch }: Props) {
+  const isTourist = !onMatch
   const { getVideoBanner, getTouristVideoBanner, videoBanner, touristVideoBanner } = GrabChatCommonData
   useEffect(
     () => void untilLoaded(isTourist ? getTouristVideoBanner : getVideoBanner),
@@ -20,29 +27,22 @@ export const FriendPageTop = observer(function FriendPageTop({ isTourist }: { is
   )
 
   const banners = isTourist ? touristVideoBanner : videoBanner
-  const open = (match: 'GRAB_CHAT_VIDEO' | 'GRAB_CHAT_VOICE') =>
-    void (isTourist ? Popup.showTouristLoginBS() : Navigator.push(match))
+  const [open] = useRunning(
+    async (type: CallType) => void (await (onMatch ?? Popup.showTouristLoginBS)(type)),
+  )
 
   return (
     <div className={styles.top}>
       {!SystemConfig.isAuditMode && (
         <div className={styles.cards}>
-          <button
-            type="button"
-            className={cx(styles.card, styles.video)}
-            onClick={() => open('GRAB_CHAT_VIDEO')}
-          >
+          <button type="button" className={cx(styles.card, styles.video)} onClick={() => open(VIDEO)}>
             <span>
               <b>视频匹配</b>
               {UserModel.haveFreeSpeedVideo ? '免费视频' : '真人视频'}
             </span>
             {banners.length > 0 && <BannerStrip banners={banners} />}
           </button>
-          <button
-            type="button"
-            className={cx(styles.card, styles.voice)}
-            onClick={() => open('GRAB_CHAT_VOICE')}
-          >
+          <button type="button" className={cx(styles.card, styles.voice)} onClick={() => open(VOICE)}>
             <span>
               <b>语音匹配</b>
               匹配好友

@@ -47,7 +47,7 @@ export default observer(function TouristFriendPage() {
   const { list, recommendAgeIndex } = TouristPeople
   return (
     <TabbedLists
-      top={<FriendPageTop isTourist />}
+      top={<FriendPageTop />}
       tabs={[{ title: '推荐', range: recommendAgeIndex, content: <UserListView list={list} /> }]}
       index={0}
       onIndex={nothing}

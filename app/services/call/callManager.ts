@@ -6,6 +6,8 @@ import { atLogout } from '@/core/account'
 import { EventManager } from '@/core/events'
 import { Navigator } from '@/navigation/navigator'
 import { Toast } from '@/navigation/toast'
+import { GrabChatManager } from '../match/grabChatManager'
+import { VideoFlipManager } from '../match/videoFlipManager'
 import { Net } from '../net'
 import { type Arrival, Call } from './call'
 import { endsAnswered, sendEnd } from './callEnds'
@@ -22,6 +24,8 @@ interface Signal {
 class CallManagerService {
   /** Null while there is no call. */
   call: Call | null = null
+  /** The id of the newest match that was held. */
+  #lastMatch = 0
   /** Signals that overtake the reply to the own call. Null while none is being placed. */
   #early: Signal[] | null = null
 
@@ -34,19 +38,27 @@ class CallManagerService {
     return this.call !== null && !Navigator.isCallPageOpen
   }
 
-  /** Whether a call stands in the way of something. The user is told. */
+  /** Whether a call, or the search for one, stands in the way of something. The user is told. */
   isBusy(): boolean {
-    if (!this.call && !this.#early) return false
-    Toast.show('当前还有未结束的通话哦', 'center')
+    const hasCall = this.call !== null || this.#early !== null
+    if (!hasCall && !VideoFlipManager.isCalling) return false
+    Toast.show(hasCall ? '当前还有未结束的通话哦' : '当前正在进行通话匹配哦', 'center')
     return true
   }
 
+  /** Whether this match has been taken here: both a signal and a reply may bring it. */
+  hasHeld(id: number): boolean {
+    return this.#lastMatch === id
+  }
+
   /** Holds the call that the server makes of this request, and opens its page. */
-  async place(request: () => Promise<CallInfo>): Promise<void> {
+  async place(request: () => Promise<CallInfo>, arrival?: Arrival): Promise<void> {
     const early: Signal[] = (this.#early = [])
+    if (!arrival?.isGrab) GrabChatManager.end()
     try {
       await endsAnswered()
-      this.receive(await request())
+      const info = await request()
+      if (!this.hasHeld(info.id)) this.receive(info, arrival)
     } finally {
       this.#early = null
       for (const { id, act, miss } of early) {
@@ -60,10 +72,22 @@ class CallManagerService {
   receive(info: CallInfo, arrival?: Arrival): void {
     if (this.call) return
     const call = (this.call = new Call(info, arrival))
+    if (arrival?.isGrab) {
+      this.#lastMatch = info.id
+      this.#takeSwitches(call)
+    }
+    GrabChatManager.end()
+    VideoFlipManager.end()
     call.atEnd(() => (this.call = null))
     call.atEnd(() => Navigator.isCallPageOpen && Navigator.backToRoot())
     call.atEnd(() => EventManager.emit('CALL_CLOSE'))
     this.maximize()
+  }
+
+  /** The user has chosen on the match page what of him is seen and heard at first. */
+  #takeSwitches({ isVideo, media }: Call): void {
+    if (isVideo && !GrabChatManager.isCameraOn) void media.enableCamera()
+    if (!GrabChatManager.isMicrophoneOn) void media.muteMicrophone()
   }
 
   /** Hands a signal to the held call, if it means that one. `what` has happened to the call, for the log. */

@@ -15,6 +15,15 @@ export async function requestForPlacing(isVideo: boolean): Promise<void> {
   await PermissionManager.request('microphone', { previewDesc })
 }
 
+/** Asks for what a match may need. Whoever refuses it goes on without. */
+export async function requestForMatch(isVideo: boolean): Promise<void> {
+  const wishes = isVideo ? (['camera', 'microphone'] as const) : (['microphone'] as const)
+  for (const kind of wishes) {
+    const previewDesc = isVideo ? previews[kind] : previews.voice
+    await PermissionManager.request(kind, { previewDesc, showToSetting: false }).catch(() => {})
+  }
+}
+
 /** Asks for one device. Whoever refused it for good is shown how to allow it. */
 async function requestWithHelp(kind: PermissionKind): Promise<void> {
   try {

@@ -13,6 +13,7 @@ import { handleErrCode } from '../errorCodes'
 import { PopupManager } from '../main/popupManager'
 import { SystemUpdateManager } from '../main/systemUpdateManager'
 import { awardGiven, taskFinished } from '../tasks/tasks'
+import { FlipOffers, matched, matchOffered } from '../match/matchCalls'
 import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { ChatStore } from './chatStore'
@@ -98,11 +99,11 @@ const handlers: Handlers = {
   call_signal_try_close: (warning) => CallManager.call?.handleFaceDetectionClose(warning),
 
   // Matching
-  grab_chat_match_signal: notBuilt,
-  grab_chat_call_answer_signal: (info) => CallManager.receive(info, { isGrab: true }),
+  grab_chat_match_signal: matchOffered,
+  grab_chat_call_answer_signal: matched,
   appo_rank_notice_push: notBuilt,
-  video_flip_match_signal: notBuilt,
-  video_flip_answer_signal: notBuilt,
+  video_flip_match_signal: FlipOffers.add,
+  video_flip_answer_signal: matched,
 
   // Shown nowhere
   tv_notify_signal: () => {},

@@ -1,14 +1,15 @@
 import type { BannerItem } from '@contract/records/config'
 import { useEffect, useState } from 'react'
-import { KivImg } from '@/ui/KivImg'
 import styles from './BannerStrip.module.css'
+import { cx } from './cx'
+import { KivImg } from './KivImg'
 
 const PAUSE = 3000
 /** Of fewer pictures one would cross the middle on its way from one end to the other. */
 const FEWEST = 5
 
 /** Pictures that pass by themselves: the middle one large, one small on either side, the others out of sight. */
-export function BannerStrip({ banners }: { banners: BannerItem[] }) {
+export function BannerStrip({ banners, large }: { banners: BannerItem[]; large?: boolean }) {
   const ring = Array.from({ length: Math.ceil(FEWEST / banners.length) }, () => banners).flat()
   const count = ring.length
   const [middle, setMiddle] = useState(1)
@@ -21,7 +22,7 @@ export function BannerStrip({ banners }: { banners: BannerItem[] }) {
     return steps > count / 2 ? steps - count : steps
   }
   return (
-    <span className={styles.strip}>
+    <span className={cx(styles.strip, large && styles.large)}>
       {ring.map(({ pic }, index) => {
         const place = placeOf(index)
         const isShown = Math.abs(place) <= 1
@@ -31,7 +32,7 @@ export function BannerStrip({ banners }: { banners: BannerItem[] }) {
             className={styles.picture}
             style={{
               translate: `${place * 100}%`,
-              scale: place === 0 ? '1' : '0.5',
+              scale: place === 0 ? '1' : large ? '0.72' : '0.5',
               opacity: isShown ? 1 : 0,
             }}
           >

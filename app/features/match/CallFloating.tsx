@@ -1,0 +1,21 @@
+import { VIDEO } from '@contract/codes'
+import { observer } from 'mobx-react-lite'
+import { GrabChatManager } from '@/services/match/grabChatManager'
+import { Floating } from '@/ui/Floating'
+import { Icon } from '@/ui/Icon'
+import styles from './windows.module.css'
+
+/** The wait for a match goes on in it while the user is on other pages. A tap leads back. */
+export const CallFloating = observer(function CallFloating() {
+  const { type, isInBackground, openPage } = GrabChatManager
+  return (
+    <Floating bothSides top={40} bottom={60} place={0.7} isHidden={!isInBackground}>
+      <button type="button" className={styles.match} onClick={openPage}>
+        <span className={styles.symbol}>
+          <Icon name={type === VIDEO ? 'video' : 'phone'} size={24} />
+        </span>
+        匹配中
+      </button>
+    </Floating>
+  )
+})

@@ -1,0 +1,17 @@
+import { observer } from 'mobx-react-lite'
+import { CallFloating } from './CallFloating'
+import { GrabChatFloat } from './GrabChatFloat'
+import { VideoFlipFloat } from './VideoFlipFloat'
+import { VideoFlipFloating } from './VideoFlipFloating'
+
+/** What matches put over the pages: the cards of who asks for a call, and the small windows of the own search. */
+export default observer(function MatchOverlay() {
+  return (
+    <>
+      <GrabChatFloat />
+      <VideoFlipFloat />
+      <CallFloating />
+      <VideoFlipFloating />
+    </>
+  )
+})

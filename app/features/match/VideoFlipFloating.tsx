@@ -1,0 +1,21 @@
+import { observer } from 'mobx-react-lite'
+import { layers } from '@/navigation/layers'
+import { Popup } from '@/navigation/popup'
+import { VideoFlipManager } from '@/services/match/videoFlipManager'
+import { Floating } from '@/ui/Floating'
+import { Icon } from '@/ui/Icon'
+import styles from './windows.module.css'
+
+/** Stands for a dial-out whose popup is closed. A tap opens it again. */
+export const VideoFlipFloating = observer(function VideoFlipFloating() {
+  const { dialOut } = VideoFlipManager
+  const open = () => dialOut && void Popup.showVideoFlipPopup(dialOut.offer)
+  return (
+    <Floating top={40} bottom={60} place={0.7} isHidden={!dialOut || layers.isPopupShowing}>
+      <button type="button" className={styles.flip} onClick={open}>
+        <Icon name="video" size={20} />
+        视频速配
+      </button>
+    </Floating>
+  )
+})

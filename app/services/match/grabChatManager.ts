@@ -1,0 +1,95 @@
+import { type CallType, MALE, VIDEO } from '@contract/codes'
+import { makeAutoObservable, reaction } from 'mobx'
+import { EventManager } from '@/core/events'
+import { Global } from '@/core/global'
+import { Navigator } from '@/navigation/navigator'
+import { Toast } from '@/navigation/toast'
+import { whenInUse } from '@/platform/lifecycle'
+import { Net } from '../net'
+import { Search } from './search'
+import { tellMatchFailure } from './tellMatchFailure'
+
+const AWAY = 20_000
+
+export const matchPageOf = (type: CallType) => (type === VIDEO ? 'GRAB_CHAT_VIDEO' : 'GRAB_CHAT_VOICE')
+
+const isMatchPageOpen = () => Navigator.isOpen('GRAB_CHAT_VIDEO') || Navigator.isOpen('GRAB_CHAT_VOICE')
+
+/** The wait for a random match: a man looks for a woman, a woman for a man. */
+class GrabChatManagerService {
+  /** The switches of the match pages. The call that follows begins with them. */
+  isCameraOn = true
+  isMicrophoneOn = true
+  /** What a man has told the server that he is about to look for. */
+  #announced: CallType | null = null
+  readonly #search = new Search<{ type: CallType }>({
+    start: ({ type }) => this.#start(type),
+    heartbeat: Net.grabHeart,
+    close: Net.grabClose,
+    onRefusal(error) {
+      tellMatchFailure(error)
+      EventManager.emit('GRAB_MATCH_STOP')
+    },
+    away: AWAY,
+    onAway: () => whenInUse(() => Toast.show('离开时间较长,匹配已结束', 'center')),
+  })
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+    reaction(
+      () => this.type !== null || isMatchPageOpen(),
+      (isInUse) => isInUse || Object.assign(this, { isCameraOn: true, isMicrophoneOn: true }),
+    )
+  }
+
+  /** The type of match that is waited for, from the tap on; null while there is no wait. */
+  get type(): CallType | null {
+    return this.#search.target?.type ?? null
+  }
+
+  /** The wait goes on while its page is closed or covered: the small window shows. */
+  get isInBackground(): boolean {
+    return this.type !== null && Navigator.topName !== matchPageOf(this.type)
+  }
+
+  /** Whether a wait of the other type stands in the way. The user is told. */
+  isTaken(type: CallType): boolean {
+    if (this.type === null || this.type === type) return false
+    Toast.show('正在匹配中哦~', 'bottom')
+    return true
+  }
+
+  /** A man has come to the page where he can look for somebody. */
+  announce(type: CallType): void {
+    if (Global.sex !== MALE || this.type !== null) return
+    this.#announced = type
+    this.#search.inTurn(() => Net.grabMaleWait({ type })).catch(() => {})
+  }
+
+  /** Begins to wait. Fails when the server does not let the user. */
+  async match(type: CallType): Promise<void> {
+    if (this.type !== type) await this.#search.start({ type })
+  }
+
+  /** Ends the wait, or what has been announced of one. */
+  end(): void {
+    const type = this.#announced
+    this.#announced = null
+    if (this.type !== null) this.#search.end()
+    else if (type !== null) this.#search.inTurn(() => Net.grabClose({ type })).catch(() => {})
+  }
+
+  /** Leads back to the page of the wait. */
+  openPage(): void {
+    if (this.type !== null) Navigator.backTo(matchPageOf(this.type))
+  }
+
+  async #start(type: CallType): Promise<void> {
+    if (Global.sex !== MALE) return void (await Net.grabFemaleWait({ type }))
+    if (this.#announced !== type) await Net.grabMaleWait({ type })
+    this.#announced = null
+    await Net.grabMatch({ type })
+  }
+}
+
+export const GrabChatManager = new GrabChatManagerService()

@@ -1,0 +1,38 @@
+import { type CallType, FEMALE, VIDEO } from '@contract/codes'
+import { Global } from '@/core/global'
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import { CallManager } from '../call/callManager'
+import { requestForMatch } from '../call/devices'
+import { VoicePlayer } from '../media/voicePlayer'
+import { UserModel } from '../mine/userModel'
+import { GrabChatManager, matchPageOf } from './grabChatManager'
+import { tellMatchFailure } from './tellMatchFailure'
+
+const ON = 1
+const PASSED = 2
+
+/** Opens the page of a match for whoever may start one. The others are told what they lack. */
+export async function openMatchPage(type: CallType): Promise<void> {
+  if (CallManager.isBusy()) return
+  await requestForMatch(type === VIDEO)
+  if (CallManager.isBusy() || GrabChatManager.isTaken(type)) return
+  const { real_name_auth, open_rob_chat } = UserModel.userInfo ?? {}
+  if (Global.sex === FEMALE && real_name_auth !== PASSED)
+    return void Popup.showRealNameAuthRequiredPopup(true)
+  if (open_rob_chat !== ON) return void Popup.showGrabChatOpenRequiredPopup()
+  VoicePlayer.fprStop()
+  Navigator.backTo(matchPageOf(type))
+}
+
+/** Looks for somebody. False when that is not possible now: the user has been told. */
+export async function startMatch(type: CallType): Promise<boolean> {
+  if (CallManager.isBusy() || GrabChatManager.isTaken(type)) return false
+  try {
+    await GrabChatManager.match(type)
+    return true
+  } catch (error) {
+    tellMatchFailure(error)
+    return false
+  }
+}

@@ -1,0 +1,46 @@
+import type { VideoFlipPushSignal } from '@contract/records/signals'
+import { makeAutoObservable } from 'mobx'
+import { Net } from '../net'
+import { Search } from './search'
+import { tellMatchFailure } from './tellMatchFailure'
+
+interface DialOut {
+  /** Whom the server has offered, and what a call costs. */
+  offer: VideoFlipPushSignal
+  /** Who is rung. */
+  ids: number[]
+}
+
+/** A man rings several women at once; the first who answers gets the call. */
+class VideoFlipManagerService {
+  readonly #search = new Search<DialOut>({
+    start: ({ ids }) => Net.videoFlipCall({ to_user_ids: ids.join(',') }),
+    heartbeat: () => Net.videoFlipHeartBeat(),
+    close: (_, options) => Net.closeVideoFlip(undefined, options),
+    onRefusal: tellMatchFailure,
+  })
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  /** The dial-out that runs, from the tap on. */
+  get dialOut(): DialOut | null {
+    return this.#search.target
+  }
+
+  get isCalling(): boolean {
+    return this.dialOut !== null
+  }
+
+  /** Fails when the server does not ring anybody. */
+  async call(offer: VideoFlipPushSignal, ids: number[]): Promise<void> {
+    if (!this.isCalling) await this.#search.start({ offer, ids })
+  }
+
+  end(): void {
+    this.#search.end()
+  }
+}
+
+export const VideoFlipManager = new VideoFlipManagerService()
