@@ -1,8 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Account } from '../account'
-import { MINUTE } from '../time'
+import { DAY, MINUTE } from '../time'
 import { World } from '../world'
-import { coinProduct, packages } from './packages'
+import { wallet } from './handlers'
+import { coinProduct, firstPacks, packages, packProduct } from './packages'
 
 const START = Date.UTC(2024, 4, 1)
 const [small, large] = packages.map(coinProduct) as [
@@ -41,4 +42,16 @@ test('an order is delivered once, and of several only the last can be paid', () 
   now += 15 * MINUTE
   orders.pay(late)
   expect([orders.find(late.token)!.state, user.coin], 'left open for too long').toEqual(['closed', 125])
+})
+
+test('a first pack brings all that it lists, and is the only one', () => {
+  const { orders, knapsack, wardrobe } = world
+  const pack = firstPacks.at(-1)!
+  const idOf = (type: number) => pack.item.find((award) => award.type === type)!.id
+  orders.pay(orders.place(user, packProduct(pack), 1))
+  expect([user.coin, user.free_call_video_num]).toEqual([480, 3])
+  expect(knapsack.lotsOf(user.id, now)).toMatchObject([{ gift: idOf(3), num: 1 }])
+  expect(wardrobe.of(user.id, now)).toMatchObject([{ item: idOf(4), until: now + 30 * DAY }])
+  const buy = () => wallet.rechargeFirstBuy!({ world, me: user }, { id: 1, type: 1, last_id: null })
+  expect(buy).toThrow('首充礼包仅限首次充值购买')
 })
