@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
+import { idOf } from './couple'
 import { signUp } from './people'
 
 let app: TestApp
@@ -77,7 +78,9 @@ test('a refused name leaves the old one, and what was typed', async () => {
 })
 
 test('a voice greeting, from the take to its use', async () => {
-  await woman.goBack()
+  await app.dev('account', { id: await idOf(woman), real_name_auth: 2 })
+  await woman.reload()
+  await woman.getByText('我的', { exact: true }).click()
   await tabOf(woman).getByText('自定义打招呼').click()
   const greetings = pageOf(woman, 'SAY_HELLO_SETTING')
   await greetings.getByRole('button', { name: '添加' }).click()

@@ -1,4 +1,4 @@
-import { createDecipheriv, createHmac, randomBytes } from 'node:crypto'
+import { createHmac, randomBytes } from 'node:crypto'
 import type { Codec, Draft, Infer } from '@contract/codec'
 import * as endpoints from '@contract/endpoints'
 import { setting } from '@contract/environment'
@@ -6,7 +6,7 @@ import type { LoginRsp } from '@contract/records/login'
 import { uploadHeaders, uploadText } from '@contract/storage'
 import type { Endpoints } from './api/handlers'
 import type { RunningServer } from './start'
-import { md5 } from './api/wire'
+import { decrypt, md5 } from './api/wire'
 
 type Request<K extends keyof Endpoints> = Draft<Infer<Endpoints[K]['request']>>
 type Reply<K extends keyof Endpoints> = Infer<Endpoints[K]['reply']>
@@ -92,12 +92,3 @@ export const refusal = (call: Promise<unknown>): Promise<number> =>
     () => 200,
     ({ code }: { code: number }) => code,
   )
-
-function decrypt(text: string): string {
-  const decipher = createDecipheriv(
-    'aes-128-cbc',
-    Buffer.from(setting('RESPONSE_KEY')),
-    Buffer.from(setting('RESPONSE_IV')),
-  )
-  return decipher.update(text, 'base64', 'utf8') + decipher.final('utf8')
-}

@@ -26,6 +26,7 @@ import { Tickets } from './login/tickets'
 import { Tasks } from './tasks/tasks'
 import { Trials } from './chat/trials'
 import { Uploads } from './media/uploads'
+import { Checks } from './verify/checks'
 
 interface Visits {
   times: number
@@ -78,6 +79,7 @@ export class World {
   phones: Phones | null = null
   readonly uploads = new Uploads()
   readonly tasks = new Tasks(this)
+  readonly checks = new Checks(this)
   /** Visited user -> visitor -> visits. */
   readonly visits = new Map<number, Map<number, Visits>>()
   /** Signs the addresses of stored files. */

@@ -23,12 +23,16 @@ export interface VideoViewerParams {
   list: AppoRspItem[]
 }
 
-export interface CameraParams {
+export interface VideoParams {
+  takes: 'video'
   /** Stand over the picture: what to do, and what to read aloud. */
   lines: [string, string]
   /** Seconds after which the recording stops by itself. */
   longest: number
 }
+
+/** A picture is shown before it is used. The portrait of a live check takes itself. */
+export type CameraParams = VideoParams | { takes: 'picture' | 'portrait' }
 
 export interface ChatDialogParams {
   /** The peer. */
@@ -73,7 +77,7 @@ export interface Routes {
   MARKET: void
   CALLING_CONTACT: void
   IMAGE_VIEWER: ImgViewerParams
-  /** Closes with the recorded video. */
+  /** Closes with what was taken. */
   CAMERA: CameraParams
   VIDEO_VIEWER: VideoViewerParams
   VOICE_RECORD: void
@@ -225,6 +229,11 @@ export const routes: Doors = {
   GUARD_RANK: new Door(() => import('@/features/relations/GuardRankList')),
   INVITE: new Door(() => import('@/features/web/Invite')),
   MARKET: new Door(() => import('@/features/mall/Market')),
+  AUTHENTICATION: new Door(() => import('@/features/verify/Authentication')),
+  REAL_PERSON_AUTHENTICATION: new Door(() => import('@/features/verify/RealPersonAuthentication')),
+  REAL_NAME_AUTHENTICATION: new Door(() => import('@/features/verify/RealNameAuthentication')),
+  COVER_AUTHENTICATION: new Door(() => import('@/features/verify/CoverAuthentication')),
+  HOME_COVER_AUTHENTICATION: new Door(() => import('@/features/verify/HomeCoverAuthentication')),
   GIFT_WALL: new Door(() => import('@/features/gifts/GiftWall')),
 }
 

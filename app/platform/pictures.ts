@@ -9,19 +9,25 @@ function scaledSize(width: number, height: number): [width: number, height: numb
 }
 
 /** Draws a picture, or what a video shows, as a JPEG. */
-export function drawJpeg(source: CanvasImageSource, width: number, height: number): Promise<Blob> {
+export function drawJpeg(
+  source: CanvasImageSource,
+  width: number,
+  height: number,
+  { isMirrored = false, quality = QUALITY } = {},
+): Promise<Blob> {
   const canvas = document.createElement('canvas')
   ;[canvas.width, canvas.height] = scaledSize(width, height)
   const context = canvas.getContext('2d')!
   // What is transparent would turn black.
   context.fillStyle = '#fff'
   context.fillRect(0, 0, canvas.width, canvas.height)
+  if (isMirrored) context.setTransform(-1, 0, 0, 1, canvas.width, 0)
   context.drawImage(source, 0, 0, canvas.width, canvas.height)
   return new Promise((resolve, reject) =>
     canvas.toBlob(
       (jpeg) => (jpeg ? resolve(jpeg) : reject(new Error('picture not encoded'))),
       'image/jpeg',
-      QUALITY,
+      quality,
     ),
   )
 }

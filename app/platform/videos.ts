@@ -25,9 +25,32 @@ async function withVideo<T>(file: Blob, use: (video: CapturingVideo) => Promise<
   }
 }
 
-/** The first picture of a video. */
-export const videoCover = (file: Blob): Promise<Blob> =>
-  withVideo(file, (video) => drawJpeg(video, video.videoWidth, video.videoHeight))
+/** A recording of a browser says how long it is only after somebody has looked for its end. */
+async function secondsOf(video: HTMLVideoElement): Promise<number> {
+  if (video.duration === Infinity) {
+    const found = once(video, 'durationchange')
+    video.currentTime = Number.MAX_SAFE_INTEGER
+    await found
+  }
+  return video.duration
+}
+
+export interface VideoFacts {
+  seconds: number
+  /** Width by height. */
+  ratio: number
+  /** Its first picture. */
+  cover: Blob
+}
+
+/** Fails when the browser cannot read the video. */
+export const readVideo = (file: Blob): Promise<VideoFacts> =>
+  withVideo(file, async (video) => {
+    const { videoWidth: width, videoHeight: height } = video
+    if (!width || !height) throw new Error('video without a picture')
+    const cover = await drawJpeg(video, width, height)
+    return { cover, ratio: width / height, seconds: await secondsOf(video) }
+  })
 
 /** Records the video anew while it plays. */
 const encode = (file: Blob): Promise<Blob> =>

@@ -3,7 +3,7 @@ import { Popup } from '@/navigation/popup'
 import styles from './AgreementLink.module.css'
 
 interface Props {
-  /** The agreement: 2 privacy, 4 recharge, 5 user agreement. */
+  /** The agreement: 1 real name, 2 privacy, 4 recharge, 5 user agreement. */
   id: number
   /** Of the popup that shows it. */
   title: string

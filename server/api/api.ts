@@ -22,6 +22,7 @@ import { shop } from '../mall/handlers'
 import { openSystem, system } from '../main/handlers'
 import { tasks } from '../tasks/handlers'
 import { teenagerMode } from '../settings/handlers'
+import { verify } from '../verify/handlers'
 import { vip } from '../vip/handlers'
 import { wallet } from '../wallet/handlers'
 import type { Endpoints, MemberHandlers, OpenHandlers } from './handlers'
@@ -45,6 +46,7 @@ const member: MemberHandlers = {
   ...shop,
   ...wallet,
   ...vip,
+  ...verify,
   ...tasks,
   ...gifts,
 }

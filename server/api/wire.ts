@@ -1,4 +1,4 @@
-import { createCipheriv, createHash } from 'node:crypto'
+import { createCipheriv, createDecipheriv, createHash } from 'node:crypto'
 import type { IncomingMessage } from 'node:http'
 import { setting } from '@contract/environment'
 import { Refusal } from './refusal'
@@ -29,8 +29,18 @@ export function envelope(code: number, message: string, result?: unknown): strin
   })
 }
 
-function encrypt(text: string): string {
+function cipherWith() {
   const key = Buffer.from(setting('RESPONSE_KEY'))
-  const cipher = createCipheriv(`aes-${key.length * 8}-cbc`, key, Buffer.from(setting('RESPONSE_IV')))
+  return [`aes-${key.length * 8}-cbc`, key, Buffer.from(setting('RESPONSE_IV'))] as const
+}
+
+export function encrypt(text: string): string {
+  const cipher = createCipheriv(...cipherWith())
   return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')
+}
+
+/** Fails where the text was not encrypted with this key. */
+export function decrypt(text: string): string {
+  const cipher = createDecipheriv(...cipherWith())
+  return cipher.update(text, 'base64', 'utf8') + cipher.final('utf8')
 }

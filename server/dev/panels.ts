@@ -2,11 +2,12 @@ import { mallPanel } from '../mall/dev'
 import { matchPanel } from '../match/dev'
 import { relationsPanel } from '../relations/dev'
 import { taskPanel } from '../tasks/dev'
+import { verifyPanel } from '../verify/dev'
 import { walletPanel } from '../wallet/dev'
 import type { Panel } from './panel'
 
 /** The panels of the areas, in the order of the page. */
-const panels: Panel[] = [taskPanel, walletPanel, mallPanel, relationsPanel, matchPanel]
+const panels: Panel[] = [taskPanel, walletPanel, mallPanel, relationsPanel, matchPanel, verifyPanel]
 
 export const runs = new Map(
   panels.flatMap(({ forms }) => Object.entries(forms).map(([path, { run }]) => [`/dev/${path}`, run])),

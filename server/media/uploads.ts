@@ -120,6 +120,12 @@ export class Uploads {
     )
   }
 
+  /** Whether this user has put a picture at an address that a reviewer alone gets to see. */
+  isUnseen(owner: number, address: string): boolean {
+    const file = this.#at(address)
+    return file?.owner === owner && file.type === UNSEEN && !file.isSeen
+  }
+
   /** From now on a reviewer alone gets to see it. */
   hide(address: string): void {
     const file = this.#at(address)

@@ -1,6 +1,6 @@
 import { FEMALE, MALE } from '@contract/codes'
 import { randomInt } from 'node:crypto'
-import { type Account, constellation, isMember, mediaOf } from '../account'
+import { type Account, constellation, isMember } from '../account'
 import { rewardInviter } from '../activity/invitePage'
 import { coarse, nearestCity, readPlace } from '../home/places'
 import { mediaLists } from './media'
@@ -56,26 +56,6 @@ export const profile: MemberHandlers = {
   accountInfo: ({ me }) => me,
 
   userAccountOther: ({ world, me }) => ({ ...me, ...world.tasks.figuresOf(me) }),
-
-  getUserIdentify({ me }) {
-    const check = (status: number) => ({
-      status,
-      reason: '',
-      resource: null,
-      real_name: null,
-      number: null,
-      cover_resource: null,
-      size: null,
-      last_status: null,
-    })
-    return {
-      real_person: check(me.real_person_auth),
-      real_name: check(me.real_name_auth),
-      cover_video: check(mediaOf(me, 4)[0]?.status ?? 0),
-      home_video: check(mediaOf(me, 2)[0]?.status ?? 0),
-      female_tips: '完成认证后，更容易被推荐给合适的人',
-    }
-  },
 
   userNickname() {
     const id = randomInt(NICKNAMES)

@@ -32,6 +32,11 @@ export async function answerH5(
     await readOwnJson(request)
     return sendJson(response, { invite_code: inviteCode(world, request) })
   }
+  // The vendor of the live check: the number of a check belongs to one user.
+  if (path === 'live_check' && request.method === 'POST') {
+    const { user } = await readOwnJson(request)
+    return sendJson(response, { number: world.checks.numbers.issue(String(user), world.now()) })
+  }
   if (path === 'cashier' && request.method === 'POST')
     return sendJson(response, answerCashier(world, await readOwnJson(request)))
   const agreement = /^agreement\/(\w+)$/.exec(path)?.[1]

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
+import { useEffect } from 'react'
 import type { CameraParams, PageProps } from '@/navigation/routeTable'
 import { VoicePlayer } from '@/services/media/voicePlayer'
 import { cx } from '@/ui/cx'
@@ -11,27 +11,52 @@ import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import styles from './CameraPage.module.css'
 import { CameraState } from './cameraState'
+import { CameraView } from './CameraView'
+import { LiveCheck } from './LiveCheck'
 
 const CIRCUMFERENCE = 2 * Math.PI * 34
 
-/** What the front camera sees, as in a mirror. */
-const Live = ({ stream }: { stream: MediaStream }) => {
-  const video = useRef<HTMLVideoElement>(null)
-  useEffect(() => {
-    video.current!.srcObject = stream
-  }, [stream])
-  return <video ref={video} className={styles.live} autoPlay muted playsInline />
+const words = {
+  video: { again: '重新录制', use: '使用视频' },
+  picture: { again: '重拍', use: '使用照片' },
 }
 
-/** Records a video with the front camera, and closes with it once the user has seen and confirmed it. */
-export default observer(function CameraPage({ args: { lines, longest }, close }: PageProps<CameraParams>) {
-  const state = useScreen(() => new CameraState(longest))
-  const { stream, video, isRecording, hasFailed } = state
+const Capture = observer(function Capture({ state, isVideo }: { state: CameraState; isVideo: boolean }) {
+  const { isRecording, stream, progress } = state
   const [tap] = useRunning(state.tap)
+  const label = isVideo ? (isRecording ? '停止录制' : '开始录制') : '拍照'
+  return (
+    <button
+      type="button"
+      className={cx(styles.capture, isVideo && styles.red, isRecording && styles.recording)}
+      aria-label={label}
+      disabled={!stream}
+      onClick={() => tap()}
+    >
+      <svg viewBox="0 0 72 72" aria-hidden="true">
+        <circle cx="36" cy="36" r="34" />
+        <circle
+          cx="36"
+          cy="36"
+          r="34"
+          strokeDasharray={CIRCUMFERENCE}
+          strokeDashoffset={CIRCUMFERENCE * (1 - (isRecording ? progress : 0))}
+        />
+      </svg>
+    </button>
+  )
+})
+
+/** Takes something with the front camera, and closes with it once the user has seen and confirmed it. */
+export default observer(function CameraPage({ args, close }: PageProps<CameraParams>) {
+  const isVideo = args.takes === 'video'
+  const state = useScreen(() => new CameraState(isVideo ? args.longest : undefined))
+  const { stream, taken, address, isRecording, hasFailed } = state
+  const { again, use } = words[isVideo ? 'video' : 'picture']
   useEffect(() => VoicePlayer.fprStop(), [])
   useBackKey(() => {
-    if (video) state.again()
-    return video !== null || isRecording
+    if (taken) state.again()
+    return taken !== null || isRecording
   })
   if (hasFailed)
     return (
@@ -40,46 +65,31 @@ export default observer(function CameraPage({ args: { lines, longest }, close }:
         <FloatingBack onBack={() => close()} />
       </div>
     )
+  if (args.takes === 'portrait') return <LiveCheck state={state} close={close} />
   return (
     <div className={styles.page}>
-      {stream && <Live stream={stream} />}
-      {video && <video className={styles.taken} src={state.address} autoPlay loop playsInline />}
-      {!video && (
+      {stream && <CameraView stream={stream} see={state.see} className={styles.live} />}
+      {taken && isVideo && <video className={styles.taken} src={address} autoPlay loop playsInline />}
+      {taken && !isVideo && <img className={styles.taken} src={address} alt="拍好的照片" />}
+      {!taken && isVideo && (
         <div className={styles.text}>
-          <p>{lines[0]}</p>
-          <strong>{lines[1]}</strong>
+          <p>{args.lines[0]}</p>
+          <strong>{args.lines[1]}</strong>
         </div>
       )}
-      {!video && !isRecording && <FloatingBack onBack={() => close()} />}
+      {!taken && !isRecording && <FloatingBack onBack={() => close()} />}
       <div className={styles.bar}>
-        {video ? (
+        {taken ? (
           <>
             <LGBtn outlined width={140} onTap={state.again}>
-              重新录制
+              {again}
             </LGBtn>
-            <LGBtn width={140} onTap={() => close(video)}>
-              使用视频
+            <LGBtn width={140} onTap={() => close(taken)}>
+              {use}
             </LGBtn>
           </>
         ) : (
-          <button
-            type="button"
-            className={cx(styles.capture, isRecording && styles.recording)}
-            aria-label={isRecording ? '停止录制' : '开始录制'}
-            disabled={!stream}
-            onClick={() => tap()}
-          >
-            <svg viewBox="0 0 72 72" aria-hidden="true">
-              <circle cx="36" cy="36" r="34" />
-              <circle
-                cx="36"
-                cy="36"
-                r="34"
-                strokeDasharray={CIRCUMFERENCE}
-                strokeDashoffset={CIRCUMFERENCE * (1 - (isRecording ? state.progress : 0))}
-              />
-            </svg>
-          </button>
+          <Capture state={state} isVideo={isVideo} />
         )}
       </div>
     </div>

@@ -28,14 +28,14 @@ test('a recording is thrown away below a second, and stops by itself at its long
   void camera.tap()
   await pass(900)
   await camera.tap()
-  expect([camera.video, Toast.current?.text]).toEqual([null, '录制时间太短'])
+  expect([camera.taken, Toast.current?.text]).toEqual([null, '录制时间太短'])
   void camera.tap()
   await pass(14_900)
   expect(camera.isRecording).toBe(true)
   await pass(200)
-  expect([camera.isRecording, camera.video]).toEqual([false, device.video])
+  expect([camera.isRecording, camera.taken]).toEqual([false, device.video])
   camera.again()
-  expect(camera.video).toBeNull()
+  expect(camera.taken).toBeNull()
 })
 
 test('a camera that gets ready after the page has gone is closed', async () => {

@@ -1,30 +1,32 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Toast } from '@/navigation/toast'
-import { closeCamera, openCamera, startVideo } from '@/platform/camera'
+import { closeCamera, openCamera, startVideo, takePicture } from '@/platform/camera'
 import { onLifecycle } from '@/platform/lifecycle'
 
 const SHORTEST = 1000
 const TICK = 100
 
-/** The camera of one page: live, recording, or showing what was recorded. */
+/** The camera of one page: live, recording, or showing what was taken. */
 export class CameraState {
   stream: MediaStream | null = null
   hasFailed = false
   isRecording = false
-  /** The finished video, and where it can be played. */
-  video: Blob | null = null
+  /** The finished video or picture, and where it can be shown. */
+  taken: Blob | null = null
   address = ''
   milliseconds = 0
   #finish: (() => Promise<Blob>) | null = null
   #timer = 0
   #isOpen = false
   #stopListening = () => {}
-  /** In milliseconds. */
+  #view: HTMLVideoElement | null = null
+  /** In milliseconds; 0 for pictures. */
   readonly #longest: number
 
-  constructor(longest: number) {
-    this.#longest = longest * 1000
-    makeAutoObservable(this, { stream: observableRef, video: observableRef }, { autoBind: true })
+  /** Records for at most so many seconds, or takes pictures. */
+  constructor(longest?: number) {
+    this.#longest = (longest ?? 0) * 1000
+    makeAutoObservable(this, { stream: observableRef, taken: observableRef }, { autoBind: true })
   }
 
   /** Of the longest recording, from 0 to 1. */
@@ -51,19 +53,36 @@ export class CameraState {
   async open(): Promise<void> {
     this.hasFailed = false
     try {
-      const stream = await openCamera()
+      const stream = await openCamera({ withSound: this.#longest > 0 })
       if (this.#isOpen) this.stream = stream
       else closeCamera(stream)
     } catch {
       if (!this.#isOpen) return
       this.hasFailed = true
-      Toast.show('无法使用相机,请检查相机和麦克风', 'center')
+      Toast.show(this.#longest ? '无法使用相机,请检查相机和麦克风' : '无法使用相机,请检查相机', 'center')
     }
   }
 
+  /** The element in which the user sees himself. */
+  see(view: HTMLVideoElement | null): void {
+    this.#view = view
+  }
+
   tap(): Promise<void> | void {
+    if (this.#longest === 0) return this.take()
     if (this.isRecording) return this.stop()
     if (this.stream) this.#record(this.stream)
+  }
+
+  /** Takes a picture of what the user sees. */
+  async take(): Promise<void> {
+    if (!this.#view) return
+    try {
+      const picture = await takePicture(this.#view)
+      if (this.#isOpen) this.#keep(picture)
+    } catch {
+      Toast.show('拍照失败,请重试', 'center')
+    }
   }
 
   /** Ends the recording; one that is too short is thrown away. */
@@ -78,16 +97,20 @@ export class CameraState {
     if (!this.#isOpen) return
     if (!isLongEnough) return Toast.show('录制时间太短', 'center')
     if (video.size === 0) return Toast.show('录制失败', 'center')
-    this.video = video
-    this.address = URL.createObjectURL(video)
+    this.#keep(video)
   }
 
   /** Back to the live camera. */
   again(): void {
     URL.revokeObjectURL(this.address)
-    this.video = null
+    this.taken = null
     this.address = ''
     this.milliseconds = 0
+  }
+
+  #keep(taken: Blob): void {
+    this.taken = taken
+    this.address = URL.createObjectURL(taken)
   }
 
   #record(stream: MediaStream): void {

@@ -1,5 +1,9 @@
+import { observer } from 'mobx-react-lite'
 import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
 import { KeFuManager } from '@/services/help/keFuManager'
+import { UserModel } from '@/services/mine/userModel'
+import { getNotRealType, PASSED } from '@/services/verify/authenticationData'
 import { Icon } from '@/ui/Icon'
 import styles from './MineAction.module.css'
 
@@ -7,27 +11,41 @@ interface IMineActionData {
   icon: string
   title: string
   /** A hint at the right end of the row. */
-  desc?: string
+  desc?: () => string
   onTap: () => unknown
 }
 
+/** Whoever greets with his own words has a name that is known. */
+const openGreetings = () =>
+  UserModel.userInfo?.real_name_auth === PASSED
+    ? Navigator.push('SAY_HELLO_SETTING')
+    : Popup.showRealNameAuthRequiredPopup(true)
+
 /** The rows that lead to what else belongs to the user. */
 const actions: IMineActionData[] = [
-  { icon: 'mall', title: 'Kivora商城', desc: '解锁个性装扮', onTap: () => Navigator.push('MARKET') },
-  { icon: 'greet', title: '自定义打招呼', onTap: () => Navigator.push('SAY_HELLO_SETTING') },
+  {
+    icon: 'verified',
+    title: '我的认证',
+    desc: () => getNotRealType(),
+    onTap: () => Navigator.push('AUTHENTICATION'),
+  },
+  { icon: 'mall', title: 'Kivora商城', desc: () => '解锁个性装扮', onTap: () => Navigator.push('MARKET') },
+  { icon: 'greet', title: '自定义打招呼', onTap: openGreetings },
   { icon: 'headset', title: '在线客服', onTap: KeFuManager.startChat },
   { icon: 'settings', title: '设置', onTap: () => Navigator.push('SETTING') },
 ]
 
-export const MineAction = () => (
-  <nav className={styles.list}>
-    {actions.map(({ icon, title, desc, onTap }) => (
-      <button key={title} type="button" className={styles.row} onClick={() => void onTap()}>
-        <Icon name={icon} size={22} />
-        <span className={styles.title}>{title}</span>
-        <span className={styles.desc}>{desc}</span>
-        <Icon name="arrow_right" size={16} />
-      </button>
-    ))}
-  </nav>
-)
+export const MineAction = observer(function MineAction() {
+  return (
+    <nav className={styles.list}>
+      {actions.map(({ icon, title, desc, onTap }) => (
+        <button key={title} type="button" className={styles.row} onClick={() => void onTap()}>
+          <Icon name={icon} size={22} />
+          <span className={styles.title}>{title}</span>
+          <span className={styles.desc}>{desc?.()}</span>
+          <Icon name="arrow_right" size={16} />
+        </button>
+      ))}
+    </nav>
+  )
+})

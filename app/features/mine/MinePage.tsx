@@ -1,7 +1,9 @@
 import { reaction } from 'mobx'
+import { SystemConfig } from '@/core/systemConfig'
 import { isOnMineTab } from '@/services/main/mainTabs'
 import { UserStatusManager } from '@/services/mine/userStatusManager'
 import { PersonalTaskData } from '@/services/tasks/personalTaskData'
+import { AuthenticationData } from '@/services/verify/authenticationData'
 import { VPModel } from '@/services/vip/vpModel'
 import { MineSign } from '@/ui/MineSign'
 import { PageBody } from '@/ui/PageBody'
@@ -24,6 +26,7 @@ class MinePageState {
       UserStatusManager.getOtherAccountInfo()
       void PersonalTaskData.get()
       void VPModel.getConfig()
+      if (!SystemConfig.isAuditMode) void AuthenticationData.get().catch(() => {})
     }
     this.dispose = reaction(isOnMineTab, (isShown) => isShown && refresh(), { fireImmediately: true })
   }

@@ -8,7 +8,7 @@ import { useRunning } from '@/ui/useRunning'
 import { askToDelete, removeNow } from './deletion'
 import styles from './PictureGrid.module.css'
 import { type ReviewState, StatusBadge } from './StatusBadge'
-import { UploadTile } from './UploadTile'
+import { UploadTile } from '@/ui/UploadTile'
 
 export interface ReviewedPicture {
   id: number

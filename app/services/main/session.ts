@@ -22,6 +22,7 @@ import { PopupManager } from './popupManager'
 import { SystemUpdateManager } from './systemUpdateManager'
 import { startTasks } from '../tasks/tasks'
 import { UserModel } from '../mine/userModel'
+import { watchRuleVideo } from '../verify/ruleVideo'
 import { settleInBackground } from '../wallet/payment'
 import { UserStatusManager } from '../mine/userStatusManager'
 
@@ -70,6 +71,7 @@ export function initModule(): () => void {
     keepMessaging(),
     ImSession.end,
     watchMessageTab(),
+    watchRuleVideo(),
     GiftEffects.start(),
     ActivityManager.start(),
     onLifecycle((state) => {

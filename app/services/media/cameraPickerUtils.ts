@@ -1,20 +1,29 @@
 import type { UserFollowRuleData } from '@contract/records/user'
 import type { RechargeRemindData } from '@contract/records/wallet'
 import { Navigator } from '@/navigation/navigator'
-import type { CameraParams } from '@/navigation/routeTable'
+import type { CameraParams, VideoParams } from '@/navigation/routeTable'
 import { PermissionManager } from '../permissionManager'
 
-const PREVIEW = '我们将申请您的相机权限以让您可以在视频确认时进行录制'
+const VIDEO_PREVIEW = '我们将申请您的相机权限以让您可以在视频确认时进行录制'
+const PICTURE_PREVIEW = '我们将申请您的相机权限以让您可以在真人认证时进行拍照'
 
 /** Opens the camera page. Nothing when the user leaves it; fails when he does not allow the camera. */
-async function record(params: CameraParams): Promise<Blob | undefined> {
-  await PermissionManager.request('camera', { previewDesc: PREVIEW })
-  await PermissionManager.request('microphone')
+async function open(previewDesc: string, params: CameraParams): Promise<Blob | undefined> {
+  await PermissionManager.request('camera', { previewDesc })
+  if (params.takes === 'video') await PermissionManager.request('microphone')
   return (await Navigator.push('CAMERA', params)) as Blob | undefined
 }
 
-/** The fixed ways of recording with the camera. */
+const record = (params: Omit<VideoParams, 'takes'>) => open(VIDEO_PREVIEW, { takes: 'video', ...params })
+
+/** The fixed ways of using the camera. */
 export const CameraPickerUtils = {
+  /** A selfie, as in a mirror. */
+  pickForRealPersonAuth: () => open(PICTURE_PREVIEW, { takes: 'picture' }),
+
+  /** The portrait of a live check. */
+  pickForLiveCheck: () => open(PICTURE_PREVIEW, { takes: 'portrait' }),
+
   pickForRechargeVideoSure: ({ tip, sure_tip }: RechargeRemindData) =>
     record({ lines: [tip, sure_tip], longest: 15 }),
 

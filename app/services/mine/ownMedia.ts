@@ -1,6 +1,7 @@
 import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
 import { surely } from '../surely'
+import { AuthenticationData } from '../verify/authenticationData'
 import { type Destination, OwnUploads } from './ownUpload'
 import { UserModel } from './userModel'
 import { UserProfileData } from './userProfileData'
@@ -16,6 +17,7 @@ export const newAvatar = new OwnUploads({
   async add(address) {
     await Net.setAvatar({ person_pic: address })
     UserModel.change({ original_avatar: address })
+    AuthenticationData.renew()
     Toast.show('上传成功')
   },
   has: async (address) => (await Net.getUserInfo()).original_avatar === address,

@@ -14,6 +14,7 @@ import { GiftManager } from '../gifts/giftManager'
 import { ItemManager } from '../mall/itemManager'
 import { backToLogin } from '../login/returnToLogin'
 import { Net } from '../net'
+import { AuthenticationData } from '../verify/authenticationData'
 import { RechargeData } from '../wallet/rechargeData'
 import { sayHellos } from './sayHelloData'
 import { UserModel } from './userModel'
@@ -37,6 +38,9 @@ const changeableNumbers: Record<string, keyof UserInfo> = {
   follow_role_video: 'follow_rule_video',
   need_follow_rule_video: 'need_follow_rule_video',
 }
+
+/** What comes with the verdict on a check. */
+const checks = ['real_name_auth', 'real_person_auth']
 
 function changedFields(data: Record<string, unknown>): Partial<UserInfo> {
   const texts = changeableTexts.filter((key) => key in data).map((key) => [key, String(data[key])])
@@ -150,6 +154,7 @@ class UserStatusService {
   /** The server has changed something of the own account. */
   emitChangeInfo({ type, data }: UserChangeSignal): void {
     if (type === 1 && data) UserModel.change(changedFields(data))
+    if (type === 8 || (type === 1 && checks.some((key) => key in (data ?? {})))) AuthenticationData.renew()
     if (type === 2) UserProfileData.media.renew()
     sayHellos.find((kind) => type === 2 + kind.type)?.items.renew()
     if (type === 6) this.#balanceChanged(data)

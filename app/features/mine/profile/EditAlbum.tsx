@@ -5,7 +5,7 @@ import { newPictures } from '@/services/mine/ownMedia'
 import { UserProfileData } from '@/services/mine/userProfileData'
 import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
-import { UploadTile } from '../UploadTile'
+import { UploadTile } from '@/ui/UploadTile'
 import styles from './EditAlbum.module.css'
 import { EditTitle } from './EditTitle'
 

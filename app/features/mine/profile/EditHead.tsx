@@ -5,7 +5,7 @@ import { UserModel } from '@/services/mine/userModel'
 import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
 import { useRunning } from '@/ui/useRunning'
-import { UploadTile } from '../UploadTile'
+import { UploadTile } from '@/ui/UploadTile'
 import styles from './EditHead.module.css'
 import { EditTitle } from './EditTitle'
 

@@ -1,0 +1,37 @@
+import { FEMALE } from '@contract/codes'
+import type { UserIdentify } from '@contract/records/media'
+import { Global } from '@/core/global'
+import { SystemConfig } from '@/core/systemConfig'
+import { Held } from '../held'
+import { Net } from '../net'
+
+/** `status` of a check. */
+export const REVIEWING = 1
+export const PASSED = 2
+export const REFUSED = 3
+
+const KEPT = 300_000
+
+export type CheckKey = Exclude<keyof UserIdentify, 'female_tips'>
+
+/** How the checks of the signed-in user stand: one copy for every page that shows or changes them. */
+export const AuthenticationData = new Held<UserIdentify>(Net.getUserIdentify, KEPT)
+
+/** Something was handed in: the server has it, and looks at it now. */
+export const nowReviewing = (key: CheckKey, item: Partial<UserIdentify[CheckKey]>): void =>
+  AuthenticationData.change((checks) => ({
+    ...checks,
+    [key]: { ...checks[key], reason: '', ...item, status: REVIEWING },
+  }))
+
+/** What the next check brings; empty when there is none. */
+export function getNotRealType(checks: UserIdentify | null = AuthenticationData.value): string {
+  if (SystemConfig.isAuditMode || !checks) return ''
+  const isWoman = Global.sex === FEMALE
+  const isOpen = (key: CheckKey) => checks[key].status !== PASSED
+  if (isOpen('real_name')) return isWoman ? '完成实名认证积分翻倍' : '完成实名认证领取金豆'
+  if (isOpen('real_person')) return '完成真人认证解锁更多权限'
+  if (isWoman && isOpen('cover_video')) return '上传封面视频开启速配'
+  if (isOpen('home_video')) return '上传主页视频获得更多关注'
+  return isWoman ? '定时更换视频,解锁更多流量' : ''
+}

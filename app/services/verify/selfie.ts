@@ -1,0 +1,36 @@
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import { Toast } from '@/navigation/toast'
+import { CameraPickerUtils } from '../media/cameraPickerUtils'
+import { OwnUploads } from '../mine/ownUpload'
+import { UserModel } from '../mine/userModel'
+import { Net } from '../net'
+import { tellFailure } from '../tellFailure'
+import { AuthenticationData, nowReviewing } from './authenticationData'
+
+/** The selfie that the user has taken last, until the server has it. */
+export const selfies = new OwnUploads({
+  kind: 'PIC',
+  scene: 'USER_AVATAR',
+  async add(address) {
+    await Net.realPersonIdentify(address)
+    nowReviewing('real_person', { resource: address })
+    Toast.show('上传成功')
+  },
+  has: async (address) => (await AuthenticationData.ask()).real_person.resource === address,
+})
+
+/** A new picture of the user, to be compared with his avatar. */
+export const takeSelfie = (): Promise<void> => take().catch(tellFailure)
+
+async function take(): Promise<void> {
+  const { sex = 0, original_avatar } = UserModel.userInfo ?? {}
+  if (original_avatar === SystemConfig.getDefaultAvatarBySex(sex))
+    return Toast.show('请先更换头像再开始认证哦', 'top')
+  await Net.verifyTimeCheck({ type: 1 })
+  if (Navigator.topName !== 'REAL_PERSON_AUTHENTICATION') return
+  const selfie = await CameraPickerUtils.pickForRealPersonAuth()
+  if (!selfie) return
+  selfies.list.forEach(selfies.drop)
+  void selfies.add(selfie)
+}

@@ -1,0 +1,49 @@
+import type { Account } from '../account'
+import { Refusal } from '../api/refusal'
+import { USER_MEDIA } from '../media/uploads'
+import type { World } from '../world'
+import { requirePassed } from './checks'
+
+const YES = 1
+const NO = 0
+
+/** What the user reads to the camera. */
+export const PROMISE =
+  '我是Kivora用户，我承诺：遵守平台规则，文明聊天，不发布违规内容，不诱导他人私下转账，不泄露他人隐私。如有违反，愿意接受平台处理。'
+
+/** Why the last video was refused. */
+const reasons = new WeakMap<Account, string>()
+
+export const reasonOf = (user: Account): string => reasons.get(user) ?? ''
+
+/** The user hears at once whether he owes a video. */
+function tell(world: World, user: Account): void {
+  const { follow_rule_video: follow_role_video, need_follow_rule_video } = user
+  world.signal(user.id, 'user_change_signal', {
+    type: 1,
+    data: { follow_role_video, need_follow_rule_video },
+  })
+}
+
+export function askForPromise(world: World, user: Account): void {
+  Object.assign(user, { need_follow_rule_video: YES, follow_rule_video: NO })
+  tell(world, user)
+}
+
+/** It counts at once. A reviewer, who alone gets to see it, may ask for it again. */
+export function takePromise(world: World, user: Account, video: string): void {
+  if (user.follow_rule_video === YES) return // a repeat, whose first reply was lost
+  requirePassed(user, 'person', 'name')
+  if (!world.uploads.isFrom(user.id, video, USER_MEDIA, 'video')) throw new Refusal(400, '请重新录制视频')
+  world.uploads.hide(video)
+  user.follow_rule_video = YES
+  world.reviews.add({
+    kind: '平台规则',
+    user,
+    files: [video],
+    decide(isApproved, reason) {
+      reasons.set(user, reason)
+      if (!isApproved) askForPromise(world, user)
+    },
+  })
+}

@@ -1,0 +1,80 @@
+import type { AddUserVideoReq } from '@contract/records/media'
+import { type Account, type MediaItem, mediaOf } from '../account'
+import type { MemberContext } from '../api/handlers'
+import { Refusal } from '../api/refusal'
+import { USER_MEDIA } from '../media/uploads'
+import { checkItem, PASSED, REFUSED, requirePassed, REVIEWING } from './checks'
+import { tellVerdict } from './notices'
+
+const HOME = 2
+const COVER = 4
+
+/** The videos in which users show themselves, by their category. */
+const videos = {
+  [HOME]: { title: '个人主页视频', event: 'upload_home_video', route: 'HOME_COVER_AUTHENTICATION' },
+  [COVER]: { title: '速配视频', event: 'upload_appo_video', route: 'COVER_AUTHENTICATION' },
+} as const
+
+type Category = keyof typeof videos
+
+const isCategory = (category: number): category is Category => category in videos
+
+/** The newest video. `last_status` tells of the one that others see meanwhile. */
+function stateOf(user: Account, category: Category) {
+  const own = mediaOf(user, category)
+  const [latest] = own
+  if (!latest) return checkItem({})
+  const { status, reason, resource, cover_resource, size } = latest
+  return checkItem({
+    status,
+    reason: reason ?? '',
+    resource,
+    cover_resource: String(cover_resource),
+    size: size === undefined ? null : Number(size),
+    last_status: own.some((video) => video.status === PASSED) ? PASSED : 0,
+  })
+}
+
+export const videoStates = (user: Account) => ({
+  cover_video: stateOf(user, COVER),
+  home_video: stateOf(user, HOME),
+})
+
+/** Others see a new video after its review, and the last approved one until then. */
+export function addVideo({ world, me }: MemberContext, request: AddUserVideoReq): void {
+  const { link, cover_link, category, size } = request
+  requirePassed(me, 'person', 'name')
+  const isOwn = (address: string, kind: string) => world.uploads.isFrom(me.id, address, USER_MEDIA, kind)
+  if (!isCategory(category) || !isOwn(link, 'video') || !isOwn(cover_link, 'image') || !(Number(size) > 0))
+    throw new Refusal(400, '请重新上传视频')
+  const own = mediaOf(me, category)
+  if (own.some(({ resource }) => resource === link)) return // named again, since the first reply got lost
+  if (own[0]?.status === REVIEWING) throw new Refusal(403, '上一个视频正在审核中，请耐心等待')
+
+  const { title, event, route } = videos[category]
+  const video: MediaItem = {
+    id: world.messages.nextId(),
+    category,
+    resource: link,
+    cover_resource: cover_link,
+    size,
+    status: REVIEWING,
+    reason: null,
+  }
+  const leave = (isLeft: (other: MediaItem) => boolean) =>
+    (me.media = me.media.filter((other) => other.category !== category || other === video || isLeft(other)))
+  video.review = world.reviews.add({
+    kind: title,
+    user: me,
+    files: [link],
+    decide(isApproved, reason) {
+      Object.assign(video, { status: isApproved ? PASSED : REFUSED, reason })
+      if (isApproved) leave(() => false)
+      for (const type of [8, 2]) world.signal(me.id, 'user_change_signal', { type })
+      tellVerdict(world, me, { title, route, isApproved, reason })
+      if (isApproved) world.tasks.did(me, event)
+    },
+  })
+  me.media.unshift(video)
+  leave(({ status }) => status === PASSED)
+}
