@@ -6,6 +6,8 @@ import { cutVisible, visibleLength } from '@/core/text'
 import { BlindBoxes } from '@/services/gifts/blindBoxes'
 import { GiftManager } from '@/services/gifts/giftManager'
 
+/** `type` of a gift that can come out of a blind box. */
+const PRIZE = 1
 /** The announcement goes round through so many draws. */
 const ANNOUNCED = 10
 
@@ -33,7 +35,7 @@ export function prizesOf(info: BoxInfoRsp, gifts: readonly GiftItem[]): Prize[] 
   return [...info.child_data]
     .sort((a, b) => b.sort - a.sort)
     .flatMap(({ gift_id, rate }) => {
-      const gift = gifts.find(({ id, type }) => id === gift_id && type === 1)
+      const gift = gifts.find(({ id, type }) => id === gift_id && type === PRIZE)
       const share = rate.trim() === '' ? Number.NaN : Number(rate)
       return gift ? { gift, rate: Number.isFinite(share) ? String(Math.trunc(share)) : '-' } : []
     })

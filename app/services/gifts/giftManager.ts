@@ -7,8 +7,6 @@ import { fetchAhead } from './fetchAhead'
 import { BLIND_BOX, ownedGifts, withoutPieces } from './knapsack'
 
 const REFRESH = 300_000
-/** `type` of a gift that can come out of a blind box. */
-const PRIZE = 1
 
 /** The gifts that can be given, and those that the user owns. */
 class GiftManagerService {
@@ -47,15 +45,6 @@ class GiftManagerService {
   /** The same without the blind boxes. */
   async reGetGiftDataNewAdr(): Promise<GiftItem[]> {
     return (await this.reGetGiftData()).filter(({ gift_type }) => gift_type !== BLIND_BOX)
-  }
-
-  async getBlindBoxIdList(): Promise<GiftItem[]> {
-    await this.reGetGiftData()
-    return this.blindBoxList
-  }
-
-  async getGiftItemById(id: number): Promise<GiftItem | null> {
-    return (await this.reGetGiftData()).find((gift) => gift.type === PRIZE && gift.id === id) ?? null
   }
 
   /** What the user owns, each gift with its pieces. */
