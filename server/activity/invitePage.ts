@@ -9,8 +9,7 @@ import type { World } from '../world'
 const REWARD = 20
 
 export function rewardInviter(world: World, inviter: Account, friend: Account): void {
-  const title = `好友[${friend.nickname}]加入`
-  present(world, inviter, title, [{ type: Award.COINS, num: REWARD }])
+  present(world, inviter, `${friend.nickname}接受了你的邀请`, [{ type: Award.COINS, num: REWARD }])
 }
 
 /** The number of whoever looks at the page. */

@@ -8,7 +8,9 @@ export const mallPanel: Panel = {
       button: '让装扮到期',
       fields: { id: '用户 id' },
       run(world, { id }) {
-        world.wardrobe.expire(accountOf(world, id, 'id').id)
+        const user = accountOf(world, id, 'id')
+        world.wardrobe.expire(user.id)
+        world.signal(user.id, 'user_change_signal', { type: 6, data: { reset: 1 } })
         return {}
       },
     },

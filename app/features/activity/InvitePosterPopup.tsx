@@ -70,7 +70,7 @@ export default observer(function InvitePosterPopup({ text }: PopupProps & { text
     <div className={styles.card}>
       <div className={styles.poster}>
         {address ? (
-          <img src={address} alt="邀请海报" />
+          <img className={styles.picture} src={address} alt="邀请海报" />
         ) : (
           <LoadingPage onRetry={hasFailed ? () => void draw() : undefined} />
         )}

@@ -65,7 +65,12 @@ class MarketState {
     this.drawnAt = Date.now()
     if (!ownedNow(owned.item_id)) return Toast.show('已超过使用期限, 请重新购买', 'bottom')
     this.#isWearing = true
-    await wear(kind, owned).catch(tellFailure)
+    try {
+      await wear(kind, owned)
+    } catch (error) {
+      tellFailure(error)
+      ItemManager.resetOwnData()
+    }
     this.#isWearing = false
   }
 }

@@ -4,6 +4,7 @@ import { giveWebToken } from '@/services/web/webToken'
 import { LoadingPage } from '@/ui/LoadingPage'
 import { NullDataView } from '@/ui/NullDataView'
 import { Spinner } from '@/ui/Spinner'
+import { cx } from '@/ui/cx'
 import { obey } from './scriptChannel'
 import { isUnder, resolveAddress } from './webAddress'
 import styles from './WebViewWidget.module.css'
@@ -83,7 +84,12 @@ export function WebViewWidget({ url, backgroundColor = '#fff' }: Props) {
     )
   }, [state])
 
-  if (state === 'failed') return <LoadingPage onRetry={() => setState('loading')} />
+  if (state === 'failed')
+    return (
+      <div className={cx(styles.view, styles.failed)}>
+        <LoadingPage onRetry={() => setState('loading')} />
+      </div>
+    )
   const address = root && resolveAddress(url, root)
   const onLoad = () => setState('shown')
   const onForeign = () => setState(state === 'loading' ? 'failed' : state)
