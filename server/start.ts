@@ -4,6 +4,8 @@ import { setting } from '@contract/environment'
 import { FORGET } from '@contract/storage'
 import { answerApi } from './api/api'
 import { answerDev } from './dev/dev'
+import { startReading } from './feed/readers'
+import { addPosts } from './feed/seed'
 import { Files, FILES_ROOT } from './media/files'
 import { H5_ROOT } from './web/agreements'
 import { answerH5 } from './web/h5'
@@ -43,6 +45,7 @@ export interface RunningServer {
 }
 
 const PEOPLE = 60
+const POSTS = 120
 
 /** Pages, API and files on one port. Everything a server knows hangs on its own world, so several can run at once. */
 export async function startServer(options: ServerOptions): Promise<RunningServer> {
@@ -50,6 +53,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   world.tasks.offersAwards = options.offersAwards ?? false
   addOfficialAccount(world)
   addPeople(world, options.people ?? PEOPLE)
+  addPosts(world, POSTS)
   const pages = new AppPages(options.appDir)
   const files = new Files(world)
   const api = new URL(setting('REQUEST_URL'), 'http://localhost').pathname
@@ -82,6 +86,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const relay = new Relay(world, server)
   const clock = setInterval(() => world.wardrobe.undress(), MINUTE)
   const company = options.company && new Company(world, options.company)
+  if (options.company) startReading(world, options.company)
   const phones = company && options.phone && new Phones(world, options.phone, company)
   const matchmaker = options.company && new Matchmaker(world, options.company)
   await new Promise<void>((resolve, reject) => {

@@ -4,6 +4,7 @@ import { type Account, newAccount } from './account'
 import { Replies } from './api/replies'
 import { Calls } from './call/calls'
 import { Rooms } from './call/rooms'
+import { Posts } from './feed/posts'
 import { Gifts } from './gifts/gifts'
 import { Knapsack } from './gifts/knapsack'
 import { Wardrobe } from './mall/wardrobe'
@@ -58,6 +59,7 @@ export class World {
   readonly replyAwards = new Map<string, number>()
   readonly trials = new Trials()
   readonly reviews = new Reviews()
+  readonly posts = new Posts()
   readonly ledger = new Ledger(() => this.now())
   readonly orders = new Orders(this)
   readonly demands = new Demands(this)

@@ -10,6 +10,7 @@ import { auth, logout } from '../login/handlers'
 import { calls } from '../call/handlers'
 import { chat } from '../chat/handlers'
 import { chatSettings } from '../chat/settingHandlers'
+import { feed } from '../feed/handlers'
 import { gifts } from '../gifts/handlers'
 import { people, visitorPeople } from '../home/handlers'
 import { profile } from '../mine/handlers'
@@ -49,6 +50,7 @@ const member: MemberHandlers = {
   ...verify,
   ...tasks,
   ...gifts,
+  ...feed,
 }
 
 const names = new Map(Object.entries(endpoints).map(([name, { path }]) => [path, name as Name]))

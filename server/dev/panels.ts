@@ -1,3 +1,4 @@
+import { feedPanel } from '../feed/dev'
 import { mallPanel } from '../mall/dev'
 import { matchPanel } from '../match/dev'
 import { relationsPanel } from '../relations/dev'
@@ -7,7 +8,15 @@ import { walletPanel } from '../wallet/dev'
 import type { Panel } from './panel'
 
 /** The panels of the areas, in the order of the page. */
-const panels: Panel[] = [taskPanel, walletPanel, mallPanel, relationsPanel, matchPanel, verifyPanel]
+const panels: Panel[] = [
+  taskPanel,
+  walletPanel,
+  mallPanel,
+  relationsPanel,
+  matchPanel,
+  verifyPanel,
+  feedPanel,
+]
 
 export const runs = new Map(
   panels.flatMap(({ forms }) => Object.entries(forms).map(([path, { run }]) => [`/dev/${path}`, run])),

@@ -9,6 +9,7 @@ import type { World } from '../world'
 import type { MemberContext, MemberHandlers, OpenHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { GUARD_LIMIT } from '../relations/guards'
+import { recentPictures } from '../feed/shown'
 import { guardsOf, wallOf } from '../relations/shown'
 import { distance, readPlace } from './places'
 
@@ -170,7 +171,7 @@ export const people: MemberHandlers = {
       hide_guardian: user.open_hide_guardian === 1 ? 1 : 0,
       hide_gift: user.open_recv_gift_show === 2 ? 1 : 0,
       guard_show_type: 0,
-      recent_dynamic: [],
+      recent_dynamic: recentPictures(context, user),
       guard_rank: guards,
       online: online ? 1 : 0,
       recent_online: online ? '' : dateTimeText(isHidden ? user.registered : user.seen),

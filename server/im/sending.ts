@@ -4,6 +4,7 @@ import { type RequestOf, relayCodes } from '@contract/relay'
 import { roomFlg } from '@contract/room'
 import type { Account } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
+import { sendLatestVideo } from '../feed/shown'
 import { effectNamed, pictureOfGift } from '../gifts/catalogue'
 import { GREETING_KINDS } from '../mine/sayHellos'
 import { payReply, promiseReply } from '../chat/replyAward'
@@ -231,6 +232,7 @@ export class Sending {
     this.world.tasks.wrote(sender, receiver, kind)
     payReply(this.world, sender, receiver)
     if (kind === MessageKind.GREETING) promiseReply(this.world, sender, receiver)
+    if (GREETING_KINDS.includes(kind)) sendLatestVideo(this.world, sender, receiver)
   }
 
   #failLater(message: Message, record: IMChatData, { code, message: reason }: RefusalOrder): void {

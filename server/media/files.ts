@@ -2,13 +2,14 @@ import { FEMALE, MALE } from '@contract/codes'
 import sharp from 'sharp'
 import { Content, typeOf } from '../http/content'
 import { HttpError } from '../http/body'
+import { squareDrawing, squareFilmData } from '../feed/pictures'
 import { portrait } from '../people/portrait'
 import { DAY, MINUTE, SECOND } from '../time'
 import { md5 } from '../api/wire'
 import type { World } from '../world'
+import { FILES_ROOT } from './root'
 
-/** Root of the stored files: the app signs every address below it. */
-export const FILES_ROOT = '/files/'
+export { FILES_ROOT }
 
 /** How long a signed address holds, so that the app and the browser's cache can use it again. */
 const SIGNATURE_LIFE = DAY
@@ -44,6 +45,9 @@ export const videoOf = (userId: number) =>
 const decoded = (dataUrl?: string) =>
   dataUrl && Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64')
 
+/** To the browser it is a photo: drawing dozens of portraits itself would slow its lists. */
+const photo = (drawing: string) => sharp(Buffer.from(drawing)).webp({ effort: 2 }).toBuffer()
+
 /** The object storage: portraits are drawn when first asked for. */
 export class Files {
   /** Who asks for the same picture at the same time waits for the same drawing. */
@@ -57,7 +61,7 @@ export class Files {
     this.#checkSignature(pathname, searchParams)
     const path = pathname.slice(FILES_ROOT.length)
     const content = await this.#find(path)
-    const isPhoto = /^(people|uploads)\//.test(path) && content?.type.startsWith('image/')
+    const isPhoto = /^(people|uploads|square)\//.test(path) && content?.type.startsWith('image/')
     return content && isPhoto && searchParams.get('size') === String(SMALL) ? this.#reduce(content) : content
   }
 
@@ -110,12 +114,16 @@ export class Files {
       return drawings[`./pictures/${path}`]
     if (folder === 'voices') return decoded(await voices[`../people/voices/${name}.mp3`]?.())
     if (folder === 'videos') return decoded(await videos[`../people/videos/${name}.mp4`]?.())
+    if (folder === 'square') return this.#square(name!, path.endsWith('.mp4'))
     const person = folder === 'people' ? this.world.accounts.get(Number(name)) : undefined
     const number = Number(scene)
     if (!person || !Number.isInteger(number) || number < 0 || number > 20) return undefined
-    // A photo to the browser: drawing dozens of portraits itself would slow its lists.
-    return sharp(Buffer.from(portrait(person.id, person.sex === FEMALE ? FEMALE : MALE, number)))
-      .webp({ effort: 2 })
-      .toBuffer()
+    return photo(portrait(person.id, person.sex === FEMALE ? FEMALE : MALE, number))
+  }
+
+  async #square(name: string, isFilm: boolean): Promise<string | Buffer | undefined> {
+    if (isFilm) return decoded(await squareFilmData(name))
+    const drawing = squareDrawing(name)
+    return drawing && photo(drawing)
   }
 }

@@ -11,18 +11,21 @@ import type { World } from '../world'
 const MEGABYTE = 1_000_000
 const PICTURES = ['image/jpeg', 'image/png', 'image/webp']
 const SOUNDS = ['audio/aac', 'audio/mp4', 'audio/mpeg', 'audio/ogg', 'audio/wav', 'audio/webm']
-const VIDEOS = ['video/mp4', 'video/webm']
+/** What iPhones send. To everybody else it is an mp4. */
+const QUICKTIME = 'video/quicktime'
+const VIDEOS = ['video/mp4', 'video/webm', QUICKTIME]
 
 /** Avatars and identity photos share this type: nobody gets to see them until an avatar is named. */
 const UNSEEN = 1
 export const CHAT_PICTURE = 2
+export const SQUARE_MEDIA = 3
 export const USER_MEDIA = 5
 
 /** What each upload type takes. */
 const TYPES: Record<number, { accepts: string[]; limit: number }> = {
   [UNSEEN]: { accepts: PICTURES, limit: 10 * MEGABYTE },
   [CHAT_PICTURE]: { accepts: PICTURES, limit: 10 * MEGABYTE },
-  3: { accepts: [...PICTURES, ...VIDEOS], limit: 100 * MEGABYTE },
+  [SQUARE_MEDIA]: { accepts: [...PICTURES, ...VIDEOS], limit: 100 * MEGABYTE },
   4: { accepts: PICTURES, limit: 10 * MEGABYTE },
   [USER_MEDIA]: { accepts: [...PICTURES, ...SOUNDS, ...VIDEOS], limit: 100 * MEGABYTE },
 }
@@ -98,7 +101,11 @@ export class Uploads {
       throw new HttpError(507, 'the storage is full')
     this.#sizes.set(grant.owner, ownSize)
     this.#size += body.length
-    const content = new Content(contentType, body, 'private, max-age=86400, immutable')
+    const content = new Content(
+      contentType.replace(QUICKTIME, 'video/mp4'),
+      body,
+      'private, max-age=86400, immutable',
+    )
     this.#files.set(key, { type: grant.type, owner: grant.owner, content, isSeen: grant.type !== UNSEEN })
   }
 

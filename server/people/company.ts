@@ -38,10 +38,10 @@ export const PACE: Pace = {
 }
 
 const { TEXT, NOTICE, GREETING, TOPIC, TOPIC_REPLY, DARE, TRUTH } = MessageKind
-const { ONLINE_NOTICE, VIDEO_CALL, VOICE_CALL } = MessageKind
+const { LATEST_POST, ONLINE_NOTICE, VIDEO_CALL, VOICE_CALL } = MessageKind
 
 /** Nobody has said anything with these. */
-const UNANSWERED = new Set<number>([NOTICE, ONLINE_NOTICE])
+const UNANSWERED = new Set<number>([NOTICE, ONLINE_NOTICE, LATEST_POST])
 
 const ANSWERED = 0.9
 const PLAYFUL = 0.15

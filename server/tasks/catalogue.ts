@@ -120,6 +120,17 @@ export const tasks: Task[] = [
     award: { type: Award.COINS, num: 20 },
   },
   {
+    id: 111,
+    type: ONCE,
+    name: '发布第一条动态',
+    desc: '在广场分享你的照片或视频，审核通过后即可领取',
+    event: 'release_news_dynamic',
+    goal: 1,
+    unit: '条',
+    route: 'SOCIAL_RELEASE',
+    award: { type: Award.COINS, num: 20 },
+  },
+  {
     id: 102,
     type: ONCE,
     name: '上传3张相册照片',

@@ -1,0 +1,83 @@
+import type { DynamicCommentListItem, DynamicCommentReq } from '@contract/records/feed'
+import { type Account, isOfficial } from '../account'
+import type { MemberContext } from '../api/handlers'
+import { Refusal } from '../api/refusal'
+import { visibleLength } from '../text'
+import type { World } from '../world'
+import { APPROVED, type Comment, type Post } from './posts'
+import { shownComment } from './shown'
+
+const LONGEST = 64
+
+/** The publisher's answer to a comment, among the requests that write something. */
+const ANSWER = 2
+
+/** What a notice says of its comment. */
+const OPEN = 1
+const ANSWERED = 2
+const REMOVED = 3
+
+/** Tells one side of a comment what the other has written. */
+function tell(world: World, receiver: Account, post: Post, comment: Comment, writer: Account): void {
+  receiver.unread.dynamic_num++
+  const line = writer === post.author ? '回复了你的评论' : '评论了你的动态'
+  world.signal(
+    receiver.id,
+    'send_dynamic_notify',
+    shownComment(post, comment, writer),
+    writer.nickname + line,
+  )
+}
+
+export function comment(world: World, writer: Account, post: Post, content: string): Comment {
+  const added = world.posts.comment(post, { author: writer, content, created: world.now() })
+  tell(world, post.author, post, added, writer)
+  return added
+}
+
+export function answer(world: World, post: Post, comment: Comment, content: string): void {
+  comment.answer = { content, created: world.now() }
+  tell(world, comment.author, post, comment, post.author)
+}
+
+/** Takes a comment, or the one answer that the publisher may give. */
+export function write(
+  { world, me }: MemberContext,
+  post: Post,
+  { category, content, reply_id }: DynamicCommentReq,
+): DynamicCommentListItem {
+  if (!content.trim() || visibleLength(content) > LONGEST) throw new Refusal(400, '评论内容需要在64字以内')
+  const held = post.comments.find(({ id }) => id === reply_id)
+  const other = category === ANSWER ? held?.author : post.author
+  if (!other) throw new Refusal(404, '评论已删除')
+  if (post.status !== APPROVED) throw new Refusal(404, '动态不存在')
+  if (world.areApart(me, other)) throw new Refusal(403, '暂时无法评论')
+  if (category !== ANSWER) {
+    if (post.author === me) throw new Refusal(403, '选择一条评论来回复吧')
+    return shownComment(post, comment(world, me, post, content))
+  }
+  if (post.author !== me) throw new Refusal(403, '只有发布者可以回复哦')
+  if (held!.answer) throw new Refusal(403, '您已经回复过该评论啦~')
+  answer(world, post, held!, content)
+  return shownComment(post, held!)
+}
+
+/** Others see what they have written themselves; the publisher and administrators see everything. */
+export const commentsFor = (me: Account, post: Post): Comment[] =>
+  post.author === me || isOfficial(me) ? post.comments : post.comments.filter(({ author }) => author === me)
+
+export function removeComment({ world, me }: MemberContext, post: Post, id: number): void {
+  const comment = post.comments.find((held) => held.id === id)
+  if (!comment) return // a repeat, whose first reply was lost
+  if (comment.author !== me && post.author !== me && !isOfficial(me)) throw new Refusal(403, '不能删除该评论')
+  world.posts.removeComment(post, comment)
+}
+
+/** How the comments stand that notices have told this user of. */
+export function states({ world, me }: MemberContext, ids: number[]): Map<number, number> {
+  const found = ids.flatMap((id) => world.posts.findComment(id) ?? [])
+  const own = found.filter(({ post, comment }) => post.author === me || comment.author === me)
+  return new Map(
+    own.map(({ comment }) => [comment.id, comment.isRemoved ? REMOVED : comment.answer ? ANSWERED : OPEN]),
+  )
+}

@@ -1,0 +1,125 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import type { DynamicReleaseReq } from '@contract/records/feed'
+import { type RunningServer, startServer } from '../start'
+import { refusal, TestClient } from '../testClient'
+
+const SQUARE = 3
+const USER = 5
+const RECOMMENDED = 3
+
+let server: RunningServer
+let [publisher, reader, third]: TestClient[] = []
+
+beforeEach(async () => {
+  server = await startServer({ port: 0, appDir: '.' })
+  const people = [0, 1, 2].map(() => new TestClient(server))
+  ;[publisher, reader, third] = people
+  await publisher.signUp('13800000001', '小鹿', 3)
+  await reader.signUp('13800000002', '阿泽', 2)
+  await third.signUp('13800000003', '北岸', 2)
+})
+afterEach(() => server.close())
+
+const decide = (isApproved: boolean) =>
+  server.world.reviews.decide(server.world.reviews.open[0]!.id, isApproved)
+
+const text = (fields: Partial<DynamicReleaseReq>): DynamicReleaseReq => ({
+  type: 1,
+  topic_id: 0,
+  content: '今天的云',
+  resource: [],
+  location: '',
+  longitude: '',
+  latitude: '',
+  ...fields,
+})
+
+const list = (client: TestClient, type: number, fields = {}) =>
+  client.call('dynamicList', { page: 1, type, last_id: 0, topic_id: 0, to_user_id: 0, ...fields })
+
+async function post(): Promise<number> {
+  await publisher.call('dynamicRelease', text({ resource: [await publisher.put(SQUARE, 'image/jpeg')] }))
+  decide(true)
+  return server.world.posts.all[0]!.id
+}
+
+test('only own files make a post; a repeat makes no second one', async () => {
+  const [own, video] = [
+    await publisher.put(SQUARE, 'image/jpeg'),
+    await publisher.put(SQUARE, 'video/quicktime'),
+  ]
+  const foreign = await reader.put(SQUARE, 'image/jpeg')
+  const album = await publisher.put(5, 'image/jpeg')
+  const cases: [string, Partial<DynamicReleaseReq>, number][] = [
+    ['nothing to see', {}, 400],
+    ["somebody else's picture", { resource: [own, foreign] }, 400],
+    ['a picture of the album', { resource: [album] }, 400],
+    ['too many', { resource: [own, own, own, own] }, 400],
+    ['a video as a picture', { resource: [video] }, 400],
+    ['a video without its cover', { type: 2, resource: [video, '0.56'] }, 400],
+    ['a video without its size', { type: 2, resource: [video, own, '0.00'] }, 400],
+    ['an unknown topic', { resource: [own], topic_id: 99 }, 404],
+    ['no text', { resource: [own], content: '' }, 400],
+    ['a video', { type: 2, resource: [video, own, '0.56'] }, 200],
+    ['the same once more', { type: 2, resource: [video, own, '0.56'] }, 200],
+  ]
+  for (const [name, fields, code] of cases)
+    expect(await refusal(publisher.call('dynamicRelease', text(fields))), name).toBe(code)
+  expect(await publisher.call('userStatisticInfo')).toMatchObject({ dynamic_num: 1 })
+})
+
+test('others see a post after its review; a blocked author is marked', async () => {
+  await publisher.call('dynamicRelease', text({ resource: [await publisher.put(SQUARE, 'image/jpeg')] }))
+  const { id } = server.world.posts.all[0]!
+  const ofPublisher = (client: TestClient) => list(client, USER, { to_user_id: publisher.id })
+  expect((await ofPublisher(publisher)).list).toMatchObject([{ id, status: 1 }])
+  expect((await ofPublisher(reader)).list).toEqual([])
+  expect(await refusal(reader.call('dynamicInfo', { id }))).toBe(404)
+  decide(true)
+  expect((await list(reader, RECOMMENDED)).list[0]).toMatchObject({ id, is_black: 0 })
+  await reader.call('black', { to_user_id: publisher.id, type: 1 })
+  expect((await list(reader, RECOMMENDED)).list[0]).toMatchObject({ id, is_black: 1 })
+})
+
+test('a comment stays between two, has one answer, and is told', async () => {
+  const id = await post()
+  const write = (client: TestClient, content: string, reply_id = 0) =>
+    client.call('dynamicComment', { id, category: reply_id ? 2 : 1, content, reply_id })
+  const comment = await write(reader, '真好看')
+  const read = async (client: TestClient) =>
+    (await client.call('dynamicCommentList', { id, type: 1, last_id: 0 })).list.map(({ content }) => content)
+  expect([await read(publisher), await read(reader), await read(third)]).toEqual([['真好看'], ['真好看'], []])
+
+  expect(await refusal(write(third, '谢谢', comment.id)), 'not his post').toBe(403)
+  expect(await write(publisher, '谢谢', comment.id)).toMatchObject({ id: comment.id, reply_content: '谢谢' })
+  expect(await refusal(write(publisher, '再谢', comment.id))).toBe(403)
+  expect(await reader.call('notifyUnread')).toMatchObject({ dynamic_num: 1 })
+
+  const state = async (client: TestClient) =>
+    (await client.call('getDynamicNotifyStatus', { to_user_ids: String(comment.id) })).list.get(comment.id)
+  expect([await state(publisher), await state(third)]).toEqual([2, undefined])
+  const remove = (client: TestClient) => client.call('dynamicCommentRemove', { id, last_id: comment.id })
+  expect(await refusal(remove(third))).toBe(403)
+  await remove(publisher)
+  expect(await state(publisher)).toBe(3)
+
+  await publisher.call('black', { to_user_id: third.id, type: 1 })
+  expect(await refusal(write(third, '在吗'))).toBe(403)
+})
+
+test('only its author deletes a post, and every page after a cursor that is gone goes on', async () => {
+  const id = await post()
+  expect(await refusal(reader.call('dynamicRemove', { id }))).toBe(403)
+  const seen = new Set<number>()
+  for (let last_id = 0, full = true; full;) {
+    const page = await list(reader, 4, { topic_id: 1, last_id })
+    for (const { id } of page.list) seen.add(id)
+    last_id = page.last_id!
+    server.world.posts.remove(server.world.posts.find(last_id)!)
+    full = page.list.length === 10
+  }
+  expect(seen.size).toBeGreaterThan(15)
+  expect(await publisher.call('dynamicRemove', { id })).toMatchObject({ dynamic_num: 0 })
+  expect(await refusal(publisher.call('dynamicRemove', { id })), 'once more').toBe(200)
+  expect(await refusal(reader.call('dynamicInfo', { id }))).toBe(404)
+})

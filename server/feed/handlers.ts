@@ -1,0 +1,114 @@
+import { type Account, isOfficial } from '../account'
+import type { MemberContext, MemberHandlers } from '../api/handlers'
+import { pageOf } from '../api/lookup'
+import { Refusal } from '../api/refusal'
+import { distance, readPlace } from '../home/places'
+import { commentsFor, removeComment, states, write } from './comments'
+import { APPROVED, olderThan, type Post } from './posts'
+import { release } from './release'
+import { shown, shownComment } from './shown'
+import { topics } from './topics'
+
+/** The app takes a shorter page for the last one. */
+const POSTS = 10
+const COMMENTS = 15
+
+const FOLLOWED = 1
+const TOPIC = 4
+const OF_USER = 5
+
+/** What everybody may read. */
+const approved = ({ world }: MemberContext) => world.posts.all.filter(({ status }) => status === APPROVED)
+
+/** The square is where men and women find each other; the own posts show what the others see. */
+const suits = (me: Account) => (post: Post) => post.author.sex !== me.sex || post.author === me
+
+/** A post that this user may read. */
+function postAt({ world, me }: MemberContext, id: number): Post {
+  const post = world.posts.find(id)
+  const isOpen = post && (post.status === APPROVED || post.author === me || isOfficial(me))
+  if (!isOpen) throw new Refusal(404, '动态已经不在了')
+  return post
+}
+
+export const feed: MemberHandlers = {
+  dynamicList(context, { type, page, last_id, topic_id, to_user_id }) {
+    const { world, me } = context
+    const rows = (posts: Post[]) => {
+      const { list, last_id: last } = olderThan(posts, last_id, POSTS)
+      return { list: list.map((post) => shown(context, post)), last_id: last }
+    }
+    if (type === FOLLOWED)
+      return rows(approved(context).filter(({ author }) => world.follows.has(me.id, author.id)))
+    if (type === TOPIC) return rows(approved(context).filter(({ topic }) => topic?.id === topic_id))
+    if (type === OF_USER) {
+      const own = to_user_id === me.id ? world.posts.all : approved(context)
+      return rows(own.filter(({ author }) => author.id === to_user_id))
+    }
+    const list = pageOf(approved(context).filter(suits(me)), page, POSTS)
+    return { list: list.map((post) => shown(context, post)), last_id: null }
+  },
+
+  dynamicNearList(context, { page, longitude, latitude }) {
+    const here = readPlace(longitude ?? '', latitude ?? '')
+    if (!here) throw new Refusal(400, '暂无法定位,请稍后再试')
+    const near = approved(context)
+      .filter(suits(context.me))
+      .flatMap((post) => (post.place ? { post, away: distance(here, post.place) } : []))
+      .sort((one, other) => one.away - other.away)
+    return { list: pageOf(near, page, POSTS).map(({ post }) => shown(context, post)), last_id: null }
+  },
+
+  dynamicInfo: (context, { id }) => shown(context, postAt(context, id)),
+
+  dynamicRelease(context, request) {
+    release(context, request)
+    return context.world.countersOf(context.me)
+  },
+
+  dynamicRemove({ world, me }, { id }) {
+    const post = world.posts.find(id)
+    if (post && post.author !== me && !isOfficial(me)) throw new Refusal(403, '不能删除该动态')
+    // Without it this is a repeat, whose first reply was lost.
+    if (post?.review) world.reviews.withdraw(post.review)
+    if (post) world.posts.remove(post)
+    return world.countersOf(me)
+  },
+
+  dynamicPraise(context, { id }) {
+    const { world, me } = context
+    const { author, praises, status } = postAt(context, id)
+    if (author === me || status !== APPROVED) throw new Refusal(403, '不用给自己点赞哦~')
+    if (world.areApart(me, author)) throw new Refusal(403, '暂时无法点赞')
+    if (!praises.delete(me.id)) praises.add(me.id)
+    return {}
+  },
+
+  dynamicComment: (context, request) => write(context, postAt(context, request.id), request),
+
+  dynamicCommentList(context, { id, last_id }) {
+    const post = postAt(context, id)
+    const { list, last_id: last } = olderThan(commentsFor(context.me, post), last_id ?? 0, COMMENTS)
+    return { list: list.map((comment) => shownComment(post, comment)), last_id: last }
+  },
+
+  dynamicCommentRemove(context, { id, last_id }) {
+    removeComment(context, postAt(context, id), last_id ?? 0)
+    return {}
+  },
+
+  getDynamicNotifyStatus: (context, { to_user_ids }) => ({
+    list: states(context, to_user_ids.split(',').map(Number)),
+  }),
+
+  getHotSubject: () => ({ list: topics }),
+  getReleaseSubject: () => ({ list: topics }),
+
+  subjectInfo(context, { id }) {
+    const topic = topics.find((topic) => topic.id === id)
+    if (!topic) throw new Refusal(404, '话题不存在')
+    const posts = approved(context).filter((post) => post.topic === topic)
+    // On its own page the number tells how many people take part.
+    return { ...topic, hot: new Set(posts.map(({ author }) => author)).size }
+  },
+}

@@ -1,0 +1,18 @@
+import { FILES_ROOT } from '../media/root'
+import { drawing, isMotif, type MotifName } from './drawings/drawing'
+
+const FOLDER = `${FILES_ROOT}square/`
+
+const films = import.meta.glob<string>('./films/*.mp4', { query: '?inline', import: 'default' })
+
+export const squarePicture = (motif: MotifName, seed: number) => `${FOLDER}${motif}_${seed}.webp`
+export const squareFilm = (motif: MotifName) => `${FOLDER}${motif}.mp4`
+
+/** The drawing behind "sea_12", or nothing. */
+export function squareDrawing(name: string): string | undefined {
+  const [motif = '', seed = ''] = name.split('_')
+  return isMotif(motif) && /^\d{1,6}$/.test(seed) ? drawing(motif, Number(seed)) : undefined
+}
+
+/** A film as the bundle holds it. */
+export const squareFilmData = (name: string): Promise<string> | undefined => films[`./films/${name}.mp4`]?.()

@@ -1,0 +1,127 @@
+import type { DynamicReleaseReq, SubjectItemRsp } from '@contract/records/feed'
+import type { Account } from '../account'
+import type { Place } from '../home/places'
+
+/** `status` of a post. */
+export const REVIEWING = 1
+export const APPROVED = 2
+export const REJECTED = 3
+
+export const PICTURES: DynamicReleaseReq['type'] = 1
+export const VIDEO: DynamicReleaseReq['type'] = 2
+
+/** A picture, or a video with its cover. */
+export interface Medium {
+  resource: string
+  video_resource?: string
+  /** Of a video: width by height, as text. */
+  size?: string
+}
+
+interface Written {
+  content: string
+  created: number
+}
+
+/** What somebody has said under a post. Its publisher may answer once. */
+export interface Comment extends Written {
+  id: number
+  author: Account
+  answer: Written | null
+  isRemoved: boolean
+}
+
+export interface Post {
+  id: number
+  author: Account
+  type: number
+  topic: SubjectItemRsp | null
+  content: string
+  media: Medium[]
+  /** As its author names the place; empty when he does not. */
+  location: string
+  place: Place | null
+  created: number
+  status: number
+  reason: string | null
+  /** The case that decides on it. */
+  review: number | null
+  praises: Set<number>
+  /** The newest first. */
+  comments: Comment[]
+}
+
+type Draft = Pick<Post, 'author' | 'type' | 'topic' | 'content' | 'media' | 'created'> & Partial<Post>
+
+/** What people have posted to the square, and what others say about it. */
+export class Posts {
+  /** Called with each post that others get to see from now on. */
+  onApproved: (post: Post) => void = () => {}
+  /** Called with each new comment. */
+  onComment: (post: Post, comment: Comment) => void = () => {}
+
+  /** The newest first. */
+  all: Post[] = []
+  /** How many were added for people without a window. */
+  seeded = 0
+  readonly #comments = new Map<number, { post: Post; comment: Comment }>()
+  #lastPost = 0
+  #lastComment = 0
+
+  add(draft: Draft): Post {
+    const post: Post = {
+      id: ++this.#lastPost,
+      location: '',
+      place: null,
+      status: REVIEWING,
+      reason: null,
+      review: null,
+      praises: new Set(),
+      comments: [],
+      ...draft,
+    }
+    this.all.unshift(post)
+    post.author.dynamic_num++
+    return post
+  }
+
+  remove(post: Post): void {
+    if (!this.all.includes(post)) return
+    this.all = this.all.filter((other) => other !== post)
+    post.author.dynamic_num--
+    for (const comment of post.comments) comment.isRemoved = true
+  }
+
+  find(id: number): Post | undefined {
+    return this.all.find((post) => post.id === id)
+  }
+
+  /** What others see of somebody. */
+  shownOf(author: Account): Post[] {
+    return this.all.filter((post) => post.author === author && post.status === APPROVED)
+  }
+
+  comment(post: Post, written: Written & { author: Account }): Comment {
+    const comment: Comment = { id: ++this.#lastComment, answer: null, isRemoved: false, ...written }
+    post.comments.unshift(comment)
+    this.#comments.set(comment.id, { post, comment })
+    this.onComment(post, comment)
+    return comment
+  }
+
+  removeComment(post: Post, comment: Comment): void {
+    comment.isRemoved = true
+    post.comments = post.comments.filter((other) => other !== comment)
+  }
+
+  /** Also one that was removed. */
+  findComment(id: number): { post: Post; comment: Comment } | undefined {
+    return this.#comments.get(id)
+  }
+}
+
+/** The rows that follow a cursor, the id of the last row that the app has got. It need not be there any more. */
+export function olderThan<Row extends { id: number }>(rows: Row[], cursor: number, length: number) {
+  const list = rows.filter(({ id }) => cursor === 0 || id < cursor).slice(0, length)
+  return { list, last_id: list.at(-1)?.id ?? cursor }
+}

@@ -1,0 +1,40 @@
+import type { Account } from '../account'
+import { isCompany, later, type Pace } from '../people/company'
+import { sample } from '../people/random'
+import type { World } from '../world'
+import { answer, comment } from './comments'
+import { ANSWER_LINES, COMMENT_LINES } from './lines'
+
+const MOST_PRAISES = 6
+const COMMENTED = 0.7
+
+const oneOf = <T>(list: T[]) => list[Math.floor(Math.random() * list.length)]!
+
+/** The people who are online without a window read the square: they praise, comment and answer now and then. */
+export function startReading(world: World, { read, type }: Pace): void {
+  const after = ([from, to]: [number, number], factor: number, act: () => void) =>
+    later([from * factor, to * factor], act)
+
+  world.posts.onApproved = (post) => {
+    const { author } = post
+    const isReader = (one: Account) =>
+      isCompany(one) && one.sex !== author.sex && !world.areApart(one, author)
+    const readers = [...world.accounts.values()].filter(isReader)
+    const isThere = () => world.posts.find(post.id) === post
+    const chosen = sample(readers, 1 + Math.floor(Math.random() * MOST_PRAISES))
+    for (const [at, reader] of chosen.entries())
+      after(read, 2 * (at + 1), () => isThere() && post.praises.add(reader.id))
+    const [first] = chosen
+    if (first && Math.random() < COMMENTED)
+      after(type, 3, () => isThere() && comment(world, first, post, oneOf(COMMENT_LINES)))
+  }
+
+  world.posts.onComment = (post, written) => {
+    const { author } = post
+    if (!isCompany(author) || isCompany(written.author)) return
+    after(type, 2, () => {
+      const isFree = !written.isRemoved && !written.answer && !world.areApart(author, written.author)
+      if (isFree) answer(world, post, written, oneOf(ANSWER_LINES))
+    })
+  }
+}

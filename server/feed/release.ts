@@ -1,0 +1,82 @@
+import type { DynamicReleaseReq } from '@contract/records/feed'
+import type { MemberContext } from '../api/handlers'
+import { Refusal } from '../api/refusal'
+import { coarse, readPlace } from '../home/places'
+import { SQUARE_MEDIA } from '../media/uploads'
+import { COMMON, notify } from '../messages/notices'
+import { visibleLength } from '../text'
+import type { World } from '../world'
+import { APPROVED, type Medium, type Post, PICTURES, REJECTED, VIDEO } from './posts'
+import { topics } from './topics'
+
+const LONGEST_TEXT = 150
+const LONGEST_PLACE = 20
+const MOST_PICTURES = 3
+
+/** Width by height: nothing narrower or wider comes out of a camera. */
+const isRatio = (text: string) => /^\d{1,2}\.\d\d$/.test(text) && Number(text) >= 0.2 && Number(text) <= 5
+
+/** The files of a new post: all of them its publisher's own. */
+function mediaOf({ world, me }: MemberContext, { type, resource }: DynamicReleaseReq): Medium[] | null {
+  const isOwn = (address: string, kind: string) => world.uploads.isFrom(me.id, address, SQUARE_MEDIA, kind)
+  if (type === PICTURES) {
+    const isFine = resource.length >= 1 && resource.length <= MOST_PICTURES
+    return isFine && resource.every((address) => isOwn(address, 'image'))
+      ? resource.map((address) => ({ resource: address }))
+      : null
+  }
+  const [video = '', cover = '', size = ''] = resource
+  const isFine = type === VIDEO && resource.length === 3 && isRatio(size)
+  return isFine && isOwn(video, 'video') && isOwn(cover, 'image')
+    ? [{ resource: cover, video_resource: video, size }]
+    : null
+}
+
+const addressesOf = (post: Post) =>
+  post.media.flatMap(({ resource, video_resource }) => [resource, video_resource])
+
+/** Takes a new post. Others see it once somebody has looked at it. */
+export function release(context: MemberContext, request: DynamicReleaseReq): void {
+  const { world, me } = context
+  const { content, topic_id, location, longitude, latitude, type } = request
+  if (!content || visibleLength(content) > LONGEST_TEXT) throw new Refusal(400, '动态内容需要在150字以内')
+  const media = mediaOf(context, request)
+  if (!media) throw new Refusal(400, '请重新上传图片或视频')
+  const topic = topics.find(({ id }) => id === topic_id) ?? null
+  if (topic_id !== 0 && !topic) throw new Refusal(404, '话题不存在')
+  // Sent again, since the first reply got lost.
+  const file = media[0]!.resource
+  if (world.posts.all.some((post) => post.author === me && addressesOf(post).includes(file))) return
+  const place = location ? readPlace(longitude, latitude) : null
+  const post = world.posts.add({
+    author: me,
+    type,
+    topic,
+    content,
+    media,
+    location: location.slice(0, LONGEST_PLACE),
+    place: place && coarse(place),
+    created: world.now(),
+  })
+  post.review = world.reviews.add({
+    kind: '动态',
+    user: me,
+    text: content,
+    files: addressesOf(post).filter((address) => address !== undefined),
+    decide: (isApproved, reason) => decide(world, post, isApproved, reason),
+  })
+}
+
+function decide(world: World, post: Post, isApproved: boolean, reason: string): void {
+  const { author } = post
+  Object.assign(post, { status: isApproved ? APPROVED : REJECTED, reason: reason || null, review: null })
+  notify(world, author, {
+    message_type: COMMON,
+    title: isApproved ? '动态已发布' : '动态未通过审核',
+    content: isApproved ? '你的动态已通过审核，大家都能看到啦～' : `${reason}，请修改后重新发布。`,
+    extra_data: { jump_type: '1', jump_route: 'SOCIAL_USER', jump_params: author.id, jump_desc: '查看动态' },
+  })
+  if (!isApproved) return
+  world.tasks.did(author, 'release_news_dynamic')
+  world.posts.onApproved(post)
+}

@@ -1,0 +1,79 @@
+import { type Account, isOfficial } from '../account'
+import { coarse } from '../home/places'
+import { chance, pick } from '../people/random'
+import { DAY, MINUTE } from '../time'
+import type { World } from '../world'
+import type { MotifName } from './drawings/drawing'
+import { ANSWER_LINES, COMMENT_LINES, POST_LINES } from './lines'
+import { APPROVED, type Medium, PICTURES, type Post, VIDEO } from './posts'
+import { squareFilm, squarePicture } from './pictures'
+import { topics } from './topics'
+
+/** How far back the first posts go. */
+const SPAN = 34 * DAY
+const WITH_PLACE = 0.8
+const MOST_PRAISES = 34
+const MOST_COMMENTS = 4
+
+const isSeeded = (account: Account) => !isOfficial(account) && account.phone === '' && account.wx_id === ''
+
+/** `shown` of a line: one to three motifs, or one that moves. */
+function mediaOf(shown: string, seed: number): Medium[] {
+  const names = shown.split(' ') as MotifName[]
+  if (!shown.startsWith('film '))
+    return names.map((name, at) => ({ resource: squarePicture(name, seed * 3 + at) }))
+  const name = names[1]!
+  return [{ resource: squarePicture(name, seed), video_resource: squareFilm(name), size: '1.00' }]
+}
+
+/** Posts of people who were here before anyone signed up. The first ones are written by hand; then others say the same. */
+export function addPosts(world: World, count: number): void {
+  const people = [...world.accounts.values()].filter(isSeeded)
+  if (people.length === 0) return
+  const isFirst = world.posts.all.length === 0
+  const start = world.posts.seeded
+  world.posts.seeded += count
+  // Mixed, so that nobody speaks twice in a row.
+  const order = Array.from({ length: count }, (_, at) => start + at).sort(
+    (one, other) => chance(one, 340) - chance(other, 340),
+  )
+  for (const [at, seed] of order.entries()) {
+    const age = isFirst ? SPAN * (1 - at / count) ** 1.7 + 9 * MINUTE : ((count - at) * MINUTE) / count
+    addPost(world, people, seed, world.now() - age)
+  }
+}
+
+function addPost(world: World, people: Account[], seed: number, created: number): void {
+  const [nickname, topicId, shown, content] = POST_LINES[seed % POST_LINES.length]!
+  const isHisOwn = seed < POST_LINES.length
+  const author = (isHisOwn && people.find((one) => one.nickname === nickname)) || pick(people, seed, 341)
+  const isSomewhere = author.place && chance(seed, 342) < WITH_PLACE
+  const post = world.posts.add({
+    author,
+    type: shown.startsWith('film ') ? VIDEO : PICTURES,
+    topic: topics.find(({ id }) => id === topicId) ?? null,
+    content,
+    media: mediaOf(shown, seed),
+    location: isSomewhere ? author.city : '',
+    place: isSomewhere ? coarse(author.place!) : null,
+    created,
+    status: APPROVED,
+  })
+  addReactions(world, people, post, seed)
+}
+
+function addReactions(world: World, people: Account[], post: Post, seed: number): void {
+  const others = people.filter((one) => one !== post.author)
+  const one = (purpose: number) => pick(others, seed, purpose)
+  if (others.length === 0) return
+  const praises = Math.floor(chance(seed, 343) ** 2 * MOST_PRAISES)
+  for (let at = 0; at < praises; at++) post.praises.add(one(400 + at).id)
+  const comments = Math.floor(chance(seed, 344) ** 2 * MOST_COMMENTS)
+  for (let at = 0; at < comments; at++) {
+    const created = post.created + (world.now() - post.created) * (0.1 + at / 10)
+    const content = pick(COMMENT_LINES, seed, 450 + at)
+    const comment = world.posts.comment(post, { author: one(460 + at), content, created })
+    if (chance(seed, 470 + at) < 0.5)
+      comment.answer = { content: pick(ANSWER_LINES, seed, 480 + at), created: created + MINUTE }
+  }
+}
