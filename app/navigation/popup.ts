@@ -119,6 +119,9 @@ export const doors = {
   information: new Door(() => import('@/features/messages/InformationPopup')),
   profileNotice: new Door(() => import('@/features/messages/ProfileNoticePopup')),
   consumeNotice: new Door(() => import('@/features/messages/ConsumeNoticePopup')),
+  dailyWiring: new Door(() => import('@/features/match/DailyWiringPopup')),
+  videoFlip: new Door(() => import('@/features/match/VideoFlipPopup')),
+  grabChatMatch: new Door(() => import('@/features/match/GrabChatMatchPopup')),
   callHangupWarn: new Door(() => import('@/features/call/popups/CallHangupWarnPopup')),
   callNofaceMaleWarn: new Door(() => import('@/features/call/popups/CallNofaceMaleWarnPopup')),
   callNofaceFemaleWarn: new Door(() => import('@/features/call/popups/CallNofaceFemaleWarnPopup')),
@@ -246,8 +249,10 @@ export const Popup = {
   /** Only its own buttons close it. */
   showActivityCarouselPopup: (banners: BannerRsp) =>
     present(doors.activityCarousel, { banners }, { bgClose: false }),
-  showDailyWiringPopup: (_data: DailyWiringData) => notBuilt('DailyWiringPopup'),
-  showVideoFlipPopup: (_data: VideoFlipPushSignal) => notBuilt('VideoFlipPopup'),
+  /** The suggested people of the day. */
+  showDailyWiringPopup: (data: DailyWiringData) => present(doors.dailyWiring, { data }, { bgClose: false }),
+  /** Women whom a man may ring all at once. */
+  showVideoFlipPopup: (offer: VideoFlipPushSignal) => present(doors.videoFlip, { offer }, { bgClose: false }),
   showVideoPopup: (_data: VideoPopupSignal) => notBuilt('VideoPopup'),
   /** The envelope of a finished task: opening it claims the award. */
   showTaskFinishPopup: (signal: TaskFinishSignal) =>
@@ -265,7 +270,8 @@ export const Popup = {
   showTaskPopup: (tasks: TaskItem[]) => present(doors.task, { tasks }),
   /** For administrators: leads to the user with a number. */
   showSearchNumberPopup: () => present(doors.searchNumber, {}),
-  showGrabChatMatchPopup: () => notBuilt('GrabChatMatchPopup'),
+  /** Offers a man a match. */
+  showGrabChatMatchPopup: () => present(doors.grabChatMatch, {}),
   showDramaEpisodeBS: () => notBuilt('DramaEpisodeBS'),
   showDramaHistoryBS: () => notBuilt('DramaHistoryBS'),
 

@@ -13,6 +13,7 @@ import { PopupManager } from '@/services/main/popupManager'
 import { Conversations } from '@/services/im/conversations'
 import { ReportManager } from '@/services/main/reportManager'
 import { initModule } from '@/services/main/session'
+import { offerMatch } from '@/services/match/matchOffer'
 import { UserModel } from '@/services/mine/userModel'
 import { VoicePlayer } from '@/services/media/voicePlayer'
 import { useBackKey } from '@/ui/shell/useLayer'
@@ -66,6 +67,7 @@ class MainFrameState {
   tap(index: number): void {
     if (REPORTS[index]) ReportManager.report(REPORTS[index])
     if (index !== mainTabs.ROOT_INDEX) this.#show(index)
+    if (this.taps[index]?.key === 'appo') offerMatch()
   }
 
   #show(index: number): void {

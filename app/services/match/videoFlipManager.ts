@@ -1,6 +1,7 @@
 import type { VideoFlipPushSignal } from '@contract/records/signals'
 import { makeAutoObservable } from 'mobx'
 import { Net } from '../net'
+import { GrabChatManager } from './grabChatManager'
 import { Search } from './search'
 import { tellMatchFailure } from './tellMatchFailure'
 
@@ -35,7 +36,9 @@ class VideoFlipManagerService {
 
   /** Fails when the server does not ring anybody. */
   async call(offer: VideoFlipPushSignal, ids: number[]): Promise<void> {
-    if (!this.isCalling) await this.#search.start({ offer, ids })
+    if (this.isCalling) return
+    GrabChatManager.end()
+    await this.#search.start({ offer, ids })
   }
 
   end(): void {

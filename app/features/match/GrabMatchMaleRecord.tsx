@@ -1,0 +1,6 @@
+import type { PageProps } from '@/navigation/routeTable'
+import { maleRecord, GrabMatchRecord } from './GrabMatchRecord'
+
+export default function GrabMatchMaleRecord({ close }: PageProps) {
+  return <GrabMatchRecord load={maleRecord} close={close} />
+}

@@ -1,0 +1,53 @@
+import type { VideoFlipPushSignal } from '@contract/records/signals'
+import { when } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import type { PopupProps } from '@/navigation/present'
+import { Toast } from '@/navigation/toast'
+import { CallManager } from '@/services/call/callManager'
+import { requestForPlacing } from '@/services/call/devices'
+import { tellMatchFailure } from '@/services/match/tellMatchFailure'
+import { VideoFlipManager } from '@/services/match/videoFlipManager'
+import { LGBtn } from '@/ui/LGBtn'
+import { useShield } from '@/ui/shell/useShield'
+import { usePicked, UserPick } from './UserPick'
+import styles from './UserPick.module.css'
+
+interface Props extends PopupProps {
+  offer: VideoFlipPushSignal
+}
+
+/** Women whom a man may ring all at once: the first who answers gets the call. */
+export default observer(function VideoFlipPopup({ offer, close }: Props) {
+  const { dialOut, isCalling } = VideoFlipManager
+  const [picked, flip] = usePicked(dialOut?.ids ?? offer.list.map(({ id }) => id))
+  useEffect(() => when(() => CallManager.call !== null, close), [close])
+  // The button changes its meaning under the finger.
+  useShield(isCalling)
+  const call = async () => {
+    if (isCalling) return VideoFlipManager.end()
+    try {
+      await requestForPlacing(true)
+    } catch (error) {
+      return tellMatchFailure(error)
+    }
+    if (picked.length === 0) return Toast.show('至少选择一个用户哦', 'center')
+    // It can be cancelled from now on.
+    if (!CallManager.isBusy()) void VideoFlipManager.call(offer, picked).catch(tellMatchFailure)
+  }
+  const price = offer.coin === 0 ? '免费体验' : `${offer.coin}金豆/分钟`
+  return (
+    <UserPick
+      title="视频速配"
+      people={offer.list}
+      picked={picked}
+      onFlip={isCalling ? undefined : flip}
+      onClose={close}
+    >
+      <p className={styles.price}>{isCalling ? '正在给上述勾选用户拨打视频...' : price}</p>
+      <LGBtn width={223} height={40} onTap={call}>
+        {isCalling ? '取消拨打' : '一键拨打'}
+      </LGBtn>
+    </UserPick>
+  )
+})
