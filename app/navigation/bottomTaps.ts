@@ -19,7 +19,12 @@ const bottomTaps: BottomTap[] = [
     inAuditMode: true,
   },
   { title: '广场', key: 'square', inAuditMode: true },
-  { title: '速配', key: 'appo', inAuditMode: false },
+  {
+    title: '速配',
+    key: 'appo',
+    page: new Door(() => import('@/features/match/wall/AppoPage')),
+    inAuditMode: false,
+  },
   {
     title: '消息',
     key: 'chat',

@@ -122,6 +122,7 @@ export const doors = {
   dailyWiring: new Door(() => import('@/features/match/DailyWiringPopup')),
   videoFlip: new Door(() => import('@/features/match/VideoFlipPopup')),
   grabChatMatch: new Door(() => import('@/features/match/GrabChatMatchPopup')),
+  video: new Door(() => import('@/features/match/wall/VideoPopup')),
   callHangupWarn: new Door(() => import('@/features/call/popups/CallHangupWarnPopup')),
   callNofaceMaleWarn: new Door(() => import('@/features/call/popups/CallNofaceMaleWarnPopup')),
   callNofaceFemaleWarn: new Door(() => import('@/features/call/popups/CallNofaceFemaleWarnPopup')),
@@ -253,7 +254,8 @@ export const Popup = {
   showDailyWiringPopup: (data: DailyWiringData) => present(doors.dailyWiring, { data }, { bgClose: false }),
   /** Women whom a man may ring all at once. */
   showVideoFlipPopup: (offer: VideoFlipPushSignal) => present(doors.videoFlip, { offer }, { bgClose: false }),
-  showVideoPopup: (_data: VideoPopupSignal) => notBuilt('VideoPopup'),
+  /** Somebody with her video, and a call to her. */
+  showVideoPopup: (offer: VideoPopupSignal) => present(doors.video, { offer }, { bgClose: false }),
   /** The envelope of a finished task: opening it claims the award. */
   showTaskFinishPopup: (signal: TaskFinishSignal) =>
     present(doors.redEnvelop, { signal }, { bgClose: false }),

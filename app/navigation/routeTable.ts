@@ -191,6 +191,7 @@ export const routes: Doors = {
   FILLINFO: new Door(() => import('@/features/login/FillInfoPage')),
   TOURIST_PAGE: new Door(() => import('@/features/main/TouristPage')),
   IMAGE_VIEWER: new Door(() => import('@/features/media/ImgViewer')),
+  VIDEO_VIEWER: new Door(() => import('@/features/match/wall/VideoViewer')),
   VIDEO_VIEWER_COMMON: new Door(() => import('@/features/media/VideoViewerCommon')),
   GRAB_CHAT_VIDEO: new Door(() => import('@/features/match/GrabChatVideo')),
   GRAB_CHAT_VOICE: new Door(() => import('@/features/match/GrabChatVoice')),

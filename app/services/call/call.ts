@@ -35,6 +35,8 @@ export interface Arrival {
   isInvited?: boolean
   /** The server has brought the two together: they are connected at once. */
   isGrab?: boolean
+  /** The user does not want to be seen at first. */
+  isCameraOff?: boolean
 }
 
 interface CallPeer {
@@ -69,7 +71,7 @@ export class Call {
 
   constructor(
     readonly info: CallInfo,
-    { isInvited, isGrab = false }: Arrival = {},
+    { isInvited, isGrab = false, isCameraOff }: Arrival = {},
   ) {
     const { from_user_id: caller, to_user_id: callee, from_user, to_user } = info
     const isCaller = caller === Global.profile.id
@@ -106,6 +108,7 @@ export class Call {
       imClient.on('kicked_offline', this.end),
     ]
     VoicePlayer.fprStop()
+    if (isCameraOff) void this.media.enableCamera()
     if (isGrab) this.#connect()
     else SoundManager.playRing((isBlocked) => (this.isRingBlocked = isBlocked))
   }

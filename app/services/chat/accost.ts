@@ -47,11 +47,16 @@ class Accosting {
    * Greets somebody once, or opens the chat with him. What is paid for is sent and noted in any case; `isShown` tells
    * whether whoever has asked still looks at him.
    */
-  async onTapAccost(user: ChatDialogParams, way: AccostWayEnum, isShown: () => boolean): Promise<void> {
+  async onTapAccost(
+    user: ChatDialogParams,
+    way: AccostWayEnum,
+    isShown: () => boolean,
+    openChat = (peer: ChatDialogParams): void => void Navigator.push('CHAT_DIALOG', peer),
+  ): Promise<void> {
     if (Date.now() < (this.#restsUntil.get(user.userId) ?? 0)) return
     if (this.isGreeted(user)) {
       ReportManager.reportToChat(way)
-      return void Navigator.push('CHAT_DIALOG', user)
+      return openChat(user)
     }
     if (this.#busy.has(user.userId)) return
     this.#busy.add(user.userId)
@@ -61,7 +66,9 @@ class Accosting {
       ReportManager.reportAccostSuccess(way)
       if (!(await this.#deliver(user.userId, reply))) return void this.#restsUntil.delete(user.userId)
       UserAccostRecordModel.set(user.userId, GREETED)
-      if (isShown()) this.#celebrate(user, reply.is_exist)
+      if (!isShown()) return
+      if (reply.is_exist === HAS_CHAT) openChat(user)
+      else if (reply.is_exist !== HAD_GREETED) this.#celebrate()
     } catch (error) {
       tellFailure(error)
     } finally {
@@ -84,10 +91,8 @@ class Accosting {
     return sent !== null
   }
 
-  #celebrate(user: ChatDialogParams, isExist: number): void {
-    if (isExist === HAS_CHAT) void Navigator.push('CHAT_DIALOG', user)
-    else if (isExist === HAD_GREETED) return
-    else if (Global.sex === MALE) this.celebration = ++this.#celebrations
+  #celebrate(): void {
+    if (Global.sex === MALE) this.celebration = ++this.#celebrations
     else Toast.show('搭讪成功')
   }
 }

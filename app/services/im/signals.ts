@@ -1,6 +1,7 @@
 import type { Infer } from '@contract/codec'
 import type { ImMessage } from '@contract/relay'
 import { type SignalType, signals } from '@contract/signals'
+import { ReportEnum } from '@/core/enums'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
@@ -11,9 +12,11 @@ import { TopBanners } from '../chat/topBanners'
 import { TryChatData } from '../chat/tryChatData'
 import { handleErrCode } from '../errorCodes'
 import { PopupManager } from '../main/popupManager'
+import { ReportManager } from '../main/reportManager'
 import { SystemUpdateManager } from '../main/systemUpdateManager'
 import { awardGiven, taskFinished } from '../tasks/tasks'
 import { FlipOffers, matched, matchOffered } from '../match/matchCalls'
+import { WallNews } from '../match/wall/wallNews'
 import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { ChatStore } from './chatStore'
@@ -75,7 +78,11 @@ const handlers: Handlers = {
   treasury_remind: Popup.showCommonNoticeJumpPopup,
   task_finish_signal: taskFinished,
   system_award_signal: awardGiven,
-  video_popup_signal: Popup.showVideoPopup,
+  video_popup_signal(offer) {
+    if (CallManager.call) return
+    ReportManager.report(ReportEnum.VIDEO_POPUP)
+    void Popup.showVideoPopup(offer)
+  },
   active_notice_push_signal(banners) {
     if (banners.list.length > 0) PopupManager.tryToPopup(() => Popup.showActivityCarouselPopup(banners))
   },
@@ -101,7 +108,7 @@ const handlers: Handlers = {
   // Matching
   grab_chat_match_signal: matchOffered,
   grab_chat_call_answer_signal: matched,
-  appo_rank_notice_push: notBuilt,
+  appo_rank_notice_push: WallNews.setPushRank,
   video_flip_match_signal: FlipOffers.add,
   video_flip_answer_signal: matched,
 

@@ -7,7 +7,11 @@ import { Navigator } from '@/navigation/navigator'
 export const mainTabs = observable({ ROOT_INDEX: 0 })
 
 const HOME = 0
+const WALL = 2
 const MESSAGES = 3
+
+/** The tab of quick matches is chosen, whatever lies over the main frame. */
+export const isWallTabChosen = (): boolean => mainTabs.ROOT_INDEX === WALL
 
 /** The main frame is on top and shows its first tab. */
 export const isOnHomeTab = (): boolean => Navigator.isOnRoot && mainTabs.ROOT_INDEX === HOME

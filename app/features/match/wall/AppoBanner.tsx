@@ -1,0 +1,53 @@
+import type { BannerItem } from '@contract/records/config'
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { SystemConfig } from '@/core/systemConfig'
+import { untilLoaded } from '@/core/untilLoaded'
+import { Popup } from '@/navigation/popup'
+import { ServerJumpManager } from '@/services/main/serverJumpManager'
+import { WallBanners } from '@/services/match/wall/wallBanners'
+import { UserModel } from '@/services/mine/userModel'
+import { Carousel } from '@/ui/Carousel'
+import { KivImg } from '@/ui/KivImg'
+import styles from './AppoBanner.module.css'
+
+const PAGE = 1
+const WEB = 2
+const PASSED = 2
+
+function open({ jump_type, jump_uri }: BannerItem): void {
+  const type = Number(jump_type)
+  if (!jump_uri || (type !== PAGE && type !== WEB)) return
+  const needsName = type === PAGE && jump_uri === 'FEMALE_GROW_UP'
+  if (needsName && UserModel.userInfo?.real_name_auth !== PASSED)
+    return void Popup.showRealNameAuthRequiredPopup(true)
+  ServerJumpManager.openLink(type, jump_uri)
+}
+
+/** What the server advertises on the tab of quick matches. */
+export const AppoBanner = observer(function AppoBanner() {
+  useEffect(() => void untilLoaded(WallBanners.load), [])
+  const banners = WallBanners.list.filter(
+    ({ jump_uri }) => !SystemConfig.isAuditMode || jump_uri !== 'user_need_know',
+  )
+  return (
+    <div className={styles.strip}>
+      {banners.length > 0 && (
+        <Carousel
+          key={banners.length}
+          pause={3000}
+          slides={banners.map((banner) => (
+            <KivImg
+              key={banner.pic}
+              url={banner.pic}
+              width={343}
+              height={72}
+              radius={10}
+              onTap={() => open(banner)}
+            />
+          ))}
+        />
+      )}
+    </div>
+  )
+})

@@ -1,0 +1,59 @@
+import { MALE } from '@contract/codes'
+import type { AppoRspItem } from '@contract/records/match'
+import { observer } from 'mobx-react-lite'
+import { Toast } from '@/navigation/toast'
+import { priceText } from '@/services/match/wall/prices'
+import { callByVideo } from '@/services/match/wall/videoCall'
+import { UserModel } from '@/services/mine/userModel'
+import { cx } from '@/ui/cx'
+import { Icon } from '@/ui/Icon'
+import { useRunning } from '@/ui/useRunning'
+import styles from './AppoListItem.module.css'
+import { VideoPreview } from './VideoPreview'
+
+const WAITS = 1
+const FREE = 1
+const OPEN = 1
+
+/** Stands where nobody is. */
+export const EmptyCard = ({ isLoading }: { isLoading?: boolean }) => (
+  <div className={cx(styles.card, styles.empty, isLoading && styles.loading)} />
+)
+
+interface Props {
+  user: AppoRspItem
+  /** Her video plays once, without sound. */
+  isPlaying: boolean
+  onView: () => void
+}
+
+/** Somebody on the wall. A tap shows her video large; the button calls her. */
+export const AppoListItem = observer(function AppoListItem({ user, isPlaying, onView }: Props) {
+  const { id, nickname, sex, online, free, resource, cover_resource } = user
+  const [call] = useRunning(() => {
+    if (sex === MALE && UserModel.userInfo?.open_appo !== OPEN)
+      return Toast.show('请先去收费设置开启速配哦~', 'bottom')
+    return callByVideo(id).then(() => {})
+  })
+  return (
+    <article className={styles.card}>
+      <button
+        type="button"
+        className={styles.view}
+        aria-label={`看${nickname}的视频`}
+        onClick={() => sex !== MALE && onView()}
+      >
+        <VideoPreview cover={cover_resource} url={isPlaying ? resource : null} />
+      </button>
+      {online === WAITS && <span className={styles.waits}>等待呼叫</span>}
+      {free === FREE && <span className={styles.free}>免费</span>}
+      <div className={styles.about}>
+        <b>{nickname}</b>
+        {priceText(user)}
+      </div>
+      <button type="button" className={styles.dial} aria-label={`呼叫${nickname}`} onClick={() => call()}>
+        <Icon name="video" size={24} />
+      </button>
+    </article>
+  )
+})

@@ -1,0 +1,102 @@
+import { reaction } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { Navigator } from '@/navigation/navigator'
+import { isWallTabChosen } from '@/services/main/mainTabs'
+import { VideoWall } from '@/services/match/wall/videoWall'
+import { UserModel } from '@/services/mine/userModel'
+import { Net } from '@/services/net'
+import { Icon } from '@/ui/Icon'
+import { LGBtn } from '@/ui/LGBtn'
+import { LoadingPage } from '@/ui/LoadingPage'
+import { NullDataView } from '@/ui/NullDataView'
+import { useShield } from '@/ui/shell/useShield'
+import { useScreen } from '@/ui/useScreen'
+import { AppoListItem, EmptyCard } from './AppoListItem'
+import styles from './AppoListView.module.css'
+import { Blocked } from './Blocked'
+import { NewsLine } from './NewsLine'
+import { RecordsButton } from './RecordsButton'
+
+const FEWEST = 4
+const OPEN = 1
+
+class AppoListState extends VideoWall {
+  #stop = () => {}
+
+  start(): void {
+    void this.refresh()
+    this.#stop = reaction(isWallTabChosen, (isChosen) => isChosen && void this.refresh())
+  }
+
+  dispose(): void {
+    this.#stop()
+  }
+}
+
+/** One batch. Those who have just come take no taps that were meant for others. */
+const Cards = observer(function Cards({ wall }: { wall: VideoWall }) {
+  const people = wall.people!
+  useShield(true)
+  return (
+    <div className={styles.cards}>
+      {people.map((user, index) => (
+        <AppoListItem
+          key={user.id}
+          user={user}
+          isPlaying={index === 0}
+          onView={() => void Navigator.push('VIDEO_VIEWER', { index, list: people })}
+        />
+      ))}
+      {Array.from({ length: FEWEST - people.length }, (_, index) => (
+        <EmptyCard key={-index} />
+      ))}
+    </div>
+  )
+})
+
+const People = observer(function People({ wall }: { wall: VideoWall }) {
+  const { people, hasFailed, batch, refresh } = wall
+  if (people?.length) return <Cards key={batch} wall={wall} />
+  if (hasFailed) return <LoadingPage onRetry={() => void refresh()} />
+  if (people) return <NullDataView text="暂时没有人在等视频,换一批看看吧" />
+  return (
+    <div className={styles.cards} role="status" aria-label="加载中">
+      {Array.from({ length: FEWEST }, (_, index) => (
+        <EmptyCard key={index} isLoading />
+      ))}
+    </div>
+  )
+})
+
+/** The wall of women with their videos: some at a time. */
+export const AppoListView = observer(function AppoListView() {
+  const wall = useScreen(() => new AppoListState())
+  if (UserModel.userInfo?.open_appo !== OPEN)
+    return (
+      <Blocked
+        text="暂未开启速配"
+        action="去开启"
+        onAction={() => void Navigator.push('CHARGE_SETTING')}
+        hint="如已开启,请"
+        onRetry={() => Promise.all([Net.getUserInfo(), wall.refresh()]).catch(() => {})}
+      />
+    )
+  return (
+    <div className={styles.wall}>
+      <h2>真人在线等视频</h2>
+      <p className={styles.line}>
+        与她一对一视频聊天
+        <Icon name="arrow_to_bottom" size={12} />
+      </p>
+      <NewsLine />
+      <People wall={wall} />
+      <div className={styles.more}>
+        <LGBtn width={281} height={44} titleSize={16} onTap={wall.refresh}>
+          <Icon name="refresh" size={18} />
+          换一批
+        </LGBtn>
+        <RecordsButton />
+      </div>
+    </div>
+  )
+})

@@ -1,0 +1,16 @@
+import { FEMALE } from '@contract/codes'
+import { observer } from 'mobx-react-lite'
+import { Global } from '@/core/global'
+import { AppoBanner } from './AppoBanner'
+import { AppoListView } from './AppoListView'
+import styles from './AppoPage.module.css'
+
+/** The tab of quick matches: men see who waits for calls, women wait there. */
+export default observer(function AppoPage() {
+  return (
+    <div className={styles.page}>
+      <AppoBanner />
+      {Global.sex === FEMALE ? null : <AppoListView />}
+    </div>
+  )
+})

@@ -1,0 +1,47 @@
+import { useEffect, useRef, useState } from 'react'
+import { COSManager } from '@/services/media/cosManager'
+import { KivImg } from '@/ui/KivImg'
+import styles from './VideoPreview.module.css'
+
+const PAUSE = 2000
+
+/** Plays once, without sound, after a moment. */
+function SilentVideo({ url }: { url: string }) {
+  const video = useRef<HTMLVideoElement>(null)
+  const [address] = useState(() => COSManager.cosAuth(url))
+  const [isPlaying, setPlaying] = useState(false)
+  const [isReady, setReady] = useState(false)
+  useEffect(() => {
+    if (!isReady) return
+    const timer = setTimeout(() => void video.current!.play().catch(() => {}), PAUSE)
+    return () => clearTimeout(timer)
+  }, [isReady])
+  useEffect(() => {
+    const element = video.current!
+    return () => {
+      element.removeAttribute('src')
+      element.load()
+    }
+  }, [])
+  return (
+    <video
+      ref={video}
+      className={isPlaying ? styles.playing : styles.video}
+      src={address}
+      muted
+      playsInline
+      onCanPlay={() => setReady(true)}
+      onPlaying={() => setPlaying(true)}
+      onPause={() => setPlaying(false)}
+      onEnded={() => setPlaying(false)}
+    />
+  )
+}
+
+/** The cover of a video, and the video itself while it plays. */
+export const VideoPreview = ({ cover, url }: { cover: string; url: string | null }) => (
+  <>
+    <KivImg url={cover} />
+    {url && <SilentVideo key={url} url={url} />}
+  </>
+)

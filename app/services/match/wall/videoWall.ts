@@ -1,0 +1,38 @@
+import type { AppoRspItem } from '@contract/records/match'
+import { makeAutoObservable, observableRef } from 'mobx'
+import { StaleReply } from '@/core/net/failures'
+import { UserAccostRecordModel } from '../../chat/peerModels'
+import { Net } from '../../net'
+import { tellFailure } from '../../tellFailure'
+
+/** Some women with their videos. Each time the server is asked, it sends others. */
+export class VideoWall {
+  /** Null until the first batch has come. */
+  people: AppoRspItem[] | null = null
+  /** The last try to get some has failed. */
+  hasFailed = false
+  /** Counts the batches. */
+  batch = 0
+  #asked = 0
+
+  constructor() {
+    makeAutoObservable(this, { people: observableRef }, { autoBind: true })
+  }
+
+  /** Those on the screen stay until others have come. */
+  async refresh(): Promise<void> {
+    const number = ++this.#asked
+    this.hasFailed = false
+    try {
+      const { list } = await Net.appoList({ page: 1 })
+      if (number !== this.#asked) return
+      UserAccostRecordModel.parseInfo(list.map(({ id, chat_up }) => [id, chat_up] as const))
+      this.people = list
+      this.batch++
+    } catch (error) {
+      if (number !== this.#asked) return
+      this.hasFailed = !(error instanceof StaleReply)
+      if (this.people) tellFailure(error)
+    }
+  }
+}
