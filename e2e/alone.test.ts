@@ -21,6 +21,7 @@ beforeAll(async () => {
       match: SOON,
       wait: NEVER,
       stay: NEVER,
+      news: NEVER,
       offer: NEVER,
     },
   })

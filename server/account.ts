@@ -70,7 +70,7 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
     open_system_accost: 1,
     open_video: 1,
     open_voice: 1,
-    open_appo: 2,
+    open_appo: 1,
     open_cge: 1,
     open_daily_wiring: 1,
     open_tv: 1,

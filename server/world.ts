@@ -17,6 +17,7 @@ import { Links } from './relations/links'
 import { tellOfGuard } from './relations/notices'
 import { Flips } from './match/flips'
 import { Matches } from './match/matches'
+import { Wall } from './match/wall/wall'
 import { Messages } from './im/messages'
 import { Sending } from './im/sending'
 import type { Phones } from './people/phones'
@@ -77,6 +78,7 @@ export class World {
   readonly rooms = new Rooms(this)
   readonly matches = new Matches(this)
   readonly flips = new Flips(this)
+  readonly wall = new Wall(this)
   /** Through which people without a window take part in calls; null where they decline. */
   phones: Phones | null = null
   readonly uploads = new Uploads()
@@ -128,6 +130,7 @@ export class World {
   stopMatching(user: Account): void {
     this.matches.leave(user)
     this.flips.leave(user)
+    this.wall.leave(user)
   }
 
   visit(visitor: Account, visited: Account): void {

@@ -19,6 +19,7 @@ import { sayHellos } from '../mine/sayHellos'
 import { relations } from '../relations/handlers'
 import { NOT_BUILT, Refusal, SESSION_OVER } from './refusal'
 import { matching } from '../match/handlers'
+import { wall } from '../match/wall/handlers'
 import { shop } from '../mall/handlers'
 import { openSystem, system } from '../main/handlers'
 import { tasks } from '../tasks/handlers'
@@ -44,6 +45,7 @@ const member: MemberHandlers = {
   ...chatSettings,
   ...calls,
   ...matching,
+  ...wall,
   ...shop,
   ...wallet,
   ...vip,

@@ -4,7 +4,7 @@ import type { CallAnswerInfo, CallEndInfo, CallStopInfo } from '@contract/record
 import type { Account } from '../account'
 import { SECOND, dateTimeText } from '../time'
 import type { Ledger } from '../wallet/ledger'
-import { Meter } from './meter'
+import { Meter, type Purse } from './meter'
 
 /** `CallAnswerInfo.free` and `CallTimeResetInfo.free_flg`: above 1 there is a free time. */
 const FREE_TIME = 2
@@ -21,6 +21,8 @@ export interface Placed {
   isMatched: boolean
   /** Coins a minute, if anybody pays. */
   price: number
+  /** The coupons that may pay for its first part. */
+  purse: Purse
   begun: number
 }
 
@@ -71,14 +73,14 @@ export class Call {
     readonly placed: Placed,
     ledger: Ledger,
   ) {
-    const { caller, callee, type, isMatched, price } = placed
+    const { caller, callee, type, purse, price } = placed
     this.payer = payerOf(caller, callee)
     const earner = this.payer === callee ? caller : callee
     this.meter = new Meter({
       payer: this.payer,
       earner,
       type,
-      isMatched,
+      purse,
       price: this.payer ? price : 0,
       ledger,
     })

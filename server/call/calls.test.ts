@@ -28,7 +28,7 @@ test('a minute is paid as it starts, after the time of a coupon', () => {
   for (const [name, { coin, coupons, price }, moments] of cases) {
     const payer = newAccount(1, 0, { coin, free_call_video_num: coupons })
     const earner = newAccount(2, 0, { sex: 3 })
-    const meter = new Meter({ payer, earner, type: VIDEO, isMatched: false, price, ledger })
+    const meter = new Meter({ payer, earner, type: VIDEO, purse: 'ordinary', price, ledger })
     meter.start(seconds(0), coupons ? seconds(60) : null)
     for (const [at, paid, goesOn] of moments) {
       expect(meter.run(seconds(at)), `${name}, ${at} s`).toBe(goesOn)

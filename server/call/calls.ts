@@ -1,4 +1,4 @@
-import { type CallType, VIDEO, VOICE } from '@contract/codes'
+import { type CallType, VIDEO } from '@contract/codes'
 import type { CallAnswerInfo } from '@contract/records/signals'
 import type { CallInfo } from '@contract/records/call'
 import { type Account, isOfficial } from '../account'
@@ -9,7 +9,7 @@ import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
 import { type Action, Call, type Ending, type ServerEnding, payerOf } from './call'
 import { reasonFor, recordOf } from './lines'
-import { freeUntil } from './meter'
+import { freeUntil, type Purse } from './meter'
 
 const TICK = SECOND / 4
 const RINGS_FOR = MINUTE
@@ -161,15 +161,27 @@ export class Calls {
     if (this.of(caller)) throw new Refusal(REFUSED, '当前还有未结束的通话哦')
     if (this.of(callee)) throw new Refusal(REFUSED, '对方正在通话中，请稍后再拨')
     const [payer, earner] = payerOf(caller, callee) === callee ? [callee, caller] : [caller, callee]
-    const { vidp, voip } = pricesFor(world, payer, earner)
-    const prices = isMatched ? MATCH_PRICES : { [VIDEO]: vidp, [VOICE]: voip }
     const isFree = isOfficial(caller) || isOfficial(callee) || world.guards.areAngels(caller.id, callee.id)
-    const price = isFree ? 0 : prices[type]
+    const terms = this.#termsOf(payer, earner, { type, category, isMatched })
+    const price = isFree ? 0 : terms.price
     const id = this.#calls.length + 1
     return new Call(
-      { id, caller, callee, type, category, isMatched, price, begun: world.now() },
+      { id, caller, callee, type, category, isMatched, ...terms, price, begun: world.now() },
       world.ledger,
     )
+  }
+
+  /** What a minute costs, and which coupons count. */
+  #termsOf(
+    payer: Account,
+    earner: Account,
+    { type, category, isMatched }: { type: CallType; category: number; isMatched: boolean },
+  ): { price: number; purse: Purse } {
+    if (isMatched) return { price: MATCH_PRICES[type], purse: 'matched' }
+    const ownTerms = type === VIDEO && this.world.wall.termsFor(payer, earner, category)
+    if (ownTerms) return ownTerms
+    const { vidp, voip } = pricesFor(this.world, payer, earner)
+    return { price: type === VIDEO ? vidp : voip, purse: 'ordinary' }
   }
 
   #run(call: Call): void {
@@ -200,6 +212,7 @@ export class Calls {
     call.answered = now
     if (call.meter.hasCoupon) call.freeUntil = freeUntil(call.placed.type, now)
     for (const side of call.sides) call.seen.set(side, now)
+    if (call.placed.purse === 'wall') this.world.wall.announce(call.placed.caller, call.placed.callee)
     this.onStep(call)
   }
 

@@ -10,21 +10,23 @@ export const COUPONS = {
   [VOICE]: { seconds: 60, points: 8 },
 }
 
-/** Where a payer keeps his coupons, for ordinary and for matched calls. */
+/** Where a payer keeps his coupons: for ordinary calls, for matched ones and for those from the wall of videos. */
 const purses = {
   ordinary: { [VIDEO]: 'free_call_video_num', [VOICE]: 'free_call_voice_num' },
   matched: { [VIDEO]: 'free_speed_video_num', [VOICE]: 'free_speed_voice_num' },
+  wall: { [VIDEO]: 'free_appo_call_num', [VOICE]: 'free_call_voice_num' },
 } as const
+export type Purse = keyof typeof purses
 
-export const hasCoupon = (payer: Account, type: CallType, isMatched: boolean) =>
-  payer[purses[isMatched ? 'matched' : 'ordinary'][type]] > 0
+export const hasCoupon = (payer: Account, type: CallType, purse: Purse) =>
+  payer[purses[purse][type]] > 0
 
 interface Terms {
   /** Null when nobody pays. */
   payer: Account | null
   earner: Account
   type: CallType
-  isMatched: boolean
+  purse: Purse
   /** Coins a minute. */
   price: number
   ledger: Ledger
@@ -112,7 +114,7 @@ export class Meter {
   }
 
   get #purse() {
-    return purses[this.terms.isMatched ? 'matched' : 'ordinary'][this.terms.type]
+    return purses[this.terms.purse][this.terms.type]
   }
 
   #pay(payment: Payment): void {

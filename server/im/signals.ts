@@ -13,7 +13,7 @@ export const noticeAccounts: { [K in SignalType]?: string } = {
 }
 
 /** Signals of calls and matching count only at their moment: a client that was away never gets them. */
-export const isMomentary = (type: SignalType) => /^(call|invite_call|grab_chat|video_flip)_/.test(type)
+export const isMomentary = (type: SignalType) => /^(call|invite_call|grab_chat|video_flip|video_popup|appo_rank)_/.test(type)
 
 /** What a signal changes on the server: above all, what its receiver may do now. */
 export const notes: Notes = {
@@ -21,6 +21,8 @@ export const notes: Notes = {
     for (const { id } of Object.values(list))
       world.sending.offers.add(userId, id, MessageKind.GREETING_GIFT, '[搭讪礼物]', world.now())
   },
+
+  video_popup_signal: (world, userId, offer) => world.wall.noteOffer(userId, offer),
 
   video_flip_push_signal: (world, userId, { list }) =>
     world.flips.noteOffer(

@@ -1,5 +1,6 @@
 import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
 import type { BannerRsp } from '@contract/records/config'
+import { wallBanners } from '../activity/banners'
 import { isInStealth, isOfficial } from '../account'
 import { defaultAvatar, FILES_ROOT, logo } from '../media/files'
 import { agreements, H5_ROOT } from '../web/agreements'
@@ -27,6 +28,7 @@ const cards = {
   module_fuli: '每日签到领金豆',
 }
 
+const WALL = 4
 const MATCH_PAGES = [5, 6]
 
 /** The matching pages show faces and how many people are there, the others what is going on. */
@@ -150,7 +152,8 @@ export const system: MemberHandlers = {
   appResume() {},
   reportAppClick() {},
 
-  banner: ({ world, me }, { type }) => banners(world, type, me.sex === MALE ? FEMALE : MALE),
+  banner: ({ world, me }, { type }) =>
+    type === WALL ? { list: wallBanners(me.sex), extra: null } : banners(world, type, me.sex === MALE ? FEMALE : MALE),
 
   getUploadToken({ world, me }, { type }) {
     const grant = world.uploads.grant(me.id, type, world.now())

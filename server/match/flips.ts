@@ -52,7 +52,7 @@ export class Flips {
       size: 1,
       score: 0,
     }))
-    const coin = hasCoupon(man, VIDEO, true) ? 0 : MATCH_PRICES[VIDEO]
+    const coin = hasCoupon(man, VIDEO, 'matched') ? 0 : MATCH_PRICES[VIDEO]
     if (list.length > 0) world.signal(man.id, 'video_flip_push_signal', { coin, list })
   }
 

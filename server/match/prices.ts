@@ -6,4 +6,4 @@ import { hasCoupon } from '../call/meter'
 export const MATCH_PRICES = { [VIDEO]: 30, [VOICE]: 20 }
 
 export const canPayMatch = (man: Account, type: CallType) =>
-  hasCoupon(man, type, true) || man.coin >= MATCH_PRICES[type]
+  hasCoupon(man, type, 'matched') || man.coin >= MATCH_PRICES[type]

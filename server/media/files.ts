@@ -3,6 +3,7 @@ import sharp from 'sharp'
 import { Content, typeOf } from '../http/content'
 import { HttpError } from '../http/body'
 import { squareDrawing, squareFilmData } from '../feed/pictures'
+import { filmFrame } from '../people/film'
 import { portrait } from '../people/portrait'
 import { DAY, MINUTE, SECOND } from '../time'
 import { md5 } from '../api/wire'
@@ -22,6 +23,7 @@ const HELD = 2000
 
 const voices = import.meta.glob<string>('../people/voices/*.mp3', { query: '?inline', import: 'default' })
 const videos = import.meta.glob<string>('../people/videos/*.mp4', { query: '?inline', import: 'default' })
+const films = import.meta.glob<string>('../people/films/*.mp4', { query: '?inline', import: 'default' })
 const gifts = import.meta.glob<string>('../gifts/{pictures,effects}/*.{webp,svga}', {
   query: '?url&inline',
   import: 'default',
@@ -41,6 +43,12 @@ export const voiceAddress = (name: string) => `${FILES_ROOT}voices/${name}.mp3`
 /** Few people have a video, named after them. */
 export const videoOf = (userId: number) =>
   `../people/videos/${userId}.mp4` in videos ? `${FILES_ROOT}videos/${userId}.mp4` : null
+
+/** The women on the wall of videos, each with her video and a picture of it. */
+export const filmOf = (userId: number) =>
+  `../people/films/${userId}.mp4` in films
+    ? { film: `${FILES_ROOT}films/${userId}.mp4`, cover: `${FILES_ROOT}films/${userId}.webp` }
+    : null
 
 const decoded = (dataUrl?: string) =>
   dataUrl && Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64')
@@ -115,6 +123,8 @@ export class Files {
     if (folder === 'voices') return decoded(await voices[`../people/voices/${name}.mp3`]?.())
     if (folder === 'videos') return decoded(await videos[`../people/videos/${name}.mp4`]?.())
     if (folder === 'square') return this.#square(name!, path.endsWith('.mp4'))
+    if (folder === 'films' && scene === 'webp') return photo(filmFrame(Number(name), FEMALE, 0))
+    if (folder === 'films') return decoded(await films[`../people/films/${name}.mp4`]?.())
     const person = folder === 'people' ? this.world.accounts.get(Number(name)) : undefined
     const number = Number(scene)
     if (!person || !Number.isInteger(number) || number < 0 || number > 20) return undefined

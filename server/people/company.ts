@@ -23,6 +23,8 @@ export interface Pace {
   stay: [number, number]
   /** Between two offers to somebody who is here. */
   offer: [number, number]
+  /** Between two connections that the wall of videos announces. */
+  news: [number, number]
 }
 
 export const PACE: Pace = {
@@ -35,6 +37,7 @@ export const PACE: Pace = {
   wait: [40 * SECOND, 90 * SECOND],
   stay: [60 * SECOND, 240 * SECOND],
   offer: [120 * SECOND, 240 * SECOND],
+  news: [10 * SECOND, 30 * SECOND],
 }
 
 const { TEXT, NOTICE, GREETING, TOPIC, TOPIC_REPLY, DARE, TRUTH } = MessageKind

@@ -22,6 +22,7 @@ export class Matchmaker {
     world.flips.onRing = (woman, man) => this.#ring(woman, man)
     this.#again('wait', () => this.#sendMan())
     this.#again('offer', () => this.#offerSomebody())
+    this.#again('news', () => this.#connectOthers())
   }
 
   stop(): void {
@@ -63,7 +64,7 @@ export class Matchmaker {
   }
 
   async #offerSomebody(): Promise<void> {
-    const { calls, matches, flips, phones } = this.world
+    const { calls, matches, flips, wall, phones } = this.world
     const free = this.#here().filter((user) => !calls.of(user) && matches.of(user) === null)
     const [user] = sample(free, 1)
     if (!user) return
@@ -71,7 +72,18 @@ export class Matchmaker {
     if (this.#suggested.get(user) !== today && user.open_daily_wiring === 1) {
       this.#suggested.set(user, today)
       suggestPeople(this.world, user)
-    } else if (user.sex === MALE && (await phones?.areWorking())) flips.offer(user)
+    } else if (user.sex === MALE && (await phones?.areWorking())) {
+      if (Math.random() < 0.5) flips.offer(user)
+      else wall.offer(user)
+    }
+  }
+
+  /** People without a window find each other on the wall too. */
+  async #connectOthers(): Promise<void> {
+    const company = [...this.world.accounts.values()].filter(isCompany)
+    const [man] = sample(company, company.length).filter(({ sex }) => sex === MALE)
+    const [woman] = sample(company, company.length).filter((one) => this.world.wall.shows(one))
+    if (man && woman) this.world.wall.announce(man, woman)
   }
 
   /** Those with a window. */
@@ -82,7 +94,7 @@ export class Matchmaker {
     )
   }
 
-  #again(what: 'wait' | 'offer', act: () => Promise<void>): void {
+  #again(what: 'wait' | 'offer' | 'news', act: () => Promise<void>): void {
     const round = later(this.pace[what], () => {
       void act()
       this.#again(what, act)

@@ -41,6 +41,7 @@ export function seedPerson(index: number) {
     vidp: pick([30, 35, 40, 45, 50, 60], index, 65),
     voip: pick([20, 25, 30, 35, 40], index, 66),
     chatp: pick([2, 3, 4, 5, 6], index, 67),
+    appovidp: pick([20, 25, 30, 35, 40], index, 68),
   }
   return {
     profile,

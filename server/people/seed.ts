@@ -3,7 +3,7 @@ import { type Account, isOfficial } from '../account'
 import { coarse, type Place, placeOf } from '../home/places'
 import { seedGifts } from '../gifts/seed'
 import { wornBy } from '../mall/items'
-import { logo, pictureOf, videoOf, voiceAddress } from '../media/files'
+import { filmOf, logo, pictureOf, videoOf, voiceAddress } from '../media/files'
 import { chance, pick } from './random'
 import { seedPerson } from './profiles'
 import { GUARD_LIMIT } from '../relations/guards'
@@ -50,6 +50,11 @@ function addPerson(world: World, index: number): Account {
     account.media.push(media(1, pictureOf(account.id, scene), ''))
   const video = videoOf(account.id)
   if (video) account.media.push({ ...media(2, video, pictureOf(account.id, VIDEO_SCENE)), size: VIDEO_SIZE })
+  const film = filmOf(account.id)
+  if (film) {
+    account.media.push({ ...media(4, film.film, film.cover), size: VIDEO_SIZE })
+    Object.assign(account, { always_online: true, real_person_auth: 2, real_name_auth: 2 })
+  }
   if (voice) account.media.push(media(3, voiceAddress(voice), VOICES[voice]))
   return account
 }

@@ -116,12 +116,14 @@ export class Tasks {
   }
 
   figuresOf({ id }: Account): Figures {
-    const today = (event: TaskEvent) => this.diary.count(id, event, this.days.today)
+    const { today: day } = this.days
+    const today = (event: TaskEvent) => this.diary.count(id, event, day)
+    const twoDays = (event: TaskEvent) => this.diary.count(id, event, day - 1)
     return {
       chat_num: today('chat'),
       new_chat_num: today('new_chat'),
-      recv_video: today('call_received'),
-      answer_video: today('call_answered'),
+      recv_video: twoDays('call_received'),
+      answer_video: twoDays('call_answered'),
       video_time: today('video_call') + today('voice_call'),
     }
   }

@@ -1,7 +1,7 @@
+import { banner } from '../activity/banners'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { rowsAfter } from '../api/lookup'
 import { Refusal } from '../api/refusal'
-import { FILES_ROOT } from '../media/files'
 import { dateTimeText } from '../time'
 import { type Product } from './orders'
 import { coinProduct, firstPacks, listedPacks, packages, packProduct } from './packages'
@@ -13,12 +13,6 @@ const INCOME = 1
 const EXPENSE = 2
 const WECHAT = 1
 const ALIPAY = 2
-
-const banner = (name: string, jump_uri: string) => ({
-  pic: `${FILES_ROOT}banners/${name}.svg`,
-  jump_uri,
-  jump_type: 1,
-})
 
 /** Orders something for money, unless the user has to confirm it first. */
 export function place({ world, me }: MemberContext, channel: number | null, product: Product) {

@@ -1,0 +1,132 @@
+import { FEMALE, MALE, VIDEO } from '@contract/codes'
+import { type Account, isInStealth, shownMediaOf } from '../../account'
+import { Refusal } from '../../api/refusal'
+import { hasCoupon, type Purse } from '../../call/meter'
+import { isCompany } from '../../people/company'
+import { chance, sample } from '../../people/random'
+import { MINUTE, SECOND } from '../../time'
+import type { World } from '../../world'
+
+/** Where a call was started, as in `CallInfo.category`. */
+const FROM_WALL = 2
+const FROM_OFFER = 3
+
+const COVER_VIDEO = 4
+const PASSED = 2
+const OPEN = 1
+const NOT_VERIFIED = 120021
+
+const BATCH = 6
+/** How long a wait lasts after the last sign of life. */
+const SILENCE = 30 * SECOND
+const OFFER_LASTS = 10 * MINUTE
+/** People without a window wait now and then, for so long. */
+const STAY = 3 * MINUTE
+const OFTEN = 0.6
+
+interface Offer {
+  womanId: number
+  coin: number
+  isFree: boolean
+  until: number
+}
+
+export const coverVideoOf = (woman: Account) => shownMediaOf(woman, COVER_VIDEO)[0]
+
+/** Women who show themselves with a video and can be called at a price of their own, and the offers of such calls. */
+export class Wall {
+  /** The last sign of life of each woman who waits for calls. */
+  readonly #waits = new Map<Account, number>()
+  /** Whom each man saw last. */
+  readonly #seen = new Map<Account, Account[]>()
+  readonly #offers = new Map<number, Offer>()
+
+  constructor(private readonly world: World) {}
+
+  shows(woman: Account): boolean {
+    const isOpen = woman.sex === FEMALE && woman.open_appo === OPEN && !woman.new_flg && !isInStealth(woman)
+    return isOpen && coverVideoOf(woman) !== undefined
+  }
+
+  isWaiting(woman: Account): boolean {
+    const now = this.world.now()
+    if (isCompany(woman))
+      return !this.world.calls.of(woman) && chance(woman.id, 1000 + Math.floor(now / STAY)) < OFTEN
+    return now - (this.#waits.get(woman) ?? -Infinity) < SILENCE
+  }
+
+  /** She begins to wait, or still does. */
+  wait(woman: Account): void {
+    if (woman.real_name_auth !== PASSED) throw new Refusal(NOT_VERIFIED, '请先完成实名认证')
+    if (!this.shows(woman)) throw new Refusal(403, '请先开启速配并完成速配视频认证')
+    if (this.world.calls.of(woman)) throw new Refusal(403, '当前还有未结束的通话哦')
+    this.#waits.set(woman, this.world.now())
+  }
+
+  leave(woman: Account): void {
+    this.#waits.delete(woman)
+  }
+
+  /** Some of those who can be seen by a man: others than the last time if there are enough, who waits first. */
+  batchFor(man: Account): Account[] {
+    const women = [...this.world.accounts.values()].filter(
+      (one) => man.sex === MALE && this.shows(one) && !this.world.areApart(man, one),
+    )
+    const seen = this.#seen.get(man) ?? []
+    const rank = (one: Account) => (seen.includes(one) ? 2 : 0) + (this.isWaiting(one) ? 0 : 1)
+    const batch = sample(women, women.length)
+      .sort((a, b) => rank(a) - rank(b))
+      .slice(0, BATCH)
+    this.#seen.set(man, batch)
+    return batch.sort((a, b) => Number(this.isWaiting(b)) - Number(this.isWaiting(a)))
+  }
+
+  /** What a man pays for a call that he starts here. Null for a call from elsewhere. */
+  termsFor(man: Account, woman: Account, category: number): { price: number; purse: Purse } | null {
+    if (man.sex !== MALE || (category !== FROM_WALL && category !== FROM_OFFER)) return null
+    if (category === FROM_WALL) {
+      if (!this.shows(woman)) throw new Refusal(403, '对方已离开速配，换一批看看吧')
+      return { price: woman.appovidp, purse: 'wall' }
+    }
+    const offer = this.#offers.get(man.id)
+    const holds = offer?.womanId === woman.id && offer.until > this.world.now()
+    if (!holds || (offer.isFree && !hasCoupon(man, VIDEO, 'ordinary')))
+      throw new Refusal(403, '该邀约已失效')
+    return { price: offer.coin, purse: 'ordinary' }
+  }
+
+  /** Offers a man a call with somebody who waits. Does nothing where nobody does. */
+  offer(man: Account): void {
+    const [woman] = sample(
+      this.batchFor(man).filter((one) => this.isWaiting(one)),
+      1,
+    )
+    if (!woman) return
+    const { resource, cover_resource, size } = coverVideoOf(woman)!
+    this.world.signal(man.id, 'video_popup_signal', {
+      ...woman,
+      free: hasCoupon(man, VIDEO, 'ordinary') ? 1 : 0,
+      coin: woman.appovidp,
+      resource,
+      cover_resource: String(cover_resource),
+      size: Number(size),
+    })
+  }
+
+  noteOffer(manId: number, { id, coin, free }: { id: number; coin: number; free: number }): void {
+    const until = this.world.now() + OFFER_LASTS
+    this.#offers.set(manId, { womanId: id, coin, isFree: free === 1, until })
+  }
+
+  closeOffer(man: Account): void {
+    this.#offers.delete(man.id)
+  }
+
+  /** Tells the men who are here of a call that the wall has brought about. */
+  announce(man: Account, woman: Account): void {
+    const { accounts, messages, signal } = this.world
+    const news = { nickname: man.nickname, to_nickname: woman.nickname }
+    for (const { id, sex } of accounts.values())
+      if (sex === MALE && messages.mailbox(id).window !== null) signal(id, 'appo_rank_notice_push', news)
+  }
+}
