@@ -13,9 +13,10 @@ const { filmFrame, FRAMES, FRAMES_PER_SECOND, WIDTH, HEIGHT } = await vite.ssrLo
 
 async function film(id) {
   const input = `-f rawvideo -pix_fmt rgb24 -s ${WIDTH}x${HEIGHT} -r ${FRAMES_PER_SECOND} -i -`
-  const output = '-c:v libx264 -preset veryslow -crf 31 -pix_fmt yuv420p -movflags +faststart -map_metadata -1'
-  const arguments_ = `-y -v error ${input} ${output} server/people/films/${id}.mp4`.split(' ')
-  const encoder = spawn('ffmpeg', arguments_, { stdio: ['pipe', 'inherit', 'inherit'] })
+  const output =
+    '-c:v libx264 -preset veryslow -crf 31 -pix_fmt yuv420p -movflags +faststart -map_metadata -1'
+  const options = `-y -v error ${input} ${output} server/people/films/${id}.mp4`.split(' ')
+  const encoder = spawn('ffmpeg', options, { stdio: ['pipe', 'inherit', 'inherit'] })
   for (let frame = 0; frame < FRAMES; frame++) {
     const picture = await sharp(Buffer.from(filmFrame(id, WOMAN, frame)))
       .removeAlpha()

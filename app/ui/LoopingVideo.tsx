@@ -28,10 +28,9 @@ export function LoopingVideo({ url, cover, aspectRatio, roomFor, isShown = true 
   const [isPlaying, setPlaying] = useState(true)
 
   // A browser that wants a tap first refuses: then it stands still, ready for that tap.
-  const play = () => void video.current!.play().catch(() => setPlaying(false))
   useEffect(() => {
     const element = video.current!
-    if (isShown) return play()
+    if (isShown) return void element.play().catch(() => setPlaying(false))
     element.pause()
     element.currentTime = 0
   }, [isShown])
@@ -49,7 +48,7 @@ export function LoopingVideo({ url, cover, aspectRatio, roomFor, isShown = true 
     if (isPlaying && !hasFailed) return video.current!.pause()
     if (hasFailed) video.current!.load()
     setFailed(false)
-    play()
+    void video.current!.play().catch(() => setPlaying(false))
   }
   return (
     <div className={styles.video} style={roomFor(ratio)} onClick={tap}>

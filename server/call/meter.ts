@@ -18,8 +18,7 @@ const purses = {
 } as const
 export type Purse = keyof typeof purses
 
-export const hasCoupon = (payer: Account, type: CallType, purse: Purse) =>
-  payer[purses[purse][type]] > 0
+export const hasCoupon = (payer: Account, type: CallType, purse: Purse) => payer[purses[purse][type]] > 0
 
 interface Terms {
   /** Null when nobody pays. */

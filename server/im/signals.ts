@@ -13,7 +13,8 @@ export const noticeAccounts: { [K in SignalType]?: string } = {
 }
 
 /** Signals of calls and matching count only at their moment: a client that was away never gets them. */
-export const isMomentary = (type: SignalType) => /^(call|invite_call|grab_chat|video_flip|video_popup|appo_rank)_/.test(type)
+export const isMomentary = (type: SignalType) =>
+  /^(call|invite_call|grab_chat|video_flip|video_popup|appo_rank)_/.test(type)
 
 /** What a signal changes on the server: above all, what its receiver may do now. */
 export const notes: Notes = {

@@ -153,7 +153,9 @@ export const system: MemberHandlers = {
   reportAppClick() {},
 
   banner: ({ world, me }, { type }) =>
-    type === WALL ? { list: wallBanners(me.sex), extra: null } : banners(world, type, me.sex === MALE ? FEMALE : MALE),
+    type === WALL
+      ? { list: wallBanners(me.sex), extra: null }
+      : banners(world, type, me.sex === MALE ? FEMALE : MALE),
 
   getUploadToken({ world, me }, { type }) {
     const grant = world.uploads.grant(me.id, type, world.now())

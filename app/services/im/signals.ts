@@ -30,9 +30,6 @@ type Handlers = {
   [K in Signal]: (payload: Infer<(typeof signals)[K]>, message: ImMessage) => unknown
 }
 
-const notBuilt = (_: unknown, message: ImMessage) =>
-  console.warn(`${readEnvelope(message).type} is not built yet`)
-
 const WITH_AWARD = 2
 
 /** The held call is over. The server's own endings have told why before. */

@@ -90,8 +90,7 @@ export class Wall {
     }
     const offer = this.#offers.get(man.id)
     const holds = offer?.womanId === woman.id && offer.until > this.world.now()
-    if (!holds || (offer.isFree && !hasCoupon(man, VIDEO, 'ordinary')))
-      throw new Refusal(403, '该邀约已失效')
+    if (!holds || (offer.isFree && !hasCoupon(man, VIDEO, 'ordinary'))) throw new Refusal(403, '该邀约已失效')
     return { price: offer.coin, purse: 'ordinary' }
   }
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { WallNews } from '@/services/match/wall/wallNews'
 import styles from './NewsLine.module.css'
 
@@ -7,42 +7,41 @@ import styles from './NewsLine.module.css'
 const SPEED = 77
 const FIRST_PAUSE = 3000
 
-/** A line that passes by once. */
-function Passing({ text, delay, onPassed }: { text: string; delay: number; onPassed: () => void }) {
+interface Props {
+  text: string
+  delay: number
+  onPassed: () => void
+}
+
+/** Passes by once. What comes in meanwhile waits for the next round. */
+function Round({ text, delay, onPassed }: Props) {
   const line = useRef<HTMLParagraphElement>(null)
-  const passed = useRef(onPassed)
-  passed.current = onPassed
+  const [shown] = useState(text)
   useEffect(() => {
     const element = line.current!
     const start = element.parentElement!.clientWidth
-    const way = start + element.offsetWidth
+    const end = -element.offsetWidth
     const passing = element.animate(
-      [{ transform: `translateX(${start}px)` }, { transform: `translateX(${start - way}px)` }],
-      { duration: (way / SPEED) * 1000, delay, fill: 'both' },
+      [{ transform: `translateX(${start}px)` }, { transform: `translateX(${end}px)` }],
+      { duration: ((start - end) / SPEED) * 1000, delay, fill: 'both' },
     )
-    passing.onfinish = () => passed.current()
+    passing.onfinish = onPassed
     return () => passing.cancel()
-  }, [delay])
-  return <p ref={line}>{text}</p>
+  }, [delay, onPassed])
+  return <p ref={line}>{shown}</p>
 }
 
-/** Tells who has found whom on the wall. Each round brings the next pair. */
+/** Tells who has found whom on the wall, one pair after the other. */
 export const NewsLine = observer(function NewsLine() {
   const [round, setRound] = useState(0)
   const { line } = WallNews
-  const next = () => {
+  const next = useCallback(() => {
     WallNews.playNextRank()
-    setRound(round + 1)
-  }
+    setRound((round) => round + 1)
+  }, [])
   return (
     <div className={styles.strip}>
-      {line && <Line key={round} text={line} delay={round === 0 ? FIRST_PAUSE : 0} onPassed={next} />}
+      {line && <Round key={round} text={line} delay={round === 0 ? FIRST_PAUSE : 0} onPassed={next} />}
     </div>
   )
 })
-
-/** What comes in while it passes waits for the next round. */
-function Line(props: Parameters<typeof Passing>[0]) {
-  const [text] = useState(props.text)
-  return <Passing {...props} text={text} />
-}

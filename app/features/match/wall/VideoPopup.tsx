@@ -32,8 +32,7 @@ export default function VideoPopup({ offer, close }: PopupProps & { offer: Video
     void Net.closeVideoPopup()
     leave()
   }
-  const play = () =>
-    void Navigator.push('VIDEO_VIEWER_COMMON', { url: resource, aspectRatio: size || 1 })
+  const play = () => void Navigator.push('VIDEO_VIEWER_COMMON', { url: resource, aspectRatio: size || 1 })
   const [call, isCalling] = useRunning(async (isCameraOff: boolean) => {
     ReportManager.report(ReportEnum.VIDEO_POPUP_CALL)
     const isWanted = () => !isClosed.current
