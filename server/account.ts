@@ -35,8 +35,12 @@ export interface Account
   always_online: boolean
   /** The WeChat identity that signs in to this account. */
   wx_id: string
-  /** Hash of the password that ends teenager mode; empty while it is off. */
+  /** Salt and hash of the password that ends teenager mode; empty while it is off. */
   adolescent_lock: string
+  /** When the account is deleted, since its owner wants to leave; 0 while he stays. */
+  leaves_at: number
+  /** Deleted: an empty mark, since the lists and chats of others name it. */
+  is_gone: boolean
 }
 
 export function newAccount(id: number, now: number, known: Partial<Account>): Account {
@@ -135,6 +139,8 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
     always_online: false,
     wx_id: '',
     adolescent_lock: '',
+    leaves_at: 0,
+    is_gone: false,
     ...known,
   }
 }

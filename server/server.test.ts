@@ -212,7 +212,7 @@ test('pages are served from the folder of the app and from nowhere else', async 
   expect(again.status).toBe(304)
   for (const path of ['/../package.json', '/..%2f..%2fetc/passwd', '/%00', '/h5/agreement/9'])
     expect(await rawStatus(path), path).toBe(404)
-  for (const name of ['1', '2', '4', '5', '2ex', '5ex', 'invite?p=1']) {
+  for (const name of ['1', '2', '4', '5', '8', '2ex', '5ex', 'invite?p=1']) {
     const page = await fetch(`${client.base}/h5/agreement/${name}`)
     expect(page.headers.get('content-type')).toContain('text/html')
     expect(await page.text(), name).toContain('<h2>')

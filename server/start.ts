@@ -19,6 +19,7 @@ import { Relay } from './im/relay'
 import { addPeople, addOfficialAccount } from './people/seed'
 import { answerForget, answerUpload } from './media/uploads'
 import { MINUTE } from './time'
+import { deleteLeft } from './settings/deletion'
 import { World } from './world'
 
 interface ServerOptions {
@@ -84,7 +85,10 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     })
   })
   const relay = new Relay(world, server)
-  const clock = setInterval(() => world.wardrobe.undress(), MINUTE)
+  const clock = setInterval(() => {
+    world.wardrobe.undress()
+    deleteLeft(world)
+  }, MINUTE)
   const company = options.company && new Company(world, options.company)
   if (options.company) startReading(world, options.company)
   const phones = company && options.phone && new Phones(world, options.phone, company)

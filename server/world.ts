@@ -25,6 +25,8 @@ import { Reviews } from './reviews'
 import { Sessions } from './login/sessions'
 import { SmsCodes } from './login/smsCodes'
 import { Tickets } from './login/tickets'
+import { WrongTries } from './login/wrongTries'
+import { Collected } from './settings/collected'
 import { Tasks } from './tasks/tasks'
 import { Trials } from './chat/trials'
 import { Uploads } from './media/uploads'
@@ -84,6 +86,12 @@ export class World {
   readonly uploads = new Uploads()
   readonly tasks = new Tasks(this)
   readonly checks = new Checks(this)
+  /** Wrong passwords of guardians, by the user. */
+  readonly guardianTries = new WrongTries()
+  /** How often which personal data were used. */
+  readonly collected = new Collected(() => this.now())
+  /** The build number of the newest app; 0 while none is announced. */
+  newestVersion = 0
   /** Visited user -> visitor -> visits. */
   readonly visits = new Map<number, Map<number, Visits>>()
   /** Signs the addresses of stored files. */

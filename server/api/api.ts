@@ -6,7 +6,7 @@ import { readJson } from '../http/body'
 import { end } from '../http/content'
 import { checkSignature, envelope } from './wire'
 import type { World } from '../world'
-import { auth, logout } from '../login/handlers'
+import { auth, session } from '../login/handlers'
 import { calls } from '../call/handlers'
 import { chat } from '../chat/handlers'
 import { chatSettings } from '../chat/settingHandlers'
@@ -23,7 +23,8 @@ import { wall } from '../match/wall/handlers'
 import { shop } from '../mall/handlers'
 import { openSystem, system } from '../main/handlers'
 import { tasks } from '../tasks/handlers'
-import { teenagerMode } from '../settings/handlers'
+import { checkGuardian } from '../settings/guardian'
+import { settings } from '../settings/handlers'
 import { verify } from '../verify/handlers'
 import { vip } from '../vip/handlers'
 import { wallet } from '../wallet/handlers'
@@ -33,14 +34,14 @@ type Name = keyof Endpoints
 
 const open: OpenHandlers = { ...auth, ...openSystem, ...visitorPeople }
 const member: MemberHandlers = {
-  ...logout,
+  ...session,
   ...profile,
   ...ownMedia,
   ...sayHellos,
   ...people,
   ...relations,
   ...system,
-  ...teenagerMode,
+  ...settings,
   ...chat,
   ...chatSettings,
   ...calls,
@@ -117,7 +118,11 @@ async function run(
     world.log(`${endpoint.path}: not built yet`)
     throw new Refusal(NOT_BUILT, '暂未开放')
   }
-  return endpoint.reply.write(await handler({ world, me }, endpoint.request.read(body)))
+  checkGuardian(me, name)
+  const request = endpoint.request.read(body)
+  const reply = endpoint.reply.write(await handler({ world, me }, request))
+  world.collected.note(me, name, request)
+  return reply
 }
 
 function signedIn(world: World, headers: IncomingMessage['headers']): Account {

@@ -47,7 +47,7 @@ export const chatSettings: MemberHandlers = {
       new_flg: isNew(user, world.now()) ? 1 : 0,
       stranger_flg: world.greetings.has(user.id, me.id) ? 0 : 1,
       active_user_id: 0,
-      status: 1,
+      status: user.is_gone ? 2 : 1,
       reply_award_expire_time: world.replyAwards.get(`${me.id}_${user.id}`) ?? null,
     }))
   },

@@ -2,6 +2,7 @@ import { feedPanel } from '../feed/dev'
 import { mallPanel } from '../mall/dev'
 import { matchPanel } from '../match/dev'
 import { relationsPanel } from '../relations/dev'
+import { settingsPanel } from '../settings/dev'
 import { taskPanel } from '../tasks/dev'
 import { verifyPanel } from '../verify/dev'
 import { walletPanel } from '../wallet/dev'
@@ -16,6 +17,7 @@ const panels: Panel[] = [
   matchPanel,
   verifyPanel,
   feedPanel,
+  settingsPanel,
 ]
 
 export const runs = new Map(

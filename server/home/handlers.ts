@@ -10,7 +10,7 @@ import type { MemberContext, MemberHandlers, OpenHandlers } from '../api/handler
 import { Refusal } from '../api/refusal'
 import { GUARD_LIMIT } from '../relations/guards'
 import { recentPictures } from '../feed/shown'
-import { guardsOf, wallOf } from '../relations/shown'
+import { charmLevel, guardsOf, wallOf } from '../relations/shown'
 import { distance, readPlace } from './places'
 
 /** The app takes a shorter page for the last one. */
@@ -113,7 +113,7 @@ export const people: MemberHandlers = {
         return {
           ...visitor,
           look_time: dateTimeText(last),
-          charm_level: levelOf(visitor.charm),
+          charm_level: charmLevel(me, visitor),
           wealth_level: levelOf(visitor.wealth),
           num: times,
           member_flg: isMember(visitor, world.now()) ? 1 : 0,
@@ -153,7 +153,7 @@ export const people: MemberHandlers = {
       stealth: world.hidings.has(me.id, user.id) ? 1 : 2,
       vp: isMember(user, world.now()) ? 1 : 0,
       wealth: { level: levelOf(user.wealth) },
-      charm: { level: levelOf(user.charm) },
+      charm: { level: charmLevel(me, user) },
       media_information: {
         picture: shownMediaOf(user, 1),
         home_video: shownMediaOf(user, 2),

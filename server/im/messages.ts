@@ -37,6 +37,11 @@ export class Messages {
 
   constructor(private readonly world: World) {}
 
+  /** Somebody has no conversations any more. The others keep theirs. */
+  forget(userId: number): void {
+    this.#mailboxes.delete(userId)
+  }
+
   mailbox(userId: number): Mailbox {
     let mailbox = this.#mailboxes.get(userId)
     if (!mailbox) this.#mailboxes.set(userId, (mailbox = new Mailbox()))

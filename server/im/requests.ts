@@ -1,6 +1,7 @@
 import { type RelayCalls, type ReplyOf, type RequestOf, relayCodes } from '@contract/relay'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
+import { isLocked } from '../settings/guardian'
 import type { World } from '../world'
 import type { Conversation } from './conversation'
 import type { Mailbox } from './mailbox'
@@ -32,7 +33,10 @@ const find = (mailbox: Mailbox, id: string): Conversation | undefined => mailbox
 export const requests: Handlers = {
   ping() {},
 
-  send: ({ world, me }, request) => world.sending.send(me, request),
+  send({ world, me }, request) {
+    if (isLocked(me)) throw new Refusal(relayCodes.refused, '青少年模式中，不能发送消息')
+    return world.sending.send(me, request)
+  },
   insert_local: ({ world, me }, request) => world.sending.keepLocal(me, request),
   revoke: ({ world, me }, { msg_id }) => world.messages.revoke(me, msg_id),
 

@@ -1,5 +1,6 @@
+import { MessageKind } from '@contract/codes'
 import type { LoginRsp } from '@contract/records/login'
-import type { Account } from '../account'
+import { type Account, isOfficial } from '../account'
 import type { World } from '../world'
 import type { MemberHandlers, OpenHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
@@ -16,14 +17,19 @@ const reasons = {
 /** Why an SMS code does not hold. */
 export const wrongCode = (reason: keyof typeof reasons) => new Refusal(WRONG_CODE, reasons[reason])
 
+/** The purpose of the code for a number that is to be bound. All others go to the number that is bound. */
+const NEW_NUMBER = '5'
+
+function sendCode(world: World, mobile: string, purpose: string) {
+  if (!/^1\d{10}$/.test(mobile)) return { status: false, code: '' }
+  if (world.smsCodes.isLocked(mobile, purpose, world.now())) throw wrongCode('locked')
+  const { code } = world.smsCodes.send(mobile, purpose, world.now())
+  world.log(`短信验证码 ${mobile}: ${code}`)
+  return { status: true, code: '' }
+}
+
 export const auth: OpenHandlers = {
-  sendSms({ world }, { mobile, type }) {
-    if (!/^1\d{10}$/.test(mobile)) return { status: false, code: '' }
-    if (world.smsCodes.isLocked(mobile, type, world.now())) throw wrongCode('locked')
-    const { code } = world.smsCodes.send(mobile, type, world.now())
-    world.log(`短信验证码 ${mobile}: ${code}`)
-    return { status: true, code: '' }
-  },
+  sendSms: ({ world }, { mobile, type }) => sendCode(world, mobile, type),
 
   login({ world }, { mobile, code }) {
     const outcome = world.smsCodes.check(mobile, LOGIN, code, world.now())
@@ -44,9 +50,19 @@ export const auth: OpenHandlers = {
   },
 }
 
-export const logout: MemberHandlers = {
+export const session: MemberHandlers = {
   logout({ world, me }) {
     world.sessions.end(me.id)
+  },
+
+  systemSendSms: ({ world, me }, { mobile, type }) =>
+    sendCode(world, type === NEW_NUMBER ? mobile : me.phone, type),
+
+  /** For developers: the customer service writes to whoever asks. */
+  imTest({ world, me }) {
+    const { sending } = world
+    const message = { kind: MessageKind.TEXT, content: '这是一条测试消息' }
+    sending.deliver(sending.make(world.findAccount(isOfficial)!, me, message))
   },
 }
 
@@ -57,5 +73,7 @@ function signIn(world: World, owner: { phone: string } | { wx_id: string }): Log
     world.findAccount((account) => account[key as keyof Account] === value) ?? world.addAccount(owner)
   const { token, imSig } = world.sessions.start(account.id)
   account.seen = world.now()
+  account.leaves_at = 0 // he has thought it over
+  if ('phone' in owner) world.collected.note(account, 'login')
   return { token, new_flg: account.new_flg, id: account.id, im_sig: imSig }
 }

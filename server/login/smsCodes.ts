@@ -1,10 +1,10 @@
 import { randomInt } from 'node:crypto'
 import { MINUTE } from '../time'
+import { WrongTries } from './wrongTries'
 
 const LIFE = 5 * MINUTE
 /** The app counts this long down before it asks for the next code. */
 const RESEND = MINUTE
-const TRIES = 5
 
 interface Sms {
   mobile: string
@@ -20,8 +20,7 @@ interface Sms {
  */
 export class SmsCodes {
   sent: Sms[] = []
-  /** When the wrong tries of the last minutes were made. */
-  readonly #misses = new Map<string, number[]>()
+  readonly #wrongTries = new WrongTries()
 
   /** Within a minute, a code that was not used yet stays. */
   send(mobile: string, purpose: string, now: number): Sms {
@@ -40,7 +39,7 @@ export class SmsCodes {
 
   /** Too many wrong codes: for some minutes none is accepted. */
   isLocked(mobile: string, purpose: string, now: number): boolean {
-    return this.#missesOf(mobile, purpose, now).length >= TRIES
+    return this.#wrongTries.areTooMany(keyOf(mobile, purpose), now)
   }
 
   /** Uses the code up. Otherwise tells why it does not hold. */
@@ -50,20 +49,16 @@ export class SmsCodes {
     if (!sms || now - sms.sent > LIFE) return 'expired'
     const key = keyOf(mobile, purpose)
     if (sms.code !== code) {
-      this.#misses.set(key, [...this.#missesOf(mobile, purpose, now), now])
+      this.#wrongTries.add(key, now)
       return this.isLocked(mobile, purpose, now) ? 'locked' : 'wrong'
     }
-    this.#misses.delete(key)
+    this.#wrongTries.clear(key)
     this.#drop(mobile, purpose)
     return 'ok'
   }
 
   #find(mobile: string, purpose: string): Sms | undefined {
     return this.sent.find((sms) => sms.mobile === mobile && sms.purpose === purpose)
-  }
-
-  #missesOf(mobile: string, purpose: string, now: number): number[] {
-    return (this.#misses.get(keyOf(mobile, purpose)) ?? []).filter((time) => now - time <= LIFE)
   }
 
   #drop(mobile: string, purpose: string): void {

@@ -142,7 +142,7 @@ export const system: MemberHandlers = {
     kefu_user_id: [official(world).id],
   }),
 
-  version: () => ({ version: 0, logo, md5: '' }),
+  version: ({ world }) => ({ version: world.newestVersion, logo, md5: '' }),
 
   getIMSig: ({ world, me }) => ({ im_sig: world.sessions.renewImSig(me.id) }),
 

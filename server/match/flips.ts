@@ -124,6 +124,7 @@ export class Flips {
     const { world } = this
     return (
       !woman.new_flg &&
+      woman.open_rob_chat === 1 &&
       !isOfficial(woman) &&
       world.isOnlineFor(man, woman) &&
       !world.calls.of(woman) &&

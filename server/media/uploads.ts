@@ -146,6 +146,16 @@ export class Uploads {
     return (file.isSeen = true)
   }
 
+  /** Deletes files of their owner. */
+  forget(owner: number, addresses: string[]): void {
+    for (const address of addresses) {
+      const file = this.#at(address)
+      if (file?.owner !== owner) continue
+      this.#files.delete(address.slice(FILES_ROOT.length))
+      this.#size -= file.content.body.length
+    }
+  }
+
   #at(address: string): Upload | undefined {
     return address.startsWith(FILES_ROOT) ? this.#files.get(address.slice(FILES_ROOT.length)) : undefined
   }

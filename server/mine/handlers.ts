@@ -1,6 +1,6 @@
 import { FEMALE, MALE } from '@contract/codes'
 import { randomInt } from 'node:crypto'
-import { type Account, constellation, isMember } from '../account'
+import { type Account, constellation } from '../account'
 import { rewardInviter } from '../activity/invitePage'
 import { coarse, nearestCity, readPlace } from '../home/places'
 import { mediaLists } from './media'
@@ -9,14 +9,12 @@ import { age, dateText } from '../time'
 import { avatarRefused, welcome } from '../messages/notices'
 import { NICKNAMES, nickname } from '../people/nicknames'
 import { MARKER } from '../reviews'
+import { lockState } from '../settings/guardian'
 import { visibleLength } from '../text'
 import type { MemberHandlers } from '../api/handlers'
-import { NOT_BUILT, Refusal } from '../api/refusal'
+import { Refusal } from '../api/refusal'
 
 const INVALID = 400
-const PASSED = 2
-const ON = 1
-const OFF = 2
 const LONGEST_NICKNAME = 6
 const LONGEST_INTRO = 64
 const MOST_TAGS = 10
@@ -46,7 +44,7 @@ export const profile: MemberHandlers = {
   getUserInfo: ({ world, me }) => ({
     ...me,
     ...world.countersOf(me),
-    adolescent_mode: { status: me.adolescent_lock ? 1 : 0, pwd: '' },
+    adolescent_mode: lockState(me),
   }),
 
   getUserProfile: ({ me }) => ({ ...me, user_id: me.id, user_media: mediaLists(me) }),
@@ -97,14 +95,6 @@ export const profile: MemberHandlers = {
     if ('birthday' in changes) checkBirthday(changes.birthday, world.now())
     Object.assign(me, changes)
     me.constellation = constellation(me.birthday)
-  },
-
-  setUserProfile({ world, me }, { open_stealth, ...others }) {
-    if (Object.values(others).some((value) => value !== null)) throw new Refusal(NOT_BUILT, '暂未开放')
-    if (open_stealth !== ON && open_stealth !== OFF) throw new Refusal(INVALID, '资料格式不正确')
-    if (open_stealth === ON && me.real_name_auth !== PASSED && !isMember(me, world.now()))
-      throw new Refusal(403, '完成实名认证或开通VIP后才能隐身')
-    me.open_stealth = open_stealth
   },
 
   setAvatar({ world, me }, { person_pic }) {

@@ -137,6 +137,7 @@ export class Company {
         !isOfficial(account) &&
         !account.new_flg &&
         !isInStealth(account) &&
+        account.open_system_accost === 1 &&
         isNew(account, world.now()) &&
         (this.#greeted.get(account) ?? 0) < MOST_GREETINGS,
     )

@@ -73,7 +73,7 @@ export class Matchmaker {
       this.#suggested.set(user, today)
       suggestPeople(this.world, user)
     } else if (user.sex === MALE && (await phones?.areWorking())) {
-      if (Math.random() < 0.5) flips.offer(user)
+      if (user.open_rob_chat === 1 && Math.random() < 0.5) flips.offer(user)
       else wall.offer(user)
     }
   }

@@ -38,6 +38,12 @@ export class Guards {
     this.#bondsOf(guarded).set(guard, bond)
   }
 
+  /** Somebody guards nobody any more, and is guarded by nobody. */
+  forget(id: number): void {
+    this.#bonds.delete(id)
+    for (const bonds of this.#bonds.values()) bonds.delete(id)
+  }
+
   valueOf(guard: number, guarded: number): number {
     return this.#bonds.get(guarded)?.get(guard)?.value ?? 0
   }

@@ -16,6 +16,12 @@ export class Links {
     this.#to.get(to)?.delete(from)
   }
 
+  /** Ends all that somebody has done, and all that was done to him. */
+  forget(id: number): void {
+    for (const to of [...this.from(id)]) this.remove(id, to)
+    for (const from of [...this.to(id)]) this.remove(from, id)
+  }
+
   has(from: number, to: number): boolean {
     return this.#from.get(from)?.has(to) ?? false
   }

@@ -24,6 +24,7 @@ beforeAll(async () => {
   await friend.signUp('13800000002', '周一', 2)
   await stranger.signUp('13800000003', '周二', 2)
   account = server.world.accounts.get(woman.id)!
+  account.charm = 400
   await woman.call('setCity', HERE)
   await friend.call('follow', { to_user_id: woman.id, type: 1 })
   server.world.gifts.note(woman.id, 1, 3)
@@ -31,7 +32,13 @@ beforeAll(async () => {
 })
 afterAll(() => server.close())
 
-const shown = { open_stealth: 2, hide_city: 0, open_hide_guardian: 2, open_recv_gift_show: 1 }
+const shown = {
+  open_stealth: 2,
+  hide_city: 0,
+  open_hide_guardian: 2,
+  open_recv_gift_show: 1,
+  open_hide_level: 1,
+}
 beforeEach(() => void Object.assign(account, shown))
 
 /** What somebody gets to see of her. */
@@ -43,18 +50,20 @@ async function seenBy(viewer: TestClient) {
     isRecommended: people.length,
     near: near.map(({ distance }) => distance).join(),
     city: page.city,
+    charm: page.charm.level,
     gifts: (await viewer.call('getGiftWall', { id: woman.id })).list.get(1) ?? 0,
     guards: (await viewer.call('guardRank', { id: woman.id })).list.map(({ exp }) => exp).join(),
   }
 }
 
-const all = { isRecommended: 1, near: '1km', city: '上海', gifts: 3, guards: '150' }
+const all = { isRecommended: 1, near: '1km', city: '上海', charm: 2, gifts: 3, guards: '150' }
 
 test.each<[string, Partial<Account>, Partial<typeof all>]>([
   ['everything', {}, {}],
   ['no recommendation in stealth', { open_stealth: 1 }, { isRecommended: 0, near: '' }],
   ['neither city nor distance', { hide_city: 1 }, { near: '', city: '' }],
   ['no guards', { open_hide_guardian: 1 }, { guards: '' }],
+  ['no charm level', { open_hide_level: 2 }, { charm: -1 }],
   ['no gifts', { open_recv_gift_show: 2 }, { gifts: 0 }],
 ])('others see %s', async (_, settings, difference) => {
   Object.assign(account, settings)

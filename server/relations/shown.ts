@@ -5,12 +5,18 @@ import { levelOf } from '../levels'
 import { dateTimeText } from '../time'
 import type { Guards } from './guards'
 
+const HIDDEN = -1
+
+/** How charming somebody is. Others do not learn it while he hides it. */
+export const charmLevel = (viewer: Account, user: Account): number =>
+  user !== viewer && user.open_hide_level === 2 ? HIDDEN : levelOf(user.charm)
+
 /** Somebody as relation lists show him to the one who asks. */
 export function row({ world, me }: MemberContext, id: number): UserSimpleListItem {
   const user = world.accounts.get(id)!
   return {
     ...user,
-    charm_level: levelOf(user.charm),
+    charm_level: charmLevel(me, user),
     wealth_level: levelOf(user.wealth),
     chat_up: world.greetings.has(me.id, id) ? 1 : 0,
     exp: world.intimacy.of(me.id, id),

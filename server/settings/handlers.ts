@@ -1,23 +1,38 @@
-import { scryptSync } from 'node:crypto'
-import type { Account } from '../account'
 import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
+import { rewardInviter } from '../activity/invitePage'
+import { collectedData } from './collected'
+import { leave } from './deletion'
+import { lock, lockState, unlock } from './guardian'
+import { changeSettings, prices } from './ownSettings'
 
-const lockOf = (me: Account, password: string) => scryptSync(password, String(me.id), 32).toString('hex')
+export const settings: MemberHandlers = {
+  setUserProfile: ({ world, me }, request) => changeSettings(world, me, request),
+  chargeSetting: () => prices,
 
-export const teenagerMode: MemberHandlers = {
-  adolescentModeStatus: ({ me }) => ({ status: me.adolescent_lock ? 1 : 0, pwd: '' }),
+  adolescentModeStatus: ({ me }) => lockState(me),
+  adolescentModeOpen: ({ world, me }, { psw }) => lock(world, me, psw),
+  adolescentModeClose: ({ world, me }, { psw }) => unlock(world, me, psw),
 
-  adolescentModeOpen({ me }, { psw }) {
-    if (me.adolescent_lock) return { status: 3, pwd: '' } // was on already, with its own password
-    if (!psw) throw new Refusal(400, '请输入密码')
-    me.adolescent_lock = lockOf(me, psw)
-    return { status: 1, pwd: '' }
+  logoff: ({ world, me }, { code, type }) => leave(world, me, code ?? '', type),
+
+  /** Names once who has invited the user. */
+  bindInviteCode({ world, me }, { code }) {
+    const inviter = world.findAccount(({ show_number, new_flg }) => show_number === code && !new_flg)
+    if (me.invite_id !== 0) throw new Refusal(403, '您已经绑定过邀请人了')
+    if (!inviter) throw new Refusal(404, '邀请码不存在')
+    if (inviter === me) throw new Refusal(400, '不能绑定自己的邀请码')
+    if (inviter.invite_id === me.id) throw new Refusal(400, '对方是您邀请的好友')
+    me.invite_id = inviter.id
+    rewardInviter(world, inviter, me)
+    return { id: inviter.id }
   },
 
-  adolescentModeClose({ me }, { psw }) {
-    if (me.adolescent_lock && me.adolescent_lock !== lockOf(me, psw)) throw new Refusal(400, '密码错误')
-    me.adolescent_lock = ''
-    return { status: 2, pwd: '' }
+  acquisition: () => collectedData,
+
+  acquisitionRecord({ world, me }, { scene_id, last_date }) {
+    const record = world.collected.record(me, scene_id, last_date)
+    if (!record) throw new Refusal(404, '没有该项信息')
+    return record
   },
 }

@@ -108,6 +108,11 @@ export class Checks {
     })
   }
 
+  /** What somebody has handed in is deleted. */
+  forget(user: Account): void {
+    for (const name of Object.keys(checks)) this.#handedIn.delete(`${user.id}_${name}`)
+  }
+
   /** A live check was passed, if the number is one of this user. */
   confirmAlive(user: Account, number: string): boolean {
     const now = this.world.now()

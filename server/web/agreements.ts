@@ -10,6 +10,7 @@ export const agreements = [
   { id: 2, title: '隐私政策', file: 'privacy' },
   { id: 4, title: '充值协议', file: 'recharge' },
   { id: 1, title: '实名认证协议', file: 'realName' },
+  { id: 8, title: '第三方信息共享清单', file: 'thirdParties' },
 ]
 
 const invitation = { title: '邀请说明', file: 'invite' }

@@ -5,12 +5,16 @@ import { inviteCode, invitePage } from '../activity/invitePage'
 import type { World } from '../world'
 import { agreementPage, H5_ROOT } from './agreements'
 import { fraudPreventionPage } from './fraudPrevention'
+import { conventionPage, onTvPage, violationPage } from './rules'
 import { WX_IDENTITIES, wxConsentPage } from './wxConsent'
 import { answerCashier, cashierPage } from '../wallet/cashier'
 
 const PAGES = new Map([
   ['wx_consent', wxConsentPage],
   ['fraud_prevention', fraudPreventionPage],
+  ['convention', conventionPage],
+  ['violation', violationPage],
+  ['ontv', onTvPage],
   ['cashier', cashierPage],
   ['invite', invitePage],
 ])

@@ -1,0 +1,169 @@
+import type { AcquisitionItem, AcquisitionRsp } from '@contract/records/help'
+import type { Account } from '../account'
+import type { Endpoints } from '../api/handlers'
+import { DAY } from '../time'
+
+type Use = keyof Endpoints | `editUserProfile.${string}`
+
+interface Data {
+  title: string
+  content: string
+  purpose: string
+  /** What it is used for, by the requests that do so. */
+  scenes: Record<string, Use[]>
+  /** What is held of the user. */
+  held?: (user: Account) => string
+  isPicture?: boolean
+}
+
+const masked = (phone: string) => phone.replace(/^(\d{3})\d{4}/, '$1****')
+
+/** The personal data that the app collects. */
+const data: Record<keyof AcquisitionRsp, Data[]> = {
+  base_info: [
+    {
+      title: '头像',
+      content: '您上传的头像图片',
+      purpose: '展示给其他用户，帮助大家认识您',
+      scenes: { 更换头像: ['setAvatar'] },
+      held: ({ avatar }) => avatar,
+      isPicture: true,
+    },
+    {
+      title: '昵称',
+      content: '您填写的昵称',
+      purpose: '展示给其他用户，用于称呼您',
+      scenes: { 注册: ['initUser'], 修改资料: ['editUserProfile.nickname'] },
+      held: ({ nickname }) => nickname,
+    },
+    {
+      title: '生日',
+      content: '您填写的出生日期',
+      purpose: '确认您已成年，并展示年龄和星座',
+      scenes: { 注册: ['initUser'], 修改资料: ['editUserProfile.birthday'] },
+      held: ({ birthday }) => birthday,
+    },
+    {
+      title: '个性签名',
+      content: '您填写的个性签名',
+      purpose: '向其他用户介绍您',
+      scenes: { 修改资料: ['editUserProfile.intro'] },
+      held: ({ intro }) => intro,
+    },
+  ],
+  use_progress: [
+    {
+      title: '位置信息',
+      content: '您允许定位后的大致位置',
+      purpose: '展示所在城市，推荐附近的用户',
+      scenes: { 更新城市: ['setCity'], 附近的人: ['nearList'] },
+      held: ({ city }) => city,
+    },
+    {
+      title: '图片和语音消息',
+      content: '您在聊天中发送的图片和语音',
+      purpose: '把消息送达对方，并保存聊天记录',
+      scenes: { 聊天: ['sendMediaMsg'] },
+    },
+    {
+      title: '通话记录',
+      content: '通话的对象、时间和时长，不包含通话内容',
+      purpose: '计费，以及展示通话记录',
+      scenes: { 视频通话: ['callVideo'], 语音通话: ['callVoice'], 接听: ['callAnswer'] },
+    },
+    {
+      title: '搜索记录',
+      content: '您搜索的昵称或ID',
+      purpose: '找到您想找的用户，搜索后不保存',
+      scenes: { 搜索用户: ['searchUser'] },
+    },
+  ],
+  identity: [
+    {
+      title: '手机号',
+      content: '您绑定的手机号',
+      purpose: '登录账号，以及在重要操作前确认是您本人',
+      scenes: { 登录: ['login', 'oneKeyLogin'], 发送验证码: ['systemSendSms'] },
+      held: ({ phone }) => masked(phone),
+    },
+    {
+      title: '真人照片',
+      content: '您在真人认证中拍摄的照片',
+      purpose: '确认您是真人，照片只有审核人员可见',
+      scenes: { 真人认证: ['realPersonIdentify'] },
+    },
+    {
+      title: '姓名和身份证号',
+      content: '您在实名认证中填写的姓名和身份证号',
+      purpose: '依法核验身份，以及发放现金',
+      scenes: { 实名认证: ['realNameIdentify', 'realNameIdentify_v'] },
+    },
+  ],
+  device: [
+    {
+      title: '设备信息',
+      content: '设备型号、系统版本和设备标识',
+      purpose: '保障账号和交易安全',
+      scenes: { 充值: ['rechargeBuy', 'rechargeFirstBuy', 'buyVP'], 检查更新: ['version'] },
+    },
+  ],
+}
+
+const lists = Object.keys(data) as (keyof AcquisitionRsp)[]
+const all = lists.flatMap((list) => data[list])
+
+const toItem = (one: Data): AcquisitionItem => ({
+  id: all.indexOf(one) + 1,
+  title: one.title,
+  content: one.content,
+  purpose: one.purpose,
+  scene: Object.keys(one.scenes).map((title, index) => ({ type: index + 1, title })),
+})
+
+export const collectedData = Object.fromEntries(
+  lists.map((list) => [list, data[list].map(toItem)]),
+) as AcquisitionRsp
+
+const counted = new Set(all.flatMap(({ scenes }) => Object.values(scenes).flat()))
+
+/** Days of a period, by its code. */
+const periods: Record<number, number> = { 1: 7, 2: 15, 3: 30 }
+const LONGEST = 30 * DAY
+
+/** When each user's personal data were used, for as long as anybody can ask. */
+export class Collected {
+  readonly #uses = new Map<number, { use: Use; time: number }[]>()
+
+  constructor(private readonly now: () => number) {}
+
+  /** A request was answered. A change of the profile uses the fields that it names. */
+  note({ id }: Account, name: keyof Endpoints, request?: unknown): void {
+    const fields = name === 'editUserProfile' ? Object.keys(Object(request)) : []
+    const uses = [name, ...fields.map((field): Use => `editUserProfile.${field}`)]
+    const time = this.now()
+    const noted = uses.filter((use) => counted.has(use)).map((use) => ({ use, time }))
+    if (noted.length > 0) this.#uses.set(id, [...this.#recent(id, LONGEST), ...noted])
+  }
+
+  /** How often something of a user was used, by the type of the scene. Undefined where there is no such thing. */
+  record(user: Account, item: number, period: number) {
+    const one = all[item - 1]
+    const days = periods[period]
+    if (!one || !days) return undefined
+    const uses = this.#recent(user.id, days * DAY)
+    const count = (scene: Use[]) => uses.filter(({ use }) => scene.includes(use)).length
+    return {
+      list: Object.fromEntries(Object.values(one.scenes).map((scene, index) => [index + 1, count(scene)])),
+      content: one.held?.(user) ?? '',
+      type: one.isPicture ? 2 : 1,
+    }
+  }
+
+  forget(id: number): void {
+    this.#uses.delete(id)
+  }
+
+  #recent(id: number, age: number) {
+    return (this.#uses.get(id) ?? []).filter(({ time }) => this.now() - time < age)
+  }
+}

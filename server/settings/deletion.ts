@@ -1,0 +1,54 @@
+import { type Account, newAccount } from '../account'
+import { Refusal } from '../api/refusal'
+import { wrongCode } from '../login/handlers'
+import { defaultAvatar } from '../media/files'
+import { DAY } from '../time'
+import type { World } from '../world'
+
+const SMS = '6'
+const AT_ONCE = 2
+/** Whoever signs in within this time stays. */
+const TIME_TO_THINK = 7 * DAY
+
+/** The user leaves: at once, or after some time to think it over. Where a phone is bound, its code is the proof. */
+export function leave(world: World, user: Account, code: string, type: number | null): void {
+  if (world.calls.of(user)) throw new Refusal(403, '当前还有未结束的通话哦')
+  const outcome = user.phone ? world.smsCodes.check(user.phone, SMS, code, world.now()) : 'ok'
+  if (outcome !== 'ok') throw wrongCode(outcome)
+  world.sessions.end(user.id)
+  if (type === AT_ONCE) deleteAccount(world, user)
+  else user.leaves_at = world.now() + TIME_TO_THINK
+}
+
+/** Deletes the accounts whose time has run out. */
+export function deleteLeft(world: World): void {
+  for (const user of world.accounts.values())
+    if (user.leaves_at > 0 && user.leaves_at <= world.now()) deleteAccount(world, user)
+}
+
+/** An empty mark stays, since the lists and chats of others name it. */
+function deleteAccount(world: World, user: Account): void {
+  const { id, sex, show_number } = user
+  for (const { id: review, user: owner } of world.reviews.open)
+    if (owner === user) world.reviews.withdraw(review)
+  const { follows, blocks, greetings, hidings, watches, guards, messages, commonWords, collected } = world
+  for (const held of [follows, blocks, greetings, hidings, watches, guards, messages, collected])
+    held.forget(id)
+  commonWords.delete(id)
+  world.visits.delete(id)
+  for (const visitors of world.visits.values()) visitors.delete(id)
+  world.checks.forget(user)
+  const ownFiles = [user.avatar, user.original_avatar, ...user.media.map(({ resource }) => resource)]
+  world.uploads.forget(id, ownFiles)
+  const avatar = defaultAvatar(sex)
+  const mark = {
+    sex,
+    show_number,
+    avatar,
+    original_avatar: avatar,
+    nickname: '已注销用户',
+    coin: 0,
+    is_gone: true,
+  }
+  Object.assign(user, newAccount(id, world.now(), mark))
+}

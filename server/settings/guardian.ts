@@ -1,0 +1,71 @@
+import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
+import type { Account } from '../account'
+import type { Endpoints } from '../api/handlers'
+import { Refusal } from '../api/refusal'
+import type { World } from '../world'
+
+export const LOCKED = 1
+const OPEN = 2
+const WAS_LOCKED = 3
+
+/** What teenager mode closes. */
+const CLOSED: (keyof Endpoints)[] = [
+  'accost',
+  'sendMediaMsg',
+  'callVideo',
+  'callVoice',
+  'callInvite',
+  'callAnswer',
+  'grabMaleWait',
+  'grabFemaleWait',
+  'grabMatch',
+  'grabAnswer',
+  'startWaitHeart',
+  'videoFlipCall',
+  'videoFlipAnswer',
+  'giftGive',
+  'giveBlindBox',
+  'knapsackUseGift',
+  'knapsackBuy',
+  'rechargeBuy',
+  'rechargeFirstBuy',
+  'buyVP',
+]
+
+export const isLocked = (user: Account): boolean => user.adolescent_lock !== ''
+
+export const lockState = (user: Account) => ({ status: isLocked(user) ? LOCKED : OPEN, pwd: '' })
+
+/** Refuses what a guardian has closed. */
+export function checkGuardian(user: Account, name: keyof Endpoints): void {
+  if (isLocked(user) && CLOSED.includes(name)) throw new Refusal(403, '青少年模式中，不能使用该功能')
+}
+
+const hash = (password: string, salt: string) => scryptSync(password, salt, 32)
+
+/** A guardian closes the app with a password. It is kept as a salted hash. */
+export function lock(world: World, user: Account, password: string) {
+  if (isLocked(user)) return { status: WAS_LOCKED, pwd: '' } // with its own password
+  if (!/^\d{4}$/.test(password)) throw new Refusal(400, '请设置4位数字密码')
+  if (world.calls.of(user)) throw new Refusal(403, '当前还有未结束的通话哦')
+  world.stopMatching(user)
+  const salt = randomBytes(16).toString('hex')
+  user.adolescent_lock = `${salt}:${hash(password, salt).toString('hex')}`
+  return lockState(user)
+}
+
+export function unlock(world: World, user: Account, password: string) {
+  if (!isLocked(user)) return lockState(user)
+  const tries = world.guardianTries
+  const key = String(user.id)
+  const now = world.now()
+  if (tries.areTooMany(key, now)) throw new Refusal(429, '密码错误次数过多，请5分钟后再试')
+  const [salt, held] = user.adolescent_lock.split(':') as [string, string]
+  if (!timingSafeEqual(hash(password, salt), Buffer.from(held, 'hex'))) {
+    tries.add(key, now)
+    throw new Refusal(400, '监护密码错误')
+  }
+  tries.clear(key)
+  user.adolescent_lock = ''
+  return lockState(user)
+}
