@@ -18,8 +18,8 @@ export class Links {
 
   /** Ends all that somebody has done, and all that was done to him. */
   forget(id: number): void {
-    for (const to of [...this.from(id)]) this.remove(id, to)
-    for (const from of [...this.to(id)]) this.remove(from, id)
+    for (const to of this.from(id)) this.remove(id, to)
+    for (const from of this.to(id)) this.remove(from, id)
   }
 
   has(from: number, to: number): boolean {

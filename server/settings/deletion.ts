@@ -35,6 +35,7 @@ function deleteAccount(world: World, user: Account): void {
   for (const held of [follows, blocks, greetings, hidings, watches, guards, messages, collected])
     held.forget(id)
   commonWords.delete(id)
+  for (const post of world.posts.all) if (post.author === user) world.posts.remove(post)
   world.visits.delete(id)
   for (const visitors of world.visits.values()) visitors.delete(id)
   world.checks.forget(user)
