@@ -55,6 +55,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   addOfficialAccount(world)
   addPeople(world, options.people ?? PEOPLE)
   addPosts(world, POSTS)
+  world.pool.tick()
   const pages = new AppPages(options.appDir)
   const files = new Files(world)
   const api = new URL(setting('REQUEST_URL'), 'http://localhost').pathname
@@ -88,6 +89,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const clock = setInterval(() => {
     world.wardrobe.undress()
     deleteLeft(world)
+    world.pool.tick()
   }, MINUTE)
   const company = options.company && new Company(world, options.company)
   if (options.company) startReading(world, options.company)

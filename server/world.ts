@@ -9,6 +9,8 @@ import { Gifts } from './gifts/gifts'
 import { Knapsack } from './gifts/knapsack'
 import { Wardrobe } from './mall/wardrobe'
 import { Demands } from './wallet/demands'
+import { CoinPool } from './earnings/coinPool'
+import { Exchanges } from './earnings/exchanges'
 import { Ledger } from './wallet/ledger'
 import { Orders } from './wallet/orders'
 import { Intimacy } from './chat/intimacy'
@@ -47,6 +49,8 @@ export class World {
   readonly wxCodes = new Tickets()
   /** Tokens of the simulated carrier, each for a phone number. */
   readonly carrierTokens = new Tickets()
+  /** Each for a number that its owner has just proven, before he changes it. */
+  readonly phoneTokens = new Tickets()
   readonly follows = new Links()
   readonly blocks = new Links()
   readonly greetings = new Links()
@@ -65,6 +69,8 @@ export class World {
   readonly posts = new Posts()
   readonly ledger = new Ledger(() => this.now())
   readonly orders = new Orders(this)
+  readonly exchanges = new Exchanges(this)
+  readonly pool: CoinPool
   readonly demands = new Demands(this)
   readonly knapsack = new Knapsack()
   readonly gifts = new Gifts(this)
@@ -105,7 +111,9 @@ export class World {
   constructor(
     readonly now: () => number,
     readonly log: (line: string) => void,
-  ) {}
+  ) {
+    this.pool = new CoinPool(this)
+  }
 
   addAccount(known: Partial<Account>): Account {
     const account = newAccount(this.#nextId++, this.now(), known)

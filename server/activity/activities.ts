@@ -15,6 +15,9 @@ const running = (size: string): BannerItem[] => [
 
 /** What is going on, by the place that shows it. */
 export const activities: Record<number, BannerItem[]> = {
-  [ENTRANCE]: running('small'),
+  [ENTRANCE]: [
+    { pic: `${FILES_ROOT}banners/treasury_small.svg`, jump_uri: 'TREASURY', jump_type: PAGE },
+    ...running('small'),
+  ],
   [POPUP]: running('tall'),
 }

@@ -11,6 +11,7 @@ import { calls } from '../call/handlers'
 import { chat } from '../chat/handlers'
 import { chatSettings } from '../chat/settingHandlers'
 import { feed } from '../feed/handlers'
+import { earnings } from '../earnings/handlers'
 import { gifts } from '../gifts/handlers'
 import { people, visitorPeople } from '../home/handlers'
 import { profile } from '../mine/handlers'
@@ -26,6 +27,7 @@ import { tasks } from '../tasks/handlers'
 import { checkGuardian } from '../settings/guardian'
 import { settings } from '../settings/handlers'
 import { verify } from '../verify/handlers'
+import { phone } from '../settings/phone'
 import { vip } from '../vip/handlers'
 import { wallet } from '../wallet/handlers'
 import type { Endpoints, MemberHandlers, OpenHandlers } from './handlers'
@@ -49,6 +51,8 @@ const member: MemberHandlers = {
   ...wall,
   ...shop,
   ...wallet,
+  ...earnings,
+  ...phone,
   ...vip,
   ...verify,
   ...tasks,

@@ -1,4 +1,5 @@
 import { feedPanel } from '../feed/dev'
+import { earningsPanel } from '../earnings/dev'
 import { mallPanel } from '../mall/dev'
 import { matchPanel } from '../match/dev'
 import { relationsPanel } from '../relations/dev'
@@ -12,6 +13,7 @@ import type { Panel } from './panel'
 const panels: Panel[] = [
   taskPanel,
   walletPanel,
+  earningsPanel,
   mallPanel,
   relationsPanel,
   matchPanel,

@@ -116,7 +116,7 @@ export class Gifts {
 
   #pay(sender: Account, receiver: Account, shown: GiftItem, given: Given): IMChatData {
     const tip = `送给[${receiver.nickname}] ${shown.name}x${given.num}`
-    if (isHeard(sender) && !this.world.ledger.change(sender, { coin: -given.coin }, tip))
+    if (isHeard(sender) && !this.world.ledger.change(sender, { coin: -given.coin, purpose: 'gift' }, tip))
       throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
     return this.#deliver(sender, receiver, given)
   }
@@ -133,7 +133,7 @@ export class Gifts {
     const score = pointsFor({ ...FREE, coin: value }, receiver)
     const record = { ...world.sending.make(sender, receiver, message), coin, score }
     if (isHeard(sender)) {
-      world.ledger.change(receiver, { score }, `收到[${sender.nickname}]的 ${name}x${num}`)
+      world.ledger.change(receiver, { score, purpose: 'gift' }, `收到[${sender.nickname}]的 ${name}x${num}`)
       receiver.charm += value
       this.note(receiver.id, gift.id, num)
       world.signal(receiver.id, 'user_change_signal', { type: 6, data: { reset: 1 } })

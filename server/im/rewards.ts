@@ -6,6 +6,8 @@ import type { Ledger } from '../wallet/ledger'
 export const ANSWER_TIME = DAY
 
 interface Reward {
+  id: number
+  time: number
   payer: Account
   earner: Account
   coin: number
@@ -18,14 +20,16 @@ type Refund = Pick<Reward, 'payer' | 'earner' | 'coin'>
 /** What was paid for messages that still wait for an answer, by payer and earner. */
 export class Rewards {
   readonly #open = new Map<string, Reward[]>()
+  /** Those that nobody earned. */
+  readonly #lost: Reward[] = []
 
   constructor(private readonly ledger: Ledger) {}
 
-  add(reward: Omit<Reward, 'until'>, now: number): void {
+  add(reward: Omit<Reward, 'id' | 'time' | 'until'>, now: number): void {
     if (reward.coin === 0 && reward.points === 0) return
     const key = keyOf(reward.payer, reward.earner)
     const held = this.#open.get(key) ?? []
-    held.push({ ...reward, until: now + ANSWER_TIME })
+    held.push({ ...reward, id: this.ledger.nextId(), time: now, until: now + ANSWER_TIME })
     this.#open.set(key, held)
   }
 
@@ -41,12 +45,20 @@ export class Rewards {
     else this.#open.delete(key)
   }
 
+  /** The points that this earner has not got: those that she still can get, and those that ran out. */
+  missedBy(earner: Account): Reward[] {
+    return [...this.#open.values(), this.#lost]
+      .flat()
+      .filter((reward) => reward.earner === earner && reward.points > 0)
+  }
+
   /** Gives the coins for unanswered messages back; cards stay spent. Returns what was given back. */
   giveBack(now: number): Refund[] {
     const refunds: Refund[] = []
     for (const [key, held] of this.#open) {
       const waiting = held.findIndex((reward) => reward.until >= now)
       const late = waiting < 0 ? held.splice(0) : held.splice(0, waiting)
+      this.#lost.push(...late)
       const coin = late.reduce((sum, { coin }) => sum + coin, 0)
       const { payer, earner } = late[0] ?? {}
       if (payer && earner && coin > 0) {

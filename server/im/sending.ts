@@ -44,12 +44,13 @@ export class Sending {
   readonly refusals = new Map<number, RefusalOrder>()
   pace = new Pace(20, 10 * SECOND)
 
-  readonly #rewards: Rewards
+  /** What was paid for messages that still wait for an answer. */
+  readonly rewards: Rewards
   /** The latest gift from somebody to somebody, which has been delivered, by kind. */
   readonly #gifts = new Map<string, Message>()
 
   constructor(private readonly world: World) {
-    this.#rewards = new Rewards(world.ledger)
+    this.rewards = new Rewards(world.ledger)
   }
 
   /** One message of a user, exactly once for each `client_id`. */
@@ -108,7 +109,7 @@ export class Sending {
   ): IMChatData {
     const now = this.world.now()
     const points = pointsFor(charge, receiver)
-    this.#rewards.add({ payer: sender, earner: receiver, coin: charge.coin, points }, now)
+    this.rewards.add({ payer: sender, earner: receiver, coin: charge.coin, points }, now)
     if (charge.coin > 0) this.world.intimacy.warm(sender.id, receiver.id, charge.coin)
     return IMChatData.read({
       id: this.world.messages.nextId(),
@@ -162,7 +163,7 @@ export class Sending {
   /** Ends what has run out: rewards that nobody earned, and trial chats. */
   settle(): void {
     const { world } = this
-    for (const { payer, earner, coin } of this.#rewards.giveBack(world.now())) {
+    for (const { payer, earner, coin } of this.rewards.giveBack(world.now())) {
       world.guards.add(payer.id, earner.id, -coin)
       world.signal(payer.id, 'user_change_signal', { type: 6, data: { reset: 1 } })
     }
@@ -227,7 +228,7 @@ export class Sending {
 
   #heard(sender: Account, receiver: Account, kind: number): void {
     if (kind === MessageKind.ONLINE_NOTICE) return
-    this.#rewards.answered(sender, receiver, this.world.now())
+    this.rewards.answered(sender, receiver, this.world.now())
     this.world.greetings.add(sender.id, receiver.id)
     this.world.tasks.wrote(sender, receiver, kind)
     payReply(this.world, sender, receiver)

@@ -14,9 +14,15 @@ export class Tickets {
     return ticket
   }
 
-  redeem(ticket: string, now: number): string | null {
+  /** What it stands for, without using it up. */
+  valueOf(ticket: string, now: number): string | null {
     const held = this.#open.get(ticket)
-    this.#open.delete(ticket)
     return held && now - held.issued <= LIFE ? held.value : null
+  }
+
+  redeem(ticket: string, now: number): string | null {
+    const value = this.valueOf(ticket, now)
+    this.#open.delete(ticket)
+    return value
   }
 }

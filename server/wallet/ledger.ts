@@ -4,14 +4,17 @@ import type { Account } from '../account'
 export interface Change {
   coin?: number
   score?: number
+  /** For what is counted later. A refund is nothing that somebody has earned. */
+  purpose?: 'call' | 'gift' | 'refund'
 }
 
-type Balance = keyof Change
+type Balance = 'coin' | 'score'
 
 export interface LedgerRow {
   id: number
   balance: Balance
   amount: number
+  purpose: Change['purpose']
   /** What it was for; a part in square brackets stands out. */
   tip: string
   time: number
@@ -31,13 +34,14 @@ export class Ledger {
    * `subject` (a call that is paid by the minute) add to the rows of the first one.
    */
   change(account: Account, change: Change, tip: string, subject?: object): boolean {
+    const { purpose } = change
     const amounts = (['coin', 'score'] as const).map((balance) => [balance, change[balance] ?? 0] as const)
     if (amounts.some(([balance, amount]) => amount < 0 && account[balance] + amount < 0)) return false
     for (const [balance, amount] of amounts) {
       if (amount === 0) continue
       account[balance] += amount
-      const isCorrection = this.#write(account.id, { balance, amount, tip }, subject)
-      if (balance === 'score' && (amount > 0 || isCorrection))
+      const isCorrection = this.#write(account.id, { balance, amount, tip, purpose }, subject)
+      if (balance === 'score' && purpose !== 'refund' && (amount > 0 || isCorrection))
         account.total_score = (account.total_score ?? 0) + amount
     }
     return true
@@ -48,8 +52,13 @@ export class Ledger {
     return (this.#rows.get(userId) ?? []).filter((row) => row.balance === balance).toReversed()
   }
 
+  /** Rows are numbered as they come, those of points that are still on their way among them. */
+  nextId(): number {
+    return ++this.#last
+  }
+
   /** True when the amount went into an earlier row. */
-  #write(userId: number, entry: Pick<LedgerRow, 'balance' | 'amount' | 'tip'>, subject?: object): boolean {
+  #write(userId: number, entry: Omit<LedgerRow, 'id' | 'time'>, subject?: object): boolean {
     const rows = this.#rows.get(userId) ?? []
     this.#rows.set(userId, rows)
     const open = (subject && this.#open.get(subject)) ?? []
@@ -58,7 +67,7 @@ export class Ledger {
       held.amount += entry.amount
       return true
     }
-    const row = { id: ++this.#last, time: this.now(), ...entry }
+    const row = { id: this.nextId(), time: this.now(), ...entry }
     rows.push(row)
     if (subject) this.#open.set(subject, [...open, row])
     return false

@@ -22,6 +22,8 @@ export interface Order {
   channel: number
   state: 'open' | 'paid' | 'closed'
   until: number
+  /** When the money came. */
+  paidAt: number | null
 }
 
 const OPEN_FOR = 15 * MINUTE
@@ -43,7 +45,7 @@ export class Orders {
     }
     const [id, token] = [this.#all.length + 1, randomBytes(16).toString('hex')]
     const until = this.world.now() + OPEN_FOR
-    const order: Order = { id, token, buyer, product, channel, state: 'open', until }
+    const order: Order = { id, token, buyer, product, channel, state: 'open', until, paidAt: null }
     this.#all.push(order)
     this.#open.set(buyer, order)
     return order
@@ -60,6 +62,7 @@ export class Orders {
     this.#expire(order)
     if (order.state !== 'open') return
     this.#end(order, 'paid')
+    order.paidAt = this.world.now()
     order.product.deliver(this.world, order.buyer)
     this.world.signal(order.buyer.id, 'user_change_signal', { type: 6, data: { recharge: 1 } })
     if (order.product.key !== 'vp') this.world.tasks.did(order.buyer, 'recharge')

@@ -13,12 +13,16 @@ export const agreements = [
   { id: 8, title: '第三方信息共享清单', file: 'thirdParties' },
 ]
 
-const invitation = { title: '邀请说明', file: 'invite' }
+/** Shown where they are needed, not among the others. */
+const terms: Record<string, { title: string; file: string } | undefined> = {
+  invite: { title: '邀请说明', file: 'invite' },
+  withdraw: { title: '提现服务协议', file: 'withdraw' },
+}
 
 /** The page of an agreement by the last part of its address; "ex" marks the one that the first consent opens. */
 export function agreementPage(name: string): string | null {
   const agreement =
-    name === 'invite' ? invitation : agreements.find(({ id }) => name === `${id}` || name === `${id}ex`)
+    terms[name] ?? agreements.find(({ id }) => name === `${id}` || name === `${id}ex`)
   if (!agreement) return null
   return page(agreement.title, `<article>${toHtml(texts[`./agreements/${agreement.file}.md`]!)}</article>`)
 }

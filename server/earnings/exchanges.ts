@@ -1,0 +1,125 @@
+import type { ExchangeItem } from '@contract/records/earnings'
+import type { Account } from '../account'
+import { Refusal } from '../api/refusal'
+import { DAY } from '../time'
+import type { LedgerRow } from '../wallet/ledger'
+import type { World } from '../world'
+import { CASH, feeOf, options } from './options'
+
+const PASSED = 2
+const IDENTITY_MISSING = 120021
+const PAYMENT_FAILED = '收款账户信息有误'
+
+/** How an exchange stands, by the number that travels. */
+export const Status = { REVIEWING: 1, REFUSED: 2, PAYING: 3, DONE: 4, RETURNED: 6 } as const
+
+export interface Exchange {
+  id: number
+  user: Account
+  option: ExchangeItem
+  /** Points on top. */
+  fee: number
+  time: number
+  finished: number | null
+  status: (typeof Status)[keyof typeof Status]
+  reason: string
+}
+
+/** Where the cash goes. */
+export interface Payee {
+  account: string
+  real_name: string
+}
+
+/** Why a user cannot have this option, if anything is in the way; the order is that of the app. */
+export function refusalOf(user: Account, option: ExchangeItem, payee?: Payee): Refusal | null {
+  if (user.score < option.score) return new Refusal(400, '积分不足')
+  if (option.type !== CASH) return null
+  if (user.score < option.score + feeOf(option)) return new Refusal(400, '积分不足以支付手续费')
+  if (!user.phone) return new Refusal(400, '请先去我的认证中心绑定手机号')
+  if (user.real_name_auth !== PASSED || user.real_person_auth !== PASSED)
+    return new Refusal(IDENTITY_MISSING, '请先完成实名认证和真人认证')
+  return payee ? null : new Refusal(400, '请先填写收款账户')
+}
+
+/** Points that become coins or cash. Cash is reviewed, then paid; refused or failed, its points come back. */
+export class Exchanges {
+  readonly payees = new Map<Account, Payee>()
+  readonly #all: Exchange[] = []
+  readonly #rows = new Map<LedgerRow, Exchange>()
+
+  constructor(private readonly world: World) {}
+
+  /** The newest first. */
+  of(user: Account): Exchange[] {
+    return this.#all.filter((exchange) => exchange.user === user).toReversed()
+  }
+
+  /** The exchange that a row of the ledger paid for. */
+  paidBy(row: LedgerRow): Exchange | undefined {
+    return this.#rows.get(row)
+  }
+
+  /** Checks everything and takes the points, in one step. */
+  book(user: Account, id: number, type: number): void {
+    const option = options.find((one) => one.id === id && one.type === type)
+    if (!option) throw new Refusal(404, '该兑换项已下架')
+    const refusal = refusalOf(user, option, this.payees.get(user))
+    if (refusal) throw refusal
+    const [fee, time] = [feeOf(option), this.world.now()]
+    const { ledger } = this.world
+    const isCash = type === CASH
+    const change = { score: -(option.score + fee), coin: isCash ? 0 : option.num }
+    ledger.change(user, change, isCash ? `提现[¥${option.num}]` : `兑换[${option.num}金豆]`)
+    const exchange: Exchange = {
+      id: this.#all.length + 1,
+      user,
+      option,
+      fee,
+      time,
+      finished: isCash ? null : time,
+      status: isCash ? Status.REVIEWING : Status.DONE,
+      reason: '',
+    }
+    this.#all.push(exchange)
+    this.#rows.set(ledger.rowsOf(user.id, 'score')[0]!, exchange)
+    if (isCash) this.#review(exchange)
+  }
+
+  #review(exchange: Exchange): void {
+    const { user, option } = exchange
+    const { account, real_name } = this.payees.get(user)!
+    const text = `¥${option.num} → ${account} ${real_name}`
+    const pay = (isApproved: boolean) =>
+      isApproved ? this.#end(exchange, Status.DONE) : this.#end(exchange, Status.RETURNED, PAYMENT_FAILED)
+    this.world.reviews.add({
+      kind: '提现审核',
+      user,
+      text,
+      decide: (isApproved, reason) => {
+        if (!isApproved) return this.#end(exchange, Status.REFUSED, reason)
+        if (option.is_quick) return this.#end(exchange, Status.DONE)
+        exchange.status = Status.PAYING
+        this.#tell(user)
+        this.world.reviews.add({ kind: '提现打款', user, text, decide: pay })
+      },
+    })
+  }
+
+  #end(exchange: Exchange, status: Exchange['status'], reason = ''): void {
+    const { user, option, fee } = exchange
+    Object.assign(exchange, { status, reason, finished: this.world.now() })
+    if (status !== Status.DONE) {
+      const change = { score: option.score + fee, purpose: 'refund' } as const
+      this.world.ledger.change(user, change, `提现[¥${option.num}]未成功，退还积分`)
+    }
+    this.#tell(user)
+  }
+
+  #tell(user: Account): void {
+    this.world.signal(user.id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+  }
+}
+
+/** When a withdrawal is expected to be over. */
+export const expectedEnd = ({ time }: Exchange) => time + 2 * DAY
