@@ -75,6 +75,12 @@ export function chatDayDistanceSimple(time: Date, now = new Date()): string {
   return recentLabel(time, now) ?? monthAndDay(time)
 }
 
+/** The same for a time as the server sends it. One that cannot be read is shown as it came. */
+export function simpleLabel(text: string): string {
+  const time = parseTime(text)
+  return time ? chatDayDistanceSimple(time) : text
+}
+
 /** How long ago something was, in words. */
 export function timeDistance(text: string | null, now = new Date()): string {
   const time = parseTime(text)

@@ -3,7 +3,8 @@ import type { Account } from '../account'
 import { World } from '../world'
 import { chancesFor } from './poolRules'
 
-const at = (day: number, hour: number, millisecond = 0) => new Date(2024, 4, day, hour, 0, 0, millisecond).getTime()
+const at = (day: number, hour: number, millisecond = 0) =>
+  new Date(2024, 4, day, hour, 0, 0, millisecond).getTime()
 const SUNDAY = at(5, 20)
 const OPENS = at(6, 12)
 const CLOSES = at(9, 12)

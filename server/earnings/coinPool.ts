@@ -191,7 +191,9 @@ export class CoinPool {
   #volumeOf(user: Account, unit: Unit, { from, until }: Span): number {
     return this.world.ledger
       .rowsOf(user.id, unit)
-      .filter(({ time, purpose }) => time >= from && time < until && (purpose === 'call' || purpose === 'gift'))
+      .filter(
+        ({ time, purpose }) => time >= from && time < until && (purpose === 'call' || purpose === 'gift'),
+      )
       .reduce((sum, { amount }) => sum + Math.abs(amount), 0)
   }
 

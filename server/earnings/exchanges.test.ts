@@ -43,7 +43,8 @@ beforeEach(() => {
   world.exchanges.payees.set(user, payee)
 })
 
-const decide = (isApproved: boolean) => world.reviews.decide(world.reviews.open[0]!.id, isApproved, '资料不符')
+const decide = (isApproved: boolean) =>
+  world.reviews.decide(world.reviews.open[0]!.id, isApproved, '资料不符')
 /** Of the exchange, and of the entry among the points. */
 const states = () => [
   world.exchanges.of(user)[0]!.status,
@@ -51,9 +52,25 @@ const states = () => [
 ]
 
 test.each([
-  ['paid', [true, true], [[3, 1], [4, 4]], 70],
+  [
+    'paid',
+    [true, true],
+    [
+      [3, 1],
+      [4, 4],
+    ],
+    70,
+  ],
   ['refused', [false], [[2, 3]], 600],
-  ['not to be paid', [true, false], [[3, 1], [6, 3]], 600],
+  [
+    'not to be paid',
+    [true, false],
+    [
+      [3, 1],
+      [6, 3],
+    ],
+    600,
+  ],
 ])('a withdrawal that is %s', (_, decisions, expected, left) => {
   world.ledger.change(user, { score: 600 }, 'earned')
   world.exchanges.book(user, cash.id, cash.type)

@@ -64,6 +64,8 @@ export function figuresOf(world: World, me: Account) {
     yesterday_user_dot: earned(now - DAY),
     in_transit: points(missed.filter(({ until }) => until >= now)),
     // They run out a day after they were offered.
-    on_avail_dot: points(missed.filter((reward) => reward.until < now && isFrom(now)({ time: reward.until }))),
+    on_avail_dot: points(
+      missed.filter((reward) => reward.until < now && isFrom(now)({ time: reward.until })),
+    ),
   }
 }

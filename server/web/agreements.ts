@@ -21,8 +21,7 @@ const terms: Record<string, { title: string; file: string } | undefined> = {
 
 /** The page of an agreement by the last part of its address; "ex" marks the one that the first consent opens. */
 export function agreementPage(name: string): string | null {
-  const agreement =
-    terms[name] ?? agreements.find(({ id }) => name === `${id}` || name === `${id}ex`)
+  const agreement = terms[name] ?? agreements.find(({ id }) => name === `${id}` || name === `${id}ex`)
   if (!agreement) return null
   return page(agreement.title, `<article>${toHtml(texts[`./agreements/${agreement.file}.md`]!)}</article>`)
 }

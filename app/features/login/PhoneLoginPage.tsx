@@ -69,7 +69,7 @@ const LoginFormComp = observer(function LoginFormComp() {
           className={cx(styles.send, state.canSendSms && !isSending && styles.ready)}
           onClick={() => sendSms()}
         >
-          {state.smsBtnText}
+          {state.countdown.text}
         </button>
       </div>
       <AgreementComp type={2} linkColor="var(--primary)" />

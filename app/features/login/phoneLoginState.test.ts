@@ -41,12 +41,12 @@ test('after a code was sent, the next one has to wait a minute', async () => {
     .mockResolvedValue({ status: true, code: '' })
   const state = filled(PHONE)
   await state.sendSms()
-  expect([state.smsBtnText, state.canSendSms]).toEqual(['发送验证码', true])
+  expect([state.countdown.text, state.canSendSms]).toEqual(['发送验证码', true])
   await state.sendSms()
   vi.advanceTimersByTime(59_000)
-  expect([state.smsBtnText, state.canSendSms]).toEqual(['1s', false])
+  expect([state.countdown.text, state.canSendSms]).toEqual(['1s', false])
   vi.advanceTimersByTime(1000)
-  expect([state.smsBtnText, state.canSendSms]).toEqual(['重新获取', true])
+  expect([state.countdown.text, state.canSendSms]).toEqual(['重新获取', true])
 })
 
 test.each([

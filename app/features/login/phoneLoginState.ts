@@ -3,32 +3,20 @@ import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { enterAfterLogin } from '@/services/login/enter'
 import { LoginManager } from '@/services/login/loginManager'
+import { SmsCountdown } from '@/services/login/smsCode'
 import { Net } from '@/services/net'
 import { tellFailure } from '@/services/tellFailure'
 
-const PAUSE = 60_000
 const PHONE_LENGTH = 11
 
 /** The form that signs in by phone number and SMS code. */
 export class PhoneLoginState {
   phone = ''
   sms = ''
-  /** When the next code can be asked for; 0 before the first one. */
-  nextCodeAt = 0
-  now = 0
-  #ticking = 0
+  readonly countdown = new SmsCountdown()
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
-  }
-
-  get secondsLeft(): number {
-    return Math.max(0, Math.ceil((this.nextCodeAt - this.now) / 1000))
-  }
-
-  get smsBtnText(): string {
-    if (this.secondsLeft > 0) return `${this.secondsLeft}s`
-    return this.nextCodeAt ? '重新获取' : '发送验证码'
   }
 
   get isPhoneValid(): boolean {
@@ -36,7 +24,7 @@ export class PhoneLoginState {
   }
 
   get canSendSms(): boolean {
-    return this.isPhoneValid && this.secondsLeft === 0
+    return this.isPhoneValid && this.countdown.secondsLeft === 0
   }
 
   get canLogin(): boolean {
@@ -61,7 +49,7 @@ export class PhoneLoginState {
     try {
       const { status } = await Net.sendSms(this.phone)
       Toast.show(status ? '验证码发送成功' : '验证码发送失败')
-      if (status) this.#startSmsCount()
+      if (status) this.countdown.start()
       return status
     } catch (error) {
       tellFailure(error)
@@ -78,29 +66,19 @@ export class PhoneLoginState {
     Popup.showLoading('')
     try {
       await enterAfterLogin(await Net.login(this.sms, this.phone))
-      this.nextCodeAt = this.now
+      this.countdown.reset()
     } catch (error) {
       tellFailure(error)
     }
   }
 
   dispose(): void {
-    clearInterval(this.#ticking)
+    this.countdown.dispose()
   }
 
   #checkToast(withCode: boolean): false {
     const missing = this.missing(withCode)
     if (missing) Toast.show(missing, 'center')
     return false
-  }
-
-  #startSmsCount(): void {
-    this.now = Date.now()
-    this.nextCodeAt = this.now + PAUSE
-    clearInterval(this.#ticking)
-    this.#ticking = window.setInterval(() => {
-      this.now = Date.now()
-      if (this.secondsLeft === 0) clearInterval(this.#ticking)
-    }, 1000)
   }
 }

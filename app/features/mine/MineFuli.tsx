@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
+import { formatScore } from '@/core/text'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { UserModel } from '@/services/mine/userModel'
@@ -10,6 +11,10 @@ import { cx } from '@/ui/cx'
 import { picture } from '@/ui/picture'
 import { Turning } from '@/ui/Turning'
 import styles from './MineFuli.module.css'
+
+const PASSED = 2
+/** The title of the points page. */
+const INCOME = 1
 
 interface CardProps {
   title: string
@@ -50,6 +55,11 @@ async function openInvite(): Promise<void> {
   void Navigator.push('INVITE')
 }
 
+function openEarnings(): void {
+  if (UserModel.userInfo?.real_name_auth === PASSED) void Navigator.push('FEMALE_EXCHANGE')
+  else void Navigator.push('MALE_EXCHANGE', INCOME)
+}
+
 /** What the user has, and where he gets more. */
 export const MineFuli = observer(function MineFuli() {
   const { isAuditMode, isOpenInvite, getModuleInvite, getModuleRecharge } = SystemConfig
@@ -69,6 +79,13 @@ export const MineFuli = observer(function MineFuli() {
       </div>
       {!isAuditMode && (
         <div className={styles.cards}>
+          <Card
+            title="我的收益"
+            subtitle={SystemConfig.getModuleProfit}
+            figure={`${formatScore(UserModel.score ?? 0)} 元`}
+            look="shouyi"
+            onTap={openEarnings}
+          />
           <Card title="红包福利" subtitle={<ToDo />} look="fuli" onTap={() => Navigator.push('FU_LI')} />
         </div>
       )}

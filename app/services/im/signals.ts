@@ -10,6 +10,7 @@ import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
 import { noticeBookOnline } from '../chat/onlineNotice'
 import { TopBanners } from '../chat/topBanners'
 import { TryChatData } from '../chat/tryChatData'
+import { CoinPool } from '../earnings/coinPool'
 import { handleErrCode } from '../errorCodes'
 import { PopupManager } from '../main/popupManager'
 import { ReportManager } from '../main/reportManager'
@@ -72,7 +73,10 @@ const handlers: Handlers = {
 
   // Popups
   common_remind: Popup.showCommonNoticeJumpPopup,
-  treasury_remind: Popup.showCommonNoticeJumpPopup,
+  treasury_remind(notice) {
+    CoinPool.renew()
+    void Popup.showCommonNoticeJumpPopup(notice)
+  },
   task_finish_signal: taskFinished,
   system_award_signal: awardGiven,
   video_popup_signal(offer) {

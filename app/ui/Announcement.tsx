@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import { picture } from '@/ui/picture'
+import { picture } from './picture'
 import styles from './Announcement.module.css'
 
 /** Px of the screen a second. */

@@ -1,0 +1,77 @@
+import type { ExchangeRecordItem } from '@contract/records/earnings'
+import { reaction } from 'mobx'
+import { PagedList } from '@/core/pagedList'
+import { formatReal } from '@/core/text'
+import { simpleLabel } from '@/core/time'
+import type { PageProps } from '@/navigation/routeTable'
+import { CASH } from '@/services/earnings/exchange'
+import { UserModel } from '@/services/mine/userModel'
+import { Net } from '@/services/net'
+import { AppBar } from '@/ui/AppBar'
+import { PagedRows } from '@/ui/PagedRows'
+import { useScreen } from '@/ui/useScreen'
+import styles from './records.module.css'
+import { exchangeState } from './states'
+
+const PAGE_LENGTH = 10
+
+class ExchangeRecordState {
+  readonly list = new PagedList<ExchangeRecordItem>({
+    keyOf: ({ id }) => id,
+    async load(cursor) {
+      const { list, last_id } = await Net.exchangeRecord({ last_id: cursor ?? 0 })
+      return { items: list, next: list.length < PAGE_LENGTH ? null : last_id }
+    },
+  })
+  dispose = () => {}
+
+  start(): void {
+    void this.list.refresh()
+    // A withdrawal that moves on changes the balance, or has it read anew. Whoever reads further down keeps his place.
+    this.dispose = reaction(
+      () => UserModel.userAccount,
+      () => this.list.items.length <= PAGE_LENGTH && void this.list.refresh(),
+    )
+  }
+}
+
+function Row({
+  type,
+  num,
+  create_time,
+  finish_time,
+  status,
+  reason,
+  price,
+  service_charge,
+}: ExchangeRecordItem) {
+  const { text, isDone, hasReason } = exchangeState(status)
+  return (
+    <div className={styles.row}>
+      <div>
+        兑换{num}
+        {type === CASH ? '红包' : '金豆'}
+        <small>申请时间:{create_time}</small>
+        {isDone && <small>完成时间:{simpleLabel(finish_time)}</small>}
+        {hasReason && <small>失败理由:{reason}</small>}
+      </div>
+      <div className={styles.end}>
+        <span className={styles.good}>{text}</span>
+        <b>消耗积分:{formatReal(price + service_charge)}</b>
+      </div>
+    </div>
+  )
+}
+
+/** What the user has exchanged his points for, and how each exchange stands. */
+export default function ExchangeRecord({ close }: PageProps) {
+  const { list } = useScreen(() => new ExchangeRecordState())
+  return (
+    <>
+      <AppBar title="兑换记录" onBack={() => close()} />
+      <main className={styles.list}>
+        <PagedRows list={list} render={(row) => <Row {...row} />} />
+      </main>
+    </>
+  )
+}

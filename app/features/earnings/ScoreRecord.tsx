@@ -1,0 +1,76 @@
+import type { UserScoreRecordItem } from '@contract/records/earnings'
+import { observer } from 'mobx-react-lite'
+import { PagedList } from '@/core/pagedList'
+import { SystemConfig } from '@/core/systemConfig'
+import { formatReal } from '@/core/text'
+import { simpleLabel } from '@/core/time'
+import { Popup } from '@/navigation/popup'
+import type { PageProps } from '@/navigation/routeTable'
+import { Net } from '@/services/net'
+import { Icon } from '@/ui/Icon'
+import { MarkedText } from '@/ui/MarkedText'
+import { RecordTabs } from '@/ui/RecordTabs'
+import styles from './records.module.css'
+import { scoreState } from './states'
+
+const PAGE_LENGTH = 10
+/** The coins came through the store of the other platform, which keeps a part. */
+const OTHER_STORE = 2
+const WAITING = 1
+const REFUSED = 3
+
+const records = (type: number) =>
+  new PagedList<UserScoreRecordItem>({
+    keyOf: ({ id }) => id,
+    async load(cursor) {
+      const { list, last_id } = await Net.scoreRecord({ last_id: cursor ?? 0, type })
+      return { items: list, next: list.length < PAGE_LENGTH ? null : last_id }
+    },
+  })
+
+function explainStore(): void {
+  const part = String(SystemConfig.getChatSetting.ios_service_base ?? '')
+  const text = `该用户使用苹果支付, 由于苹果官方税费,苹果支付所得积分减少${part}%`
+  void Popup.showCommonNoticePopup('苹果积分说明', text)
+}
+
+const Row = observer(function Row({ record }: { record: UserScoreRecordItem }) {
+  const { tip, device_type, extra_tip, create_time, status, send_time, reason, change_num } = record
+  const state = scoreState(record)
+  return (
+    <div className={styles.row}>
+      <div>
+        <MarkedText text={tip} />
+        {device_type === OTHER_STORE && !SystemConfig.isAuditMode && (
+          <button type="button" className={styles.apple} aria-label="苹果积分说明" onClick={explainStore}>
+            <Icon name="device_ios" size={16} />
+            <Icon name="question" size={16} />
+          </button>
+        )}
+        {extra_tip && <small>{extra_tip}</small>}
+        <small>{create_time}</small>
+        {status === WAITING && send_time && <small>预计完成时间-{simpleLabel(send_time)}</small>}
+        {status === REFUSED && <small>{reason}</small>}
+      </div>
+      <div className={styles.end}>
+        {state && <span className={styles[state.tone]}>{state.text}</span>}
+        <b>
+          {change_num > 0 && '+'}
+          {formatReal(change_num)} 积分
+        </b>
+      </div>
+    </div>
+  )
+})
+
+/** Where every point came from and went, and what is still on its way. */
+export default function ScoreRecord({ close }: PageProps) {
+  return (
+    <RecordTabs
+      title="积分记录"
+      records={records}
+      render={(record) => <Row record={record} />}
+      onBack={() => close()}
+    />
+  )
+}

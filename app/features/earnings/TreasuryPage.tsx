@@ -1,0 +1,171 @@
+import type { CoinPoolRankItem, CoinPoolRsp } from '@contract/records/tasks'
+import { makeAutoObservable, reaction } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useCallback, useState } from 'react'
+import { byPageNumber, PagedList } from '@/core/pagedList'
+import { formatReal } from '@/core/text'
+import { Popup } from '@/navigation/popup'
+import type { PageProps } from '@/navigation/routeTable'
+import { Toast } from '@/navigation/toast'
+import { carveUp, CoinPool, type PoolState, poolStateOf } from '@/services/earnings/coinPool'
+import { Net } from '@/services/net'
+import { tellFailure } from '@/services/tellFailure'
+import { Announcement } from '@/ui/Announcement'
+import { FloatingBack } from '@/ui/FloatingBack'
+import { LoadingPage } from '@/ui/LoadingPage'
+import { PagedRows } from '@/ui/PagedRows'
+import { picture } from '@/ui/picture'
+import { useRunning } from '@/ui/useRunning'
+import { useScreen } from '@/ui/useScreen'
+import { type PoolKind, poolKind, ruleText, toMoneyStr, winnerLine } from './poolTexts'
+import { PoolConditions } from './PoolConditions'
+import styles from './TreasuryPage.module.css'
+
+const PAGE_LENGTH = 10
+/** So many winners take turns in the line that passes by. */
+const ANNOUNCED = 10
+const COINS = 1
+const POINTS = 2
+
+const titles: Record<PoolState, string> = { waiting: '金库待开启', open: '金库开启中', closed: '金库已关闭' }
+
+class TreasuryState {
+  readonly kind = poolKind()
+  /** The first of them come with the pool. */
+  readonly winners = new PagedList<CoinPoolRankItem>({
+    // Somebody may win more than once.
+    keyOf: ({ id, num }) => `${id}_${num}`,
+    load: byPageNumber(PAGE_LENGTH, async (page) =>
+      page === 1 ? CoinPool.value!.rank_list : (await Net.coinPoolRank({ page })).list,
+    ),
+  })
+  dispose = () => {}
+
+  constructor() {
+    makeAutoObservable(this, { kind: false, winners: false, dispose: false }, { autoBind: true })
+  }
+
+  start(): void {
+    this.load()
+    this.dispose = reaction(
+      () => CoinPool.value,
+      (pool) => pool && void this.winners.refresh(),
+      { fireImmediately: true },
+    )
+  }
+
+  load(): void {
+    CoinPool.get().catch(() => {})
+  }
+
+  async carve(): Promise<void> {
+    try {
+      const share = await carveUp()
+      if (!share) return Toast.show('网络不稳定,请查看瓜分次数和余额确认结果', 'center')
+      const { isFemale, unit } = this.kind
+      const num = isFemale ? share.award_score : share.award_coin
+      if (num === 0) return Toast.show(`很遗憾, 本周未瓜分到${unit}`, 'bottom')
+      const award = isFemale ? { num: formatReal(num), type: POINTS } : { num, type: COINS }
+      void Popup.showAwardsPopup({ title: '成功瓜分上周金库', type: 2, list: [award] })
+    } catch (error) {
+      tellFailure(error)
+    }
+  }
+}
+
+const Amount = ({ label, amount }: { label: string; amount: number }) => (
+  <>
+    <span className={styles.pill}>{label}</span>
+    <b className={styles.amount}>{toMoneyStr(amount)}</b>
+  </>
+)
+
+/** The first winners, one after the other. */
+function News({ winners, kind }: { winners: CoinPoolRankItem[]; kind: PoolKind }) {
+  const [turn, setTurn] = useState(0)
+  const next = useCallback(() => setTurn((last) => last + 1), [])
+  const shown = winners.slice(0, ANNOUNCED)
+  return (
+    <div className={styles.news}>
+      <Announcement key={turn} text={winnerLine(shown[turn % shown.length]!, kind)} onPassed={next} />
+    </div>
+  )
+}
+
+/** What the user can do with the open pool. */
+function Carve({ pool, onTap }: { pool: CoinPoolRsp; onTap: () => Promise<void> }) {
+  const [tap, isRunning] = useRunning(onTap)
+  if (pool.can_carve_up === 1)
+    return (
+      <button type="button" className={styles.carve} disabled={isRunning} onClick={() => tap()}>
+        立即瓜分
+        <small>剩余{pool.carve_up_num}次</small>
+      </button>
+    )
+  if (pool.can_carve_up === 2) return <p className={styles.done}>本周已瓜分</p>
+  return pool.can_carve_up === 0 ? <p className={styles.done}>本周无瓜分资格</p> : null
+}
+
+const Pool = observer(function Pool({ state, pool }: { state: TreasuryState; pool: CoinPoolRsp }) {
+  const { kind, winners, carve } = state
+  const poolState = poolStateOf(pool)
+  return (
+    <>
+      <section className={styles.card}>
+        <div className={styles.inner}>
+          <Amount label={`本周累积${kind.unit}`} amount={pool.num} />
+          <p>下周一 12:00 开始瓜分{kind.unit}</p>
+        </div>
+      </section>
+      <section className={styles.card}>
+        <h2 className={styles[poolState]}>{titles[poolState]}</h2>
+        <div className={styles.inner}>
+          {winners.items.length > 0 && <News winners={winners.items} kind={kind} />}
+          <Amount label={`上周金库累计${kind.unit}`} amount={pool.last_num} />
+        </div>
+        {poolState === 'open' && <Carve pool={pool} onTap={carve} />}
+      </section>
+      <section className={styles.card}>
+        <h2>获奖用户</h2>
+        <div className={styles.winners}>
+          <PagedRows
+            list={winners}
+            empty="暂无排行～"
+            render={(winner) => (
+              <p className={styles.winner}>
+                <img src={picture('blindBox/laba')} alt="" />
+                {winnerLine(winner, kind)}
+              </p>
+            )}
+          />
+        </div>
+      </section>
+      <section className={styles.rules}>
+        <h2>活动规则</h2>
+        <p>{ruleText(pool, kind)}</p>
+      </section>
+      <PoolConditions pool={pool} kind={kind} />
+    </>
+  )
+})
+
+/** The weekly pool: how it grows, what is left of the last one, and who has won. */
+export default observer(function TreasuryPage({ close }: PageProps) {
+  const state = useScreen(() => new TreasuryState())
+  const { value, hasFailed } = CoinPool
+  return (
+    <>
+      <main className={styles.page}>
+        <img className={styles.title} src={picture('treasury/title')} alt="瓜分金库" />
+        {value ? (
+          <Pool state={state} pool={value} />
+        ) : (
+          <LoadingPage onRetry={hasFailed ? state.load : undefined} />
+        )}
+      </main>
+      <div className={styles.back}>
+        <FloatingBack onBack={() => close()} />
+      </div>
+    </>
+  )
+})

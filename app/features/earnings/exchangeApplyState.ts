@@ -1,0 +1,149 @@
+import type { CheckExchangePrivacyRsp, ExchangeItem, WithdrawAccountRsp } from '@contract/records/earnings'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { Door } from '@/navigation/door'
+import { Navigator } from '@/navigation/navigator'
+import { present } from '@/navigation/present'
+import { Toast } from '@/navigation/toast'
+import { book, feeOf, tellUnsure } from '@/services/earnings/exchange'
+import { ExchangeData } from '@/services/earnings/exchangeData'
+import { askForCode, SmsCountdown, SmsPurpose } from '@/services/login/smsCode'
+import { Net } from '@/services/net'
+import { surely } from '@/services/surely'
+import { tellFailure } from '@/services/tellFailure'
+
+const feePopup = new Door(() => import('./ExchangeFeePopup'))
+
+const NOT_ACCEPTED = 0
+const nothing = { account: '', real_name: '', card_number: '', code: '' }
+
+/** The form that has an amount paid out: to the account on file, or to a new one that an SMS code proves. */
+export class ExchangeApplyState {
+  /** Where the money goes, and what that costs. */
+  payee: WithdrawAccountRsp | null = null
+  contract: CheckExchangePrivacyRsp | null = null
+  tips = ''
+  hasFailed = false
+  /** A new account is typed. */
+  isEdit = true
+  isAgreed = false
+  /** What the user has typed himself: nothing else is ever saved. */
+  typed = nothing
+  readonly countdown = new SmsCountdown()
+  #isOpen = true
+
+  constructor(
+    readonly item: ExchangeItem,
+    private readonly close: () => void,
+  ) {
+    makeAutoObservable(
+      this,
+      { item: false, countdown: false, payee: observableRef, contract: observableRef, typed: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  start(): void {
+    void this.load()
+  }
+
+  dispose(): void {
+    this.#isOpen = false
+    this.countdown.dispose()
+  }
+
+  /** The form shows once all of it is there. */
+  async load(): Promise<void> {
+    this.hasFailed = false
+    try {
+      const [{ detail }, payee, contract] = await Promise.all([
+        ExchangeData.get(),
+        Net.getWithdrawAccount(),
+        Net.checkExchangePrivacy(),
+      ])
+      runInAction(() => {
+        Object.assign(this, { payee, contract, tips: String(detail.apply ?? '') })
+        this.isEdit = payee.account === ''
+        this.typed = { ...nothing, real_name: payee.real_name }
+      })
+    } catch {
+      this.hasFailed = true
+    }
+  }
+
+  /** Another account is to get the money. */
+  edit(): void {
+    this.isEdit = true
+    this.typed = { ...this.typed, account: '', real_name: '' }
+  }
+
+  type(fields: Partial<typeof nothing>): void {
+    this.typed = { ...this.typed, ...fields }
+  }
+
+  get needsConsent(): boolean {
+    return this.contract?.status === NOT_ACCEPTED
+  }
+
+  /** What is still missing, as the user is told. */
+  get missing(): string | null {
+    if (this.needsConsent && !this.isAgreed) return '请先阅读同意协议哦~'
+    return this.#missingName ?? (this.isEdit && !this.typed.code ? '请填写手机验证码' : null)
+  }
+
+  sendSms(): Promise<void> | void {
+    if (this.#missingName) return Toast.show(this.#missingName, 'bottom')
+    return askForCode(this.countdown, SmsPurpose.WITHDRAWAL)
+  }
+
+  /** Shows what it costs, and asks. */
+  confirm(): void {
+    if (this.missing) return Toast.show(this.missing, 'bottom')
+    const { service_service_charge, service_charge_desc } = this.payee!
+    const fee = feeOf(this.item.score, service_service_charge)
+    void present(feePopup, { fee, desc: service_charge_desc, pay: this.pay })
+  }
+
+  /** Books the withdrawal. Refused, the question stays open for another try. */
+  async pay(closeQuestion: () => void): Promise<void> {
+    try {
+      if (this.isEdit) await this.#saveAccount()
+      const isBooked = await book(() => Net.exchangeCash({ id: this.item.id }))
+      closeQuestion()
+      if (!this.#isOpen || Navigator.topName !== 'EXCHANGE_APPLY') return
+      if (isBooked) return void this.#succeeded()
+      tellUnsure()
+      Navigator.replace('EXCHANGE_RECORD')
+    } catch (error) {
+      tellFailure(error)
+    }
+  }
+
+  get #missingName(): string | null {
+    const { account, real_name } = this.isEdit ? this.typed : this.payee!
+    if (!account) return '请如实填写账户名哦~'
+    return real_name ? null : '请如实填写真实名字哦~'
+  }
+
+  /** Its code is spent: from now on it is the account on file. */
+  async #saveAccount(): Promise<void> {
+    const { account, real_name } = this.typed
+    await surely(
+      () => Net.setWithdrawAccount(this.typed),
+      async () => {
+        const held = await Net.getWithdrawAccount()
+        return held.account === account && held.real_name === real_name
+      },
+    )
+    runInAction(() => {
+      this.payee = { ...this.payee!, account, real_name }
+      this.typed = nothing
+      this.isEdit = false
+      this.countdown.reset()
+    })
+  }
+
+  /** The buttons of the last page lead back to the points, the back key to this form. */
+  async #succeeded(): Promise<void> {
+    if (await Navigator.push('EXCHANGE_APPLY_SUCCESS')) this.close()
+  }
+}

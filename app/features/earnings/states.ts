@@ -1,0 +1,30 @@
+import type { UserScoreRecordItem } from '@contract/records/earnings'
+
+const exchangeStates: Record<number, { text: string; isDone?: boolean; hasReason?: boolean }> = {
+  1: { text: '审核中' },
+  2: { text: '审核拒绝', hasReason: true },
+  3: { text: '兑换中' },
+  4: { text: '兑换完成', isDone: true },
+  5: { text: '兑换失败', hasReason: true },
+  6: { text: '失败已退回', hasReason: true },
+}
+
+/** How an exchange stands. */
+export const exchangeState = (status: number) => exchangeStates[status] ?? { text: '未知状态' }
+
+interface ScoreState {
+  text: string
+  tone: 'waiting' | 'good' | 'bad'
+}
+
+const WAITING = 1
+const scoreStates: Record<number, ScoreState> = {
+  [WAITING]: { text: '审核中', tone: 'waiting' },
+  2: { text: '已通过', tone: 'good' },
+  3: { text: '不通过', tone: 'bad' },
+  4: { text: '兑换成功', tone: 'good' },
+}
+
+/** How an entry of the points ledger stands. What waits says so only where its end is known. */
+export const scoreState = ({ status, send_time }: Pick<UserScoreRecordItem, 'status' | 'send_time'>) =>
+  status === WAITING && send_time === null ? undefined : scoreStates[status]

@@ -1,0 +1,16 @@
+import type { PageProps } from '@/navigation/routeTable'
+import { AppBar } from '@/ui/AppBar'
+import { WebViewWidget } from './WebViewWidget'
+
+/** A document that the server names by address and title. */
+export default function CommonPrivacy({
+  args: { url, title },
+  close,
+}: PageProps<{ url: string; title: string }>) {
+  return (
+    <>
+      <AppBar title={title} onBack={() => close()} />
+      <WebViewWidget url={url} />
+    </>
+  )
+}

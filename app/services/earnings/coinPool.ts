@@ -1,0 +1,37 @@
+import type { CoinPoolCarveupRsp, CoinPoolRsp } from '@contract/records/tasks'
+import { TransportFailure } from '@/core/net/failures'
+import { Held } from '../held'
+import { UserModel } from '../mine/userModel'
+import { Net } from '../net'
+import { readBalances } from '../wallet/awards'
+
+const KEPT = 300_000
+
+/** The weekly pool, as the user gets to see it. */
+export const CoinPool = new Held(() => Net.coinPool(), KEPT)
+
+export type PoolState = 'waiting' | 'open' | 'closed'
+
+/** From the first moment of its window on the pool is open; at the last one it is closed. */
+export function poolStateOf(
+  { open_carve_up, close_carve_up }: Pick<CoinPoolRsp, 'open_carve_up' | 'close_carve_up'>,
+  now = Date.now(),
+): PoolState {
+  if (now < open_carve_up * 1000) return 'waiting'
+  return now < close_carve_up * 1000 ? 'open' : 'closed'
+}
+
+/** Takes a share of the pool. Null when the answer got lost: balances and pool then show what has come of it. */
+export async function carveUp(): Promise<CoinPoolCarveupRsp | null> {
+  try {
+    const share = await Net.carveCoinPool()
+    if (share.account) UserModel.userAccount = share.account
+    return share
+  } catch (error) {
+    if (!(error instanceof TransportFailure)) throw error
+    readBalances()
+    return null
+  } finally {
+    CoinPool.renew()
+  }
+}

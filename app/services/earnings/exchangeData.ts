@@ -1,0 +1,7 @@
+import { Held } from '../held'
+import { Net } from '../net'
+
+const KEPT = 30_000
+
+/** What points can be exchanged for, and what the last days have brought. */
+export const ExchangeData = new Held(() => Net.exchangeItem(), KEPT)

@@ -1,0 +1,32 @@
+import { observer } from 'mobx-react-lite'
+import type { SmsCountdown } from '@/services/login/smsCode'
+import styles from './CodeField.module.css'
+import { cx } from './cx'
+import { useRunning } from './useRunning'
+
+interface Props {
+  code: string
+  onInput: (code: string) => void
+  countdown: SmsCountdown
+  /** Asks for a code. */
+  onSend: () => Promise<unknown> | void
+}
+
+/** Where an SMS code is typed, and asked for. */
+export const CodeField = observer(function CodeField({ code, onInput, countdown, onSend }: Props) {
+  const [send, isSending] = useRunning(onSend)
+  return (
+    <>
+      <input
+        type="tel"
+        placeholder="请填写手机验证码"
+        autoComplete="one-time-code"
+        value={code}
+        onInput={(event) => onInput(event.currentTarget.value)}
+      />
+      <button type="button" className={cx(styles.send, isSending && styles.sending)} onClick={() => send()}>
+        {countdown.text}
+      </button>
+    </>
+  )
+})
