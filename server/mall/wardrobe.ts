@@ -11,6 +11,9 @@ export interface Owned {
   until: number
 }
 
+/** The last day counts in full. */
+const endOfDay = (time: number) => new Date(time).setHours(23, 59, 59, 0)
+
 /** The decorations that users own, each once, and wear until they run out. */
 export class Wardrobe {
   readonly #owned = new Map<number, Map<number, Owned>>()
@@ -24,7 +27,11 @@ export class Wardrobe {
     this.#owned.set(userId, wardrobe)
     const held = wardrobe.get(item)
     const start = Math.max(now, held?.until ?? 0)
-    const owned = { id: held?.id ?? ++this.#last, item, until: days === 0 ? Infinity : start + days * DAY }
+    const owned = {
+      id: held?.id ?? ++this.#last,
+      item,
+      until: days === 0 ? Infinity : endOfDay(start + days * DAY),
+    }
     wardrobe.set(item, owned)
     return owned
   }
