@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Account } from '../account'
-import { DAY, MINUTE } from '../time'
+import { DAY, MINUTE, dateText } from '../time'
 import { World } from '../world'
 import { wallet } from './handlers'
 import { coinProduct, firstPacks, packages, packProduct } from './packages'
@@ -51,7 +51,8 @@ test('a first pack brings all that it lists, and is the only one', () => {
   orders.pay(orders.place(user, packProduct(pack), 1))
   expect([user.coin, user.free_call_video_num]).toEqual([480, 3])
   expect(knapsack.lotsOf(user.id, now)).toMatchObject([{ gift: idOf(3), num: 1 }])
-  expect(wardrobe.of(user.id, now)).toMatchObject([{ item: idOf(4), until: now + 30 * DAY }])
+  const [frame] = wardrobe.of(user.id, now)
+  expect([frame!.item, dateText(frame!.until)]).toEqual([idOf(4), dateText(now + 30 * DAY)])
   const buy = () => wallet.rechargeFirstBuy!({ world, me: user }, { id: 1, type: 1, last_id: null })
   expect(buy).toThrow('首充礼包仅限首次充值购买')
 })
