@@ -70,6 +70,11 @@ export class PagedList<Item, Cursor = number> {
     this.items = this.items.map((item) => (this.keyOf(item) === key ? { ...item, ...fields } : item))
   }
 
+  /** Puts a row in front that the server has just taken. */
+  prepend(item: Item): void {
+    this.items = this.#merge([item], this.items)
+  }
+
   /** Takes out a row that the server no longer lists. Those after it have moved up: the last page is asked for again. */
   remove(key: number | string): void {
     const rest = this.items.filter((item) => this.keyOf(item) !== key)

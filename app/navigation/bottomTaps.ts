@@ -18,7 +18,12 @@ const bottomTaps: BottomTap[] = [
     page: new Door(() => import('@/features/home/FriendPage')),
     inAuditMode: true,
   },
-  { title: '广场', key: 'square', inAuditMode: true },
+  {
+    title: '广场',
+    key: 'square',
+    page: new Door(() => import('@/features/feed/SocialPage')),
+    inAuditMode: true,
+  },
   {
     title: '速配',
     key: 'appo',

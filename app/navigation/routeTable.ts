@@ -97,7 +97,7 @@ export interface Routes {
   /** The topic to post under. */
   SOCIAL_RELEASE: SubjectItemRsp | void
   TOURIST_PAGE: void
-  SOCIAL_INFO: { itemData: DynamicItemRsp; index: number }
+  SOCIAL_INFO: DynamicItemRsp
   /** A topic id. */
   SUBJECT_INFO: number
   /** A user id. */
@@ -247,6 +247,11 @@ export const routes: Doors = {
   REAL_NAME_AUTHENTICATION: new Door(() => import('@/features/verify/RealNameAuthentication')),
   COVER_AUTHENTICATION: new Door(() => import('@/features/verify/CoverAuthentication')),
   HOME_COVER_AUTHENTICATION: new Door(() => import('@/features/verify/HomeCoverAuthentication')),
+  SOCIAL_NOTICE: new Door(() => import('@/features/feed/SocialNotice')),
+  SOCIAL_RELEASE: new Door(() => import('@/features/feed/SocialRelease')),
+  SOCIAL_INFO: new Door(() => import('@/features/feed/SocialInfo')),
+  SOCIAL_USER: new Door(() => import('@/features/feed/SocialUserList')),
+  SUBJECT_INFO: new Door(() => import('@/features/feed/SubjectInfo')),
   GIFT_WALL: new Door(() => import('@/features/gifts/GiftWall')),
 }
 

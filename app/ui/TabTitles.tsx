@@ -8,11 +8,13 @@ interface Props {
   onTap: (index: number) => void
   /** Large, in place of the title of a page. */
   large?: boolean
+  /** From the left, for a row that they share with something else. */
+  left?: boolean
 }
 
 /** The titles of lists that share a page. */
-export const TabTitles = ({ titles, index, onTap, large }: Props) => (
-  <nav className={cx(styles.titles, large && styles.large)} role="tablist">
+export const TabTitles = ({ titles, index, onTap, large, left }: Props) => (
+  <nav className={cx(styles.titles, large && styles.large, left && styles.left)} role="tablist">
     {titles.map((title, at) => (
       <button
         key={title}

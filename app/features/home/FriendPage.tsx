@@ -6,7 +6,7 @@ import { AccostButton } from '@/ui/AccostButton'
 import { useScreen } from '@/ui/useScreen'
 import { FriendPageState } from './friendPageState'
 import { FriendPageTop } from './FriendPageTop'
-import { NoPermissionView } from './NoPermissionView'
+import { NoPermissionView } from '@/ui/NoPermissionView'
 import { TabbedLists } from './TabbedLists'
 import { UserListView } from './UserListView'
 import { WelfareActions } from './WelfareActions'
@@ -31,8 +31,8 @@ export default observer(function FriendPage() {
         title,
         range: list.chosenRange(),
         content:
-          list === near.list && near.isClosed ? (
-            <NoPermissionView onOpen={near.open} />
+          list === near.list && near.access.isClosed ? (
+            <NoPermissionView onOpen={near.access.open} />
           ) : (
             <UserListView list={list} action={greetings[index]} />
           ),

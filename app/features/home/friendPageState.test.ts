@@ -93,10 +93,10 @@ test('the people nearby come as soon as the place may be known', async () => {
   SystemConfig.openApp = { open_near: 1 } as OpenAppConfigRsp
   await requests()
   expect(await show(3)).toEqual([])
-  expect(home.near.isClosed).toBe(true)
+  expect(home.near.access.isClosed).toBe(true)
   device.isAllowed = true
   device.tell()
   expect(await requests()).toEqual(['near 121.5 31.2 page 1 birth 1'])
-  expect(home.near.isClosed).toBe(false)
+  expect(home.near.access.isClosed).toBe(false)
   expect(await choose(2)).toEqual(['near 121.5 31.2 page 1 birth 3'])
 })

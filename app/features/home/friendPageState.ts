@@ -81,7 +81,7 @@ export class FriendPageState {
 
   #appear(): void {
     const { list } = this.tabs[this.currentTabIndex] ?? this.tabs[0]
-    if (list === this.near.list) void this.near.appear()
+    if (list === this.near.list) void this.near.access.look()
     else list.appear()
   }
 }

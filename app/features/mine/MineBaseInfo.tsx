@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { Global } from '@/core/global'
 import { Navigator } from '@/navigation/navigator'
 import { UserModel } from '@/services/mine/userModel'
 import styles from './MineBaseInfo.module.css'
@@ -6,8 +7,7 @@ import styles from './MineBaseInfo.module.css'
 interface IMineBaseInfoData {
   title: string
   key: 'follow' | 'friend' | 'fans' | 'dynamic_num'
-  /** Missing while there is no page of them. */
-  open?: () => unknown
+  open: () => unknown
 }
 
 /** What the user has gathered, and the lists behind the numbers. */
@@ -15,13 +15,13 @@ const counters: IMineBaseInfoData[] = [
   { title: '关注', key: 'follow', open: () => Navigator.push('FRIENDS_LIST', 0) },
   { title: '好友', key: 'friend', open: () => Navigator.push('FRIENDS_LIST', 1) },
   { title: '粉丝', key: 'fans', open: () => Navigator.push('FRIENDS_LIST', 2) },
-  { title: '动态', key: 'dynamic_num' },
+  { title: '动态', key: 'dynamic_num', open: () => Navigator.push('SOCIAL_USER', Global.profile.id!) },
 ]
 
 export const MineBaseInfo = observer(() => (
   <div className={styles.row}>
     {counters.map(({ title, key, open }) => (
-      <button key={key} type="button" className={styles.counter} disabled={!open} onClick={open}>
+      <button key={key} type="button" className={styles.counter} onClick={open}>
         <b>{UserModel.userInfo?.[key] ?? 0}</b>
         {title}
       </button>

@@ -69,6 +69,21 @@ const prepare: Record<COSSaveType, (file: Blob) => Promise<Blob>> = {
   VIDEO: compressVideo,
 }
 
+/** Files that are as they are stored. */
+const prepared = new WeakSet<Blob>()
+
+function checkKind(file: Blob, kind: COSSaveType): void {
+  if (!file.type.startsWith(kinds[kind].type)) decline(`请选择${kinds[kind].name}`)
+}
+
+/** Makes a file ready before it is stored, for whoever shows it meanwhile. Fails with `Declined` when it cannot be read. */
+export async function prepareFile(file: Blob, kind: COSSaveType): Promise<Blob> {
+  checkKind(file, kind)
+  const ready = await prepare[kind](file)
+  prepared.add(ready)
+  return ready
+}
+
 /**
  * Stores a file and gives its address. Tells meanwhile how much of it has gone, from 0 to 1. Fails with `Declined` when
  * it is not what it should be.
@@ -79,9 +94,9 @@ export async function upload(
   scene: COSSaveScene,
   onProgress: (share: number) => void = () => {},
 ): Promise<string> {
-  const { type, name, largest } = kinds[kind]
-  if (!file.type.startsWith(type)) decline(`请选择${name}`)
-  const stored = await prepare[kind](file)
+  const { name, largest } = kinds[kind]
+  checkKind(file, kind)
+  const stored = prepared.has(file) ? file : await prepareFile(file, kind)
   if (stored.size > largest) decline(`${name}太大了,请换一个小一点的`)
 
   const { prefix, credentials } = await getTmpCredential(scenes[scene])

@@ -3,7 +3,7 @@ import { Popup } from '@/navigation/popup'
 import { menuActions } from '@/services/chat/messageMenu'
 import type { ChatMessage } from '@/services/im/convert'
 import styles from './MsgLongPressPack.module.css'
-import { useLongPress } from './useLongPress'
+import { useLongPress } from '@/ui/useLongPress'
 
 /** Opens the menu of a message when what it shows is pressed long, or with the right mouse button. */
 export function MsgLongPressPack({ msg, children }: { msg: ChatMessage; children: ReactNode }) {

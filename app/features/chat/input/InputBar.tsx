@@ -15,6 +15,7 @@ import { Icon } from '@/ui/Icon'
 import { picture } from '@/ui/picture'
 import { RockAni } from '@/ui/RockAni'
 import { useIsOnTop } from '@/ui/shell/useLayer'
+import { typeInto } from '@/ui/typeInto'
 import { useRunning } from '@/ui/useRunning'
 import { callPeer } from '../callPeer'
 import type { ChatPageState } from '../chatPageState'
@@ -60,11 +61,7 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
     if (page.isEmojiOpen) blur()
     else focus()
   }
-  const insert = (text: string) => {
-    const { selectionStart, selectionEnd } = field.current!
-    field.current!.setRangeText(text, selectionStart, selectionEnd, 'end')
-    field.current!.dispatchEvent(new Event('input', { bubbles: true }))
-  }
+  const insert = (text: string) => typeInto(field.current!, text)
   const [openCommonWord] = useRunning(async () => {
     blur()
     try {

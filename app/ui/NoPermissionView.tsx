@@ -1,8 +1,8 @@
-import { LGBtn } from '@/ui/LGBtn'
-import { picture } from '@/ui/picture'
+import { LGBtn } from './LGBtn'
+import { picture } from './picture'
 import styles from './NoPermissionView.module.css'
 
-/** In place of the people nearby, as long as the app may not know where that is. */
+/** In place of what is nearby, as long as the app may not know where that is. */
 export const NoPermissionView = ({ onOpen }: { onOpen: () => Promise<void> }) => (
   <div className={styles.view}>
     <img src={picture('common/null_data')} alt="" />

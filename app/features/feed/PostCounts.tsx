@@ -1,0 +1,59 @@
+import type { DynamicItemRsp } from '@contract/records/feed'
+import { observer } from 'mobx-react-lite'
+import type { MouseEvent } from 'react'
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { DynamicItemStatModel } from '@/services/feed/dynamicItemStatModel'
+import { Posts } from '@/services/feed/posts'
+import { cx } from '@/ui/cx'
+import { Icon } from '@/ui/Icon'
+import styles from './PostCounts.module.css'
+
+/** What is reported, as the server numbers it. */
+const POST = 2
+
+function openMore(post: DynamicItemRsp): void {
+  const mayReport = async () => {
+    if (Posts.isMine(post)) Toast.show('不要举报自己哈~', 'bottom')
+    return !Posts.isMine(post)
+  }
+  void Popup.bottomPopup([
+    {
+      title: '举报',
+      confirm: mayReport,
+      callback: () => void Navigator.push('REPORT', { userId: post.id, scene: POST }),
+    },
+    { title: '取消' },
+  ])
+}
+
+/** How many have praised a post and commented on it, and what else can be done with it. */
+export const PostCounts = observer(function PostCounts({ post }: { post: DynamicItemRsp }) {
+  const { praiseNum, commentNum, isPraise } = DynamicItemStatModel.get(post.id)
+  const tap = (act: () => unknown) => (event: MouseEvent) => {
+    event.stopPropagation()
+    act()
+  }
+  return (
+    <div className={styles.row}>
+      <button
+        type="button"
+        className={cx(styles.praise, isPraise && styles.praised)}
+        aria-label="点赞"
+        aria-pressed={isPraise}
+        onClick={tap(() => void Posts.praise(post))}
+      >
+        <Icon name={isPraise ? 'praised' : 'praise'} size={20} />
+        {praiseNum}
+      </button>
+      <span className={styles.comments} aria-label="评论数">
+        <Icon name="comment" size={20} />
+        {commentNum}
+      </span>
+      <button type="button" className={styles.more} aria-label="更多" onClick={tap(() => openMore(post))}>
+        <Icon name="more_vertical" size={18} />
+      </button>
+    </div>
+  )
+})

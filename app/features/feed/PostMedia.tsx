@@ -1,0 +1,45 @@
+import type { DynamicItemRsp } from '@contract/records/feed'
+import type { MouseEvent } from 'react'
+import { Navigator } from '@/navigation/navigator'
+import { cx } from '@/ui/cx'
+import { Icon } from '@/ui/Icon'
+import { KivImg } from '@/ui/KivImg'
+import styles from './PostMedia.module.css'
+
+const PICTURES = 1
+/** So many beside each other are small. */
+const ROW = 3
+
+/** The pictures of a post to leaf through, or the cover of its video. */
+export function PostMedia({ resource_type, resource }: DynamicItemRsp) {
+  const covers = resource.map(({ resource }) => String(resource ?? ''))
+  const [first] = resource
+  if (!first) return null
+  if (resource_type !== PICTURES) {
+    const play = (event: MouseEvent) => {
+      event.stopPropagation()
+      const aspectRatio = Number(first.size) || 1
+      void Navigator.push('VIDEO_VIEWER_COMMON', { url: String(first.video_resource ?? ''), aspectRatio })
+    }
+    return (
+      <button type="button" className={styles.video} aria-label="播放视频" onClick={play}>
+        <KivImg url={covers[0]!} radius={10} />
+        <Icon name="play_circle" size={50} />
+      </button>
+    )
+  }
+  const view = (index: number) => void Navigator.push('IMAGE_VIEWER', { index, urls: covers })
+  return (
+    <div
+      className={cx(
+        styles.pictures,
+        covers.length === 1 && styles.single,
+        covers.length === 2 && styles.pair,
+      )}
+    >
+      {covers.map((url, index) => (
+        <KivImg key={index} url={url} radius={12} small={covers.length >= ROW} onTap={() => view(index)} />
+      ))}
+    </div>
+  )
+}

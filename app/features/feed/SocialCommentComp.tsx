@@ -1,0 +1,87 @@
+import { observer } from 'mobx-react-lite'
+import { type MouseEvent, useEffect, useRef } from 'react'
+import type { CommentBar } from '@/services/feed/commentBar'
+import { cx } from '@/ui/cx'
+import { Icon } from '@/ui/Icon'
+import { limitedText } from '@/ui/limitedText'
+import { useBackKey } from '@/ui/shell/useLayer'
+import { useShield } from '@/ui/shell/useShield'
+import { eraseIn, typeInto } from '@/ui/typeInto'
+import { KivEmojiView } from './KivEmojiView'
+import styles from './SocialCommentComp.module.css'
+
+const LONGEST = 64
+
+/** The focus stays in the field, and with it the keyboard. */
+const keepFocus = (event: MouseEvent) => event.preventDefault()
+
+/** Where comments and answers are written. */
+export const SocialCommentComp = observer(function SocialCommentComp({ bar }: { bar: CommentBar }) {
+  const field = useRef<HTMLTextAreaElement>(null)
+  const { text, chosen, isEmojiOpen } = bar
+  useShield(isEmojiOpen)
+  useBackKey(() => {
+    if (!isEmojiOpen) return false
+    bar.showEmoji(false)
+    return true
+  })
+  useEffect(() => {
+    if (chosen !== 0 && !bar.isEmojiOpen) field.current?.focus()
+  }, [bar, chosen])
+
+  const send = () => {
+    field.current?.blur()
+    void bar.send()
+  }
+  const switchEmoji = () => {
+    bar.showEmoji(!isEmojiOpen)
+    if (isEmojiOpen) field.current?.focus()
+    else field.current?.blur()
+  }
+  return (
+    <footer className={styles.bar}>
+      <div className={styles.line}>
+        <label className={styles.field} data-text={text}>
+          <textarea
+            ref={field}
+            rows={1}
+            placeholder={bar.hint}
+            value={text}
+            {...limitedText(LONGEST, bar.write)}
+            onFocus={() => bar.showEmoji(false)}
+          />
+        </label>
+        <button
+          type="button"
+          className={styles.switch}
+          aria-label={isEmojiOpen ? '键盘' : '表情'}
+          onClick={switchEmoji}
+        >
+          <Icon name={isEmojiOpen ? 'keyboard' : 'emoji'} size={24} />
+        </button>
+        <button
+          type="button"
+          className={cx(styles.send, text === '' && styles.gone)}
+          disabled={bar.isSending}
+          onMouseDown={keepFocus}
+          onClick={send}
+        >
+          发布
+        </button>
+      </div>
+      {isEmojiOpen && (
+        <div className={styles.panel}>
+          <KivEmojiView onSelect={(emoji) => typeInto(field.current!, emoji)} />
+          <div className={styles.keys}>
+            <button type="button" aria-label="删除" onClick={() => eraseIn(field.current!)}>
+              <Icon name="backspace" size={22} />
+            </button>
+            <button type="button" className={styles.key} disabled={bar.isSending} onClick={send}>
+              发送
+            </button>
+          </div>
+        </div>
+      )}
+    </footer>
+  )
+})

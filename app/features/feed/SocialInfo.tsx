@@ -1,0 +1,140 @@
+import { OFFICIAL } from '@contract/codes'
+import type { DynamicCommentListItem, DynamicItemRsp } from '@contract/records/feed'
+import { makeAutoObservable, when } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { Global } from '@/core/global'
+import { fixAutoLines } from '@/core/text'
+import { chatDayDistanceSimple, parseTime } from '@/core/time'
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import type { PageProps } from '@/navigation/routeTable'
+import { Toast } from '@/navigation/toast'
+import { CommentBar } from '@/services/feed/commentBar'
+import { type CommentList, commentList, removeComment } from '@/services/feed/comments'
+import { Posts } from '@/services/feed/posts'
+import { UserModel } from '@/services/mine/userModel'
+import { tellFailure } from '@/services/tellFailure'
+import { AppBar } from '@/ui/AppBar'
+import { PagedRows } from '@/ui/PagedRows'
+import { PullToRefresh } from '@/ui/PullToRefresh'
+import { useScreen } from '@/ui/useScreen'
+import { DeleteButton } from './DeleteButton'
+import { leaveOnTap } from './leaveOnTap'
+import { SocialCommentComp } from './SocialCommentComp'
+import styles from './SocialInfo.module.css'
+import { SocialListItem } from './SocialListItem'
+import { Writer } from './Writer'
+
+/** One post with its comments. Its publisher answers them. */
+class SocialInfoState {
+  readonly comments: CommentList
+  readonly bar: CommentBar
+  readonly isPublisher: boolean
+  #stop = () => {}
+
+  constructor(
+    readonly post: DynamicItemRsp,
+    private readonly close: () => void,
+  ) {
+    const comments = commentList(post)
+    this.comments = comments
+    this.isPublisher = Posts.isMine(post)
+    this.bar = new CommentBar({
+      postId: post.id,
+      isReply: this.isPublisher,
+      newest: () => comments.items[0]?.id ?? 0,
+      onComment: comments.prepend,
+      onAnswer: comments.change,
+    })
+    makeAutoObservable<this, 'close'>(
+      this,
+      { post: false, close: false, comments: false, bar: false },
+      { autoBind: true },
+    )
+  }
+
+  start(): void {
+    void this.comments.refresh()
+    this.#stop = when(() => Posts.isRemoved(this.post.id), this.close)
+  }
+
+  dispose(): void {
+    this.#stop()
+  }
+
+  /** The publisher wants to answer a comment. */
+  choose(comment: DynamicCommentListItem): void {
+    if (!this.isPublisher) return
+    if (comment.reply_content) Toast.show('您已经回复过该评论啦~', 'bottom')
+    else this.bar.choose(comment)
+  }
+
+  mayRemove({ user_id }: DynamicCommentListItem): boolean {
+    return this.isPublisher || user_id === Global.profile.id || UserModel.userInfo?.group_flg === OFFICIAL
+  }
+
+  async remove({ id, user_id }: DynamicCommentListItem): Promise<void> {
+    const isConcerned = this.isPublisher || user_id === Global.profile.id
+    const question = isConcerned ? '确认删除该评论吗?' : '确认以管理员身份删除该评论吗?'
+    if (!(await Popup.showCommonConfirmPopup('', question))) return
+    try {
+      await removeComment(this.post.id, this.comments, id)
+      this.bar.drop(id)
+    } catch (error) {
+      tellFailure(error)
+    }
+  }
+}
+
+const Comment = ({ comment, state }: { comment: DynamicCommentListItem; state: SocialInfoState }) => {
+  const { content, create_time, reply_content, user, user_id } = comment
+  const time = parseTime(create_time)
+  return (
+    <article className={styles.comment}>
+      <div className={styles.head}>
+        <Writer
+          user={user}
+          time={time && chatDayDistanceSimple(time)}
+          onTap={() => void Navigator.push('PERSONAL_PAGE', user_id)}
+        />
+        {state.mayRemove(comment) && <DeleteButton onTap={() => state.remove(comment)} />}
+      </div>
+      <button
+        type="button"
+        className={styles.content}
+        disabled={!state.isPublisher}
+        onClick={() => state.choose(comment)}
+      >
+        {fixAutoLines(content)}
+      </button>
+      {reply_content && (
+        <p className={styles.reply}>
+          <i>|</i>
+          <b>{state.post.user_nickname} 回复: </b>
+          {reply_content}
+        </p>
+      )}
+    </article>
+  )
+}
+
+export default observer(function SocialInfo({ args: post, close }: PageProps<DynamicItemRsp>) {
+  const state = useScreen(() => new SocialInfoState(post, () => close()))
+  const { comments, bar, isPublisher } = state
+  return (
+    <>
+      <AppBar title="动态详情" onBack={() => close()} />
+      <div className={styles.body} onClick={leaveOnTap(bar)}>
+        <PullToRefresh onRefresh={comments.refresh}>
+          <SocialListItem post={post} from="detail" />
+          <h2 className={styles.title}>
+            全部评论<small>(非发布方只能看到自己的评论哦)</small>
+          </h2>
+          <PagedRows list={comments} render={(comment) => <Comment comment={comment} state={state} />} />
+        </PullToRefresh>
+      </div>
+      {/* A publisher answers, and needs something to answer. */}
+      {(!isPublisher || comments.items.length > 0) && <SocialCommentComp bar={bar} />}
+    </>
+  )
+})

@@ -1,0 +1,135 @@
+import { reaction } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { Global } from '@/core/global'
+import { SystemConfig } from '@/core/systemConfig'
+import { fixAutoLines } from '@/core/text'
+import { chatDayDistance, chatDayDistanceSimple } from '@/core/time'
+import { Navigator } from '@/navigation/navigator'
+import type { PageProps } from '@/navigation/routeTable'
+import { CommentBar } from '@/services/feed/commentBar'
+import { DynamicNotifyStatModel, NotifyState } from '@/services/feed/dynamicNotifyStatModel'
+import { SocialInfoData } from '@/services/feed/posts'
+import type { FeedNotice } from '@/services/im/convert'
+import { Notices } from '@/services/im/notices'
+import { readWhileShown } from '@/services/im/readWhileShown'
+import { tellFailure } from '@/services/tellFailure'
+import { AppBar } from '@/ui/AppBar'
+import { cx } from '@/ui/cx'
+import { Icon } from '@/ui/Icon'
+import { KivImg } from '@/ui/KivImg'
+import { NullDataView } from '@/ui/NullDataView'
+import { PageBody } from '@/ui/PageBody'
+import { ListEnd } from '@/ui/PagedRows'
+import { useRunning } from '@/ui/useRunning'
+import { useScreen } from '@/ui/useScreen'
+import { leaveOnTap } from './leaveOnTap'
+import { isAnswer, noticeLine, timeAbove, timeOf } from './noticeLine'
+import { SocialCommentComp } from './SocialCommentComp'
+import styles from './SocialNotice.module.css'
+import { Writer } from './Writer'
+
+const VIDEO = 2
+
+class SocialNoticeState {
+  readonly bar = new CommentBar({ postId: 0, isReply: true })
+  #ends: (() => void)[] = []
+
+  start(): void {
+    const { dynamicNotifyList: notices } = Notices
+    void notices.refresh()
+    // Comments are answered and deleted elsewhere, too.
+    const asked = new Set<number>()
+    this.#ends = [
+      readWhileShown(SystemConfig.getDynamicAccount, () => notices.list.at(-1)?.msg_id ?? ''),
+      reaction(
+        () => notices.list.map(({ id }) => id).filter((id) => !asked.has(id)),
+        (ids) => {
+          for (const id of ids) asked.add(id)
+          DynamicNotifyStatModel.need(ids)
+        },
+        { fireImmediately: true },
+      ),
+    ]
+  }
+
+  dispose(): void {
+    for (const end of this.#ends) end()
+  }
+}
+
+interface NoticeProps {
+  notice: FeedNotice
+  /** The one above it. */
+  newer?: FeedNotice
+  bar: CommentBar
+}
+
+const Notice = observer(function Notice({ notice, newer, bar }: NoticeProps) {
+  const { user, content, resource, resource_type, dynamic_id } = notice
+  const state = DynamicNotifyStatModel.getInfo(notice.id)
+  const { prefix, text, suffix } = noticeLine(notice, state, Global.profile.id)
+  const above = timeAbove(notice, newer)
+  const time = timeOf(notice)
+  const isOpen = !isAnswer(notice) && state === NotifyState.OPEN
+  const [openPost] = useRunning(async () => {
+    if (!dynamic_id) return
+    const post = await SocialInfoData.get(dynamic_id).catch(tellFailure)
+    if (post) void Navigator.push('SOCIAL_INFO', post)
+  })
+  return (
+    <article className={styles.notice}>
+      {above && <time className={styles.time}>{chatDayDistance(above)}</time>}
+      <div className={styles.row}>
+        <div className={styles.about}>
+          <Writer
+            user={user}
+            time={time && chatDayDistanceSimple(time)}
+            onTap={() => void Navigator.push('PERSONAL_PAGE', Number(user.id))}
+          />
+          <button type="button" className={styles.text} disabled={!isOpen} onClick={() => bar.choose(notice)}>
+            <b>{prefix}</b>
+            {fixAutoLines(text)}
+            {suffix && (
+              <span className={cx(isOpen && styles.open, suffix === '已回复' && styles.done)}>{suffix}</span>
+            )}
+          </button>
+          {isAnswer(notice) && (
+            <p className={styles.answered}>
+              <i>|</i>
+              <b>@TA: </b>
+              {content}
+            </p>
+          )}
+        </div>
+        {resource && (
+          <button type="button" className={styles.post} aria-label="查看动态" onClick={() => openPost()}>
+            <KivImg url={resource} width={56} height={56} radius={10} />
+            {resource_type === VIDEO && <Icon name="play_circle" size={20} />}
+          </button>
+        )}
+      </div>
+    </article>
+  )
+})
+
+/** What others have said about the posts of the user, and what publishers have answered him. */
+export default observer(function SocialNotice({ close }: PageProps) {
+  const { bar } = useScreen(() => new SocialNoticeState())
+  const { dynamicNotifyList } = Notices
+  const notices = dynamicNotifyList.list.toReversed()
+  return (
+    <>
+      <AppBar title="动态通知" onBack={() => close()} />
+      <div className={styles.page} onClick={leaveOnTap(bar)}>
+        <PageBody>
+          {notices.map((notice, index) => (
+            <Notice key={notice.msg_id} notice={notice} newer={notices[index - 1]} bar={bar} />
+          ))}
+          {dynamicNotifyList.isLoaded && notices.length === 0 && <NullDataView />}
+          <ListEnd list={dynamicNotifyList} />
+        </PageBody>
+      </div>
+      {notices.length > 0 && <SocialCommentComp bar={bar} />}
+    </>
+  )
+})

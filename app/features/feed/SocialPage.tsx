@@ -1,0 +1,91 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import { NotifyUnreadModel } from '@/services/chat/notifyUnreadModel'
+import type { PostList } from '@/services/feed/posts'
+import { Conversations } from '@/services/im/conversations'
+import { PersonalTaskData } from '@/services/tasks/personalTaskData'
+import { Icon } from '@/ui/Icon'
+import { NoPermissionView } from '@/ui/NoPermissionView'
+import { picture } from '@/ui/picture'
+import { PullToRefresh } from '@/ui/PullToRefresh'
+import { RockAni } from '@/ui/RockAni'
+import { SwipedTabs } from '@/ui/SwipedTabs'
+import { TabTitles } from '@/ui/TabTitles'
+import { useScreen } from '@/ui/useScreen'
+import { PostRows } from './PostRows'
+import styles from './SocialPage.module.css'
+import { SocialPageState } from './socialPageState'
+import { SocialTopItem } from './SocialTopItem'
+
+const release = () => void Navigator.push('SOCIAL_RELEASE')
+
+/** The bell rings as long as somebody has written something that the user has not read. */
+const Bell = observer(function Bell() {
+  const isRinging = (Conversations.dynamicConversation?.unread_count ?? 0) > 0
+  const open = () => {
+    NotifyUnreadModel.reset('dynamic_num')
+    void Navigator.push('SOCIAL_NOTICE')
+  }
+  const bell = <Icon name="bell" size={22} />
+  return (
+    <button
+      type="button"
+      className={styles.bell}
+      aria-label={isRinging ? '动态通知，有新消息' : '动态通知'}
+      onClick={open}
+    >
+      {isRinging ? <RockAni>{bell}</RockAni> : bell}
+      {isRinging && <i />}
+    </button>
+  )
+})
+
+/** What the first post of the day or of the user still brings. */
+const TaskBubble = observer(() =>
+  PersonalTaskData.getTaskStatus() && !SystemConfig.isAuditMode ? (
+    <button type="button" className={styles.bubble} onClick={release}>
+      送金豆
+    </button>
+  ) : null,
+)
+
+const List = ({ list, children }: { list: PostList; children?: ReactNode }) => (
+  <PullToRefresh onRefresh={list.refresh}>
+    {children}
+    <PostRows list={list} from="list" />
+    <div className={styles.end} />
+  </PullToRefresh>
+)
+
+/** The tab where people show what they are doing. */
+export default observer(function SocialPage() {
+  const { index, titles, show, followed, recommended, near, access } = useScreen(() => new SocialPageState())
+  const tabs = [
+    <List key="followed" list={followed.posts} />,
+    <List key="recommended" list={recommended.posts}>
+      <SocialTopItem />
+    </List>,
+    access.isClosed ? (
+      <NoPermissionView key="near" onOpen={access.open} />
+    ) : (
+      <List key="near" list={near.posts} />
+    ),
+  ]
+  return (
+    <div className={styles.page}>
+      <header className={styles.top}>
+        <TabTitles titles={titles} index={index} onTap={show} left />
+        <Bell />
+      </header>
+      <SwipedTabs index={index} onIndex={show}>
+        {tabs.slice(0, titles.length)}
+      </SwipedTabs>
+      <TaskBubble />
+      <button type="button" className={styles.release} aria-label="发布动态" onClick={release}>
+        <img src={picture('social/release')} alt="" />
+      </button>
+    </div>
+  )
+})

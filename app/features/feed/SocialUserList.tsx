@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react-lite'
+import { Global } from '@/core/global'
+import type { PageProps } from '@/navigation/routeTable'
+import { Feed, postList } from '@/services/feed/posts'
+import { Net } from '@/services/net'
+import { AppBar } from '@/ui/AppBar'
+import { PullToRefresh } from '@/ui/PullToRefresh'
+import { useScreen } from '@/ui/useScreen'
+import { PostRows } from './PostRows'
+
+const OF_USER = 5
+
+const postsOf = (to_user_id: number) =>
+  postList('last_id', (last_id) =>
+    Net.dynamicList({ page: 1, type: OF_USER, last_id, topic_id: 0, to_user_id }),
+  )
+
+/** What one person has posted. His own list also tells how his reviews stand. */
+export default observer(function SocialUserList({ args: userId, close }: PageProps<number>) {
+  const { posts } = useScreen(() => new Feed(postsOf(userId)))
+  const title = userId === Global.profile.id ? '我的动态' : 'TA的动态'
+  return (
+    <>
+      <AppBar title={title} onBack={() => close()} />
+      <PullToRefresh onRefresh={posts.refresh}>
+        <PostRows list={posts} from="collection" empty="最近一个月没有发布动态哦～" />
+      </PullToRefresh>
+    </>
+  )
+})

@@ -1,0 +1,10 @@
+import { cutVisible, visibleLength } from '@/core/text'
+
+const FOLDED = 50
+
+/** The text of a post as a list shows it: with its topic no longer than 50 characters. */
+export function folded(topic: string, content: string): { text: string; isCut: boolean } {
+  const room = FOLDED - visibleLength(topic)
+  if (visibleLength(content) <= room) return { text: content, isCut: false }
+  return { text: `${cutVisible(content, Math.max(0, room))}...`, isCut: true }
+}

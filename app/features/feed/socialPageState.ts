@@ -1,0 +1,67 @@
+import { makeAutoObservable, reaction } from 'mobx'
+import { SystemConfig } from '@/core/systemConfig'
+import { untilLoaded } from '@/core/untilLoaded'
+import { permissions } from '@/platform/permissions'
+import { Feed, postList } from '@/services/feed/posts'
+import { LocationManager } from '@/services/locationManager'
+import { appState } from '@/services/main/appState'
+import { Net } from '@/services/net'
+import { PlaceAccess } from '@/services/placeAccess'
+import { PersonalTaskData } from '@/services/tasks/personalTaskData'
+
+const FOLLOWED = 1
+const RECOMMENDED = 3
+
+const everywhere = { topic_id: 0, to_user_id: 0 }
+
+async function fetchNear(page: number) {
+  if (page === 1) await LocationManager.startLocation()
+  const { getCurLongitude: longitude, getCurLatitude: latitude } = LocationManager
+  return Net.dynamicNearList({ page, longitude, latitude })
+}
+
+/** The square: posts of whom the user follows, those for everybody, and those from around him. */
+export class SocialPageState {
+  index = 1
+  readonly followed = new Feed(
+    postList('last_id', (last_id) => Net.dynamicList({ page: 1, type: FOLLOWED, last_id, ...everywhere })),
+  )
+  readonly recommended = new Feed(
+    postList('page', (page) => Net.dynamicList({ page, type: RECOMMENDED, last_id: 0, ...everywhere })),
+  )
+  readonly near = new Feed(postList('page', fetchNear))
+  readonly access = new PlaceAccess(this.near.start)
+  #ends: (() => void)[] = []
+
+  constructor() {
+    makeAutoObservable(
+      this,
+      { followed: false, recommended: false, near: false, access: false },
+      { autoBind: true },
+    )
+  }
+
+  get titles(): string[] {
+    return SystemConfig.open_near === 0 ? ['关注', '推荐'] : ['关注', '推荐', '精选']
+  }
+
+  start(): void {
+    void untilLoaded(PersonalTaskData.get)
+    this.#ends = [
+      reaction(() => [this.index, appState.isVisible], this.#appear, { fireImmediately: true }),
+      permissions.onChange('location', this.#appear),
+    ]
+  }
+
+  dispose(): void {
+    for (const end of this.#ends) end()
+    for (const feed of [this.followed, this.recommended, this.near]) feed.dispose()
+  }
+
+  show(index: number): void {
+    this.index = index
+  }
+
+  readonly #appear = (): void =>
+    [this.followed.start, this.recommended.start, () => void this.access.look()][this.index]!()
+}

@@ -1,0 +1,32 @@
+import type { DynamicCommentListItem, DynamicItemRsp } from '@contract/records/feed'
+import { PagedList } from '@/core/pagedList'
+import { Net } from '../net'
+import { surely } from '../surely'
+import { DynamicItemStatModel } from './dynamicItemStatModel'
+import { DynamicNotifyStatModel, NotifyState } from './dynamicNotifyStatModel'
+import { Posts } from './posts'
+
+const PAGE_LENGTH = 15
+
+export type CommentList = PagedList<DynamicCommentListItem>
+
+/** What the signed-in user gets to read under a post. */
+export function commentList(post: DynamicItemRsp): CommentList {
+  const type = Posts.isMine(post) ? 1 : 0
+  return new PagedList({
+    keyOf: ({ id }) => id,
+    async load(cursor) {
+      const { list, last_id } = await Net.dynamicCommentList({ id: post.id, type, last_id: cursor ?? 0 })
+      return { items: list, next: list.length < PAGE_LENGTH ? null : last_id }
+    },
+  })
+}
+
+export async function removeComment(postId: number, list: CommentList, id: number): Promise<void> {
+  const remove = () => Net.dynamicCommentRemove({ id: postId, last_id: id })
+  // To do it twice is to do it once.
+  await surely(remove, () => remove().then(() => true))
+  list.remove(id)
+  DynamicItemStatModel.changeComment(postId, -1)
+  DynamicNotifyStatModel.update(id, NotifyState.REMOVED)
+}

@@ -1,0 +1,68 @@
+import type { DynamicItemRsp } from '@contract/records/feed'
+import { makeAutoObservable, observable } from 'mobx'
+import { atLogout } from '@/core/account'
+
+interface DynamicItemStatInfo {
+  praiseNum: number
+  commentNum: number
+  isPraise: boolean
+}
+
+type Counted = Pick<DynamicItemRsp, 'id' | 'praise_num' | 'comment_num' | 'is_praise'>
+
+const nothing: DynamicItemStatInfo = { praiseNum: 0, commentNum: 0, isPraise: false }
+
+/** What every card and page of a post counts. */
+class DynamicItemStatStore {
+  readonly #posts = observable(new Map<number, DynamicItemStatInfo>(), { deep: false })
+  /** When this device has changed them. */
+  readonly #changedAt = new Map<number, number>()
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get(id: number): DynamicItemStatInfo {
+    return this.#posts.get(id) ?? nothing
+  }
+
+  /** Takes over what a reply tells, but for what has changed since it was asked for. */
+  parseInfo(posts: Counted[], askedAt = Date.now()): void {
+    const fresh = posts.filter(({ id }) => (this.#changedAt.get(id) ?? 0) < askedAt)
+    this.#posts.merge(
+      fresh.map(({ id, praise_num, comment_num, is_praise }) => [
+        id,
+        { praiseNum: praise_num ?? 0, commentNum: comment_num ?? 0, isPraise: is_praise === 1 },
+      ]),
+    )
+  }
+
+  /** A comment has come, or gone with -1. */
+  changeComment(id: number, by: 1 | -1 = 1): void {
+    this.#change(id, ({ commentNum }) => ({ commentNum: Math.max(0, commentNum + by) }))
+  }
+
+  /** Counts only when it is a change. */
+  changePraise(id: number, isPraise: boolean): void {
+    this.#change(id, (held) => {
+      if (held.isPraise === isPraise) return {}
+      return { isPraise, praiseNum: Math.max(0, held.praiseNum + (isPraise ? 1 : -1)) }
+    })
+  }
+
+  clear(): void {
+    this.#posts.clear()
+    this.#changedAt.clear()
+  }
+
+  #change(id: number, change: (held: DynamicItemStatInfo) => Partial<DynamicItemStatInfo>): void {
+    const held = this.#posts.get(id)
+    if (!held) return
+    this.#posts.set(id, { ...held, ...change(held) })
+    this.#changedAt.set(id, Date.now())
+  }
+}
+
+export const DynamicItemStatModel = new DynamicItemStatStore()
+
+atLogout(DynamicItemStatModel.clear)

@@ -1,0 +1,182 @@
+import { str } from '@contract/codec'
+import type { SubjectItemRsp } from '@contract/records/feed'
+import { makeAutoObservable, observableRef } from 'mobx'
+import { atLogout } from '@/core/account'
+import { Global } from '@/core/global'
+import { KeptRecords } from '@/core/keptRecords'
+import { Declined, ServerRefusal, StaleReply, TransportFailure } from '@/core/net/failures'
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { pickFiles } from '@/platform/filePicker'
+import { LocationManager } from '../locationManager'
+import { UserStatusManager } from '../mine/userStatusManager'
+import { Net } from '../net'
+import { tellFailure } from '../tellFailure'
+import { LONGEST, type PostFile, type PostVideo, readPictures, pickedVideo, SHORTEST } from './postMedia'
+
+export const MOST_PICTURES = 3
+export const LONGEST_TEXT = 150
+
+const PICTURES = 1
+const VIDEO = 2
+
+const NO_MEDIA = '上传有趣的图片、视频更能获得关注哦~'
+
+/** The text outlives the window. */
+const texts = new KeptRecords('post', str)
+const TEXT = 'text'
+
+const lacksDuration = ({ seconds }: PostVideo) => seconds < SHORTEST || seconds > LONGEST
+
+/** The post that the user is writing. It waits for him until he sends it or gives it up. */
+class PostDraftStore {
+  text = ''
+  pictures: PostFile[] = []
+  video: PostVideo | null = null
+  topic: SubjectItemRsp | null = null
+  /** As others will read it; null when he names none. */
+  place: string | null = null
+  isLocating = false
+
+  constructor() {
+    makeAutoObservable(
+      this,
+      { pictures: observableRef, video: observableRef, topic: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  get isEmpty(): boolean {
+    return this.text === '' && this.pictures.length === 0 && !this.video
+  }
+
+  /** The editor opens, maybe for a topic. */
+  open(topic: SubjectItemRsp | null): void {
+    this.text ||= texts.get(TEXT) ?? ''
+    this.topic = topic ?? this.topic
+  }
+
+  write(text: string): void {
+    this.text = text
+    texts.set(TEXT, text)
+  }
+
+  setTopic(topic: SubjectItemRsp | null): void {
+    this.topic = topic
+  }
+
+  async loadPic(): Promise<void> {
+    const { session } = Global
+    const files = await pickFiles('image', Infinity)
+    const room = MOST_PICTURES - this.pictures.length
+    if (files.length > room) Toast.show('一次只能发3张图片哦~', 'bottom')
+    const added = await readPictures(files.slice(0, room))
+    if (session === Global.session) this.pictures = [...this.pictures, ...added].slice(0, MOST_PICTURES)
+  }
+
+  async loadVideo(): Promise<void> {
+    const { session } = Global
+    const [file] = await pickFiles('video', 1)
+    const video = file ? await pickedVideo(file) : null
+    if (!video || session !== Global.session) return
+    this.dropVideo()
+    this.video = video
+  }
+
+  removeImage(id: number): void {
+    this.pictures.find((picture) => picture.id === id)?.drop()
+    this.pictures = this.pictures.filter((picture) => picture.id !== id)
+  }
+
+  dropVideo(): void {
+    this.video?.film.drop()
+    this.video?.cover.drop()
+    this.video = null
+  }
+
+  async locate(): Promise<void> {
+    if (this.place !== null || this.isLocating) return
+    this.isLocating = true
+    try {
+      if (await LocationManager.startLocation()) this.place = LocationManager.city
+    } catch (error) {
+      tellFailure(error)
+    } finally {
+      this.isLocating = false
+    }
+  }
+
+  clearPlace(): void {
+    this.place = null
+  }
+
+  /** What he has written is given up, or sent. */
+  clear(): void {
+    for (const { id } of this.pictures) this.removeImage(id)
+    this.dropVideo()
+    this.text = ''
+    this.topic = this.place = null
+    texts.delete(TEXT)
+  }
+
+  /** Publishes it. False when it cannot go out yet: the user has been told why, and keeps everything. */
+  async release(): Promise<boolean> {
+    const { text, pictures, video } = this
+    if (text === '') return refuse('加点文字让对方了解你吧~')
+    if (pictures.length === 0 && !video) return refuse(NO_MEDIA)
+    if (video && lacksDuration(video)) return refuse('视频时长需要在5~15秒之间哦~')
+    Popup.showLoading()
+    try {
+      const resource = await this.#store()
+      const isPlaced = Boolean(this.place)
+      const post = {
+        type: video ? VIDEO : PICTURES,
+        topic_id: this.topic?.id ?? 0,
+        content: text,
+        resource,
+        location: this.place ?? '',
+        longitude: isPlaced ? LocationManager.getCurLongitude : '',
+        latitude: isPlaced ? LocationManager.getCurLatitude : '',
+      }
+      const ask = () => Net.dynamicRelease(post)
+      // The server knows a post by its files: one whose reply got lost is not made twice.
+      const counters = await ask().catch((error) => {
+        if (error instanceof TransportFailure) return ask()
+        throw error
+      })
+      UserStatusManager.statisticInfoReset(counters)
+      this.clear()
+      Toast.show('发布成功', 'center')
+      return true
+    } catch (error) {
+      tellFailure(error)
+      return false
+    } finally {
+      Popup.closeLoading()
+    }
+  }
+
+  /** The addresses of the files, as the server wants them. */
+  async #store(): Promise<string[]> {
+    const { pictures, video } = this
+    try {
+      if (!video) return await Promise.all(pictures.map((picture) => picture.store()))
+      const [film, cover] = await Promise.all([video.film.store(), video.cover.store()])
+      return [film, cover, video.ratio.toFixed(2)]
+    } catch (error) {
+      if ([Declined, ServerRefusal, StaleReply].some((kind) => error instanceof kind)) throw error
+      const text = video ? '视频上传失败~' : '图片上传失败~'
+      Toast.show(text, 'bottom')
+      throw new Declined(text)
+    }
+  }
+}
+
+function refuse(text: string): false {
+  Toast.show(text, 'bottom')
+  return false
+}
+
+export const PostDraft = new PostDraftStore()
+
+atLogout(PostDraft.clear)

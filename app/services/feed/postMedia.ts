@@ -1,0 +1,67 @@
+import type { COSSaveType } from '@/core/enums'
+import { Declined } from '@/core/net/failures'
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { readVideo } from '@/platform/videos'
+import { prepareFile, upload } from '../media/upload'
+
+export const SHORTEST = 5
+export const LONGEST = 15
+
+/** A file of a post that is being written, ready to be stored. Once stored it is not sent again. */
+export class PostFile {
+  static #count = 0
+  readonly id = ++PostFile.#count
+  readonly preview: string
+  #address: string | null = null
+
+  constructor(
+    private readonly file: Blob,
+    private readonly kind: COSSaveType,
+  ) {
+    this.preview = URL.createObjectURL(file)
+  }
+
+  async store(): Promise<string> {
+    return (this.#address ??= await upload(this.file, this.kind, 'DYNAMIC'))
+  }
+
+  drop(): void {
+    URL.revokeObjectURL(this.preview)
+  }
+}
+
+export interface PostVideo {
+  /** Whole ones. */
+  seconds: number
+  /** Width by height. */
+  ratio: number
+  film: PostFile
+  cover: PostFile
+}
+
+/** Those of the pictures that can be read; the user has been told of the others. */
+export async function readPictures(files: Blob[]): Promise<PostFile[]> {
+  const read = await Promise.all(files.map((file) => prepareFile(file, 'PIC').catch(() => null)))
+  return read.flatMap((picture) => (picture ? new PostFile(picture, 'PIC') : []))
+}
+
+/** Makes a chosen video ready. Null when it cannot be one: the user has been told why. */
+export async function pickedVideo(file: Blob): Promise<PostVideo | null> {
+  try {
+    const { ratio, cover, ...facts } = await readVideo(file)
+    const seconds = Math.floor(facts.seconds)
+    if (seconds > LONGEST) {
+      Toast.show('视频时长不能超过15s哦~', 'bottom')
+      return null
+    }
+    Popup.showLoading('视频压缩中')
+    const film = await prepareFile(file, 'VIDEO')
+    return { seconds, ratio, film: new PostFile(film, 'VIDEO'), cover: new PostFile(cover, 'PIC') }
+  } catch (error) {
+    if (!(error instanceof Declined)) Toast.show('未获取到视频~')
+    return null
+  } finally {
+    Popup.closeLoading()
+  }
+}
