@@ -1,11 +1,12 @@
 import { TestApp } from '../e2e/app'
 import { callRows } from './call'
 import { chatRows } from './chat'
+import { feedRows } from './feed'
 import { giftRows } from './gifts'
 import { type Row } from './row'
 import { startRows } from './start'
 
-const measures = { start: startRows, chat: chatRows, call: callRows, gifts: giftRows }
+const measures = { start: startRows, chat: chatRows, call: callRows, gifts: giftRows, feed: feedRows }
 
 const rows: Row[] = []
 for (const [name, measure] of Object.entries(measures)) {

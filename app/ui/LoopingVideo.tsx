@@ -2,6 +2,7 @@ import { type CSSProperties, type MouseEvent, useEffect, useRef, useState } from
 import { COSManager } from '@/services/media/cosManager'
 import styles from './LoopingVideo.module.css'
 import { MediaMark } from './MediaMark'
+import { useInSight } from './shell/useInSight'
 import { Spinner } from './Spinner'
 
 interface Props {
@@ -17,7 +18,7 @@ interface Props {
   isShown?: boolean
 }
 
-/** Plays over and over, with sound. A tap holds it and plays it on, or loads it again where that has failed. */
+/** Plays over and over, with sound, as long as nothing covers it. A tap holds it and plays it on, or loads it again where that has failed. */
 export function LoopingVideo({ url, cover, aspectRatio, roomFor, isShown = true }: Props) {
   const video = useRef<HTMLVideoElement>(null)
   const [address] = useState(() => COSManager.cosAuth(url))
@@ -42,6 +43,14 @@ export function LoopingVideo({ url, cover, aspectRatio, roomFor, isShown = true 
       element.load()
     }
   }, [])
+
+  const goesOn = useRef(false)
+  useInSight((isInSight) => {
+    const element = video.current!
+    if (isInSight) return void (goesOn.current && isShown && element.play().catch(() => setPlaying(false)))
+    goesOn.current = !element.paused
+    element.pause()
+  })
 
   const tap = (event: MouseEvent) => {
     event.stopPropagation()

@@ -1,5 +1,5 @@
 import type { DynamicCommentListItem } from '@contract/records/feed'
-import { makeAutoObservable, observable } from 'mobx'
+import { makeAutoObservable, observable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
 import { TransportFailure } from '@/core/net/failures'
@@ -45,7 +45,7 @@ const keyOf = ({ postId, commentId }: ReplyParams) => `${postId}_${commentId}`
 export class CommentBar {
   isSending = false
   isEmojiOpen = false
-  #current: ReplyParams
+  private current: ReplyParams
   readonly #options: Options
   readonly #post: ReplyParams
 
@@ -53,25 +53,25 @@ export class CommentBar {
     this.#options = options
     const { postId, isReply } = options
     this.#post = { postId, commentId: 0, hint: isReply ? '回复评论' : '发布评论' }
-    this.#current = this.#post
-    makeAutoObservable<this>(this, {}, { autoBind: true })
+    this.current = this.#post
+    makeAutoObservable<this, 'current'>(this, { current: observableRef }, { autoBind: true })
   }
 
   get hint(): string {
-    return this.#current.hint
+    return this.current.hint
   }
 
   /** The comment that is being answered, 0 for none. */
   get chosen(): number {
-    return this.#current.commentId
+    return this.current.commentId
   }
 
   get text(): string {
-    return drafts.get(keyOf(this.#current)) ?? ''
+    return drafts.get(keyOf(this.current)) ?? ''
   }
 
   write(text: string): void {
-    drafts.set(keyOf(this.#current), text)
+    drafts.set(keyOf(this.current), text)
   }
 
   showEmoji(isOpen: boolean): void {
@@ -85,28 +85,28 @@ export class CommentBar {
       commentId: id,
       hint: `回复 ${String(user.nickname ?? '')}`,
     }
-    const isUnaddressed = this.#current === this.#post && this.text !== '' && !drafts.get(keyOf(chosen))
+    const isUnaddressed = this.current === this.#post && this.text !== '' && !drafts.get(keyOf(chosen))
     if (isUnaddressed) {
       drafts.set(keyOf(chosen), this.text)
       this.write('')
     }
-    this.#current = chosen
+    this.current = chosen
   }
 
   /** The user turns to something else: his answer waits with its comment. */
   leave(): void {
-    this.#current = this.#post
+    this.current = this.#post
     this.isEmojiOpen = false
   }
 
   /** A comment that is gone takes no answer. */
   drop(commentId: number): void {
-    if (this.#current.commentId === commentId) this.leave()
+    if (this.current.commentId === commentId) this.leave()
   }
 
   async send(): Promise<void> {
     const { text } = this
-    const target = this.#current
+    const target = this.current
     if (this.isSending) return
     if (!text.trim()) return Toast.show('不能发送空内容噢', 'top')
     if (this.#options.isReply && target.commentId === 0) return Toast.show('还没选择要回复的TA哦~', 'top')
@@ -117,7 +117,7 @@ export class CommentBar {
       // What he has written meanwhile stays.
       if (drafts.get(keyOf(target)) === text) drafts.delete(keyOf(target))
       // It was about this comment: the next one is chosen anew.
-      if (this.#current === target) this.leave()
+      if (this.current === target) this.leave()
       Toast.show(this.#options.isReply ? '回复成功' : '评论成功', 'bottom')
     } catch (error) {
       tellFailure(error)

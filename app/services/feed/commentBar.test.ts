@@ -1,0 +1,107 @@
+import { DynamicCommentListItem } from '@contract/records/feed'
+import { autorun, configure } from 'mobx'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { Global } from '@/core/global'
+import { TransportFailure } from '@/core/net/failures'
+import { CommentBar } from './commentBar'
+
+const server = vi.hoisted(() => ({
+  dynamicComment: vi.fn(),
+  dynamicCommentList: vi.fn(),
+  getDynamicNotifyStatus: vi.fn(),
+}))
+const toasts = vi.hoisted(() => [] as string[])
+vi.mock('../net', () => ({ Net: server }))
+vi.mock('../tellFailure', () => ({ tellFailure: () => toasts.push('failed') }))
+vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => toasts.push(text) } }))
+
+configure({ enforceActions: 'never' })
+
+let posts = 0
+const comment = (id: number, fields: object = {}) =>
+  DynamicCommentListItem.read({
+    id,
+    user_id: 7,
+    content: '',
+    create_time: '',
+    dynamic_id: posts,
+    user: { nickname: `${id}` },
+    ...fields,
+  })
+
+beforeEach(() => {
+  posts++ // what is written under one post waits there
+  Global.profile.id = 1
+  toasts.length = 0
+  for (const mock of Object.values(server)) mock.mockReset()
+})
+
+test('every comment keeps the answer that was begun for it', () => {
+  const bar = new CommentBar({ postId: 0, isReply: true })
+  const steps: [name: string, act: () => void, text: string, hint: string][] = [
+    ['written before anything is chosen', () => bar.write('你好'), '你好', '回复评论'],
+    ['meant for the first one that is', () => bar.choose(comment(1)), '你好', '回复 1'],
+    ['another one begins empty', () => bar.choose(comment(2)), '', '回复 2'],
+    ['and gets its own', () => bar.write('谢谢'), '谢谢', '回复 2'],
+    ['back to the first', () => bar.choose(comment(1)), '你好', '回复 1'],
+    ['a tap beside ends it', () => bar.leave(), '', '回复评论'],
+    ['nothing is lost by that', () => bar.choose(comment(2)), '谢谢', '回复 2'],
+    [
+      'what has an answer takes no other',
+      () => (bar.leave(), bar.write('嗯'), bar.choose(comment(1))),
+      '你好',
+      '回复 1',
+    ],
+    ['which waits where it was written', () => bar.leave(), '嗯', '回复评论'],
+  ]
+  let shown: string[] = []
+  const stop = autorun(() => (shown = [bar.text, bar.hint]))
+  for (const [name, act, text, hint] of steps) {
+    act()
+    expect(shown, name).toEqual([text, hint])
+  }
+  stop()
+})
+
+test('two taps send once, and what is written meanwhile stays', async () => {
+  const onComment = vi.fn()
+  const bar = new CommentBar({ postId: posts, isReply: false, onComment })
+  const written = comment(9, { user_id: 1, content: '好看' })
+  server.dynamicComment.mockResolvedValue(written)
+  await bar.send()
+  bar.write('好看')
+  const sending = [bar.send(), bar.send()]
+  bar.write('好看，在哪里')
+  await Promise.all(sending)
+  expect(server.dynamicComment.mock.calls).toEqual([
+    [{ id: posts, category: 1, content: '好看', reply_id: 0 }],
+  ])
+  expect(onComment).toHaveBeenCalledWith(written)
+  expect([bar.text, toasts]).toEqual(['好看，在哪里', ['不能发送空内容噢', '评论成功']])
+})
+
+test('a lost reply is no failure where the server has the text', async () => {
+  server.dynamicComment.mockRejectedValue(new TransportFailure())
+  const [old, mine] = [8, 9].map((id) => comment(id, { user_id: 1, content: '好看' }))
+  const cases: [name: string, answered: boolean, held: DynamicCommentListItem[], toast: string][] = [
+    ['a comment that has come', false, [mine!, old!], '评论成功'],
+    ['the same text of another day', false, [old!], 'failed'],
+    ['an answer that has come', true, [], '回复成功'],
+  ]
+  for (const [name, isAnswer, list, toast] of cases) {
+    const bar = new CommentBar({ postId: posts, isReply: isAnswer, newest: () => 8 })
+    server.dynamicCommentList.mockResolvedValue({ list, last_id: 0 })
+    server.getDynamicNotifyStatus.mockResolvedValue({ list: new Map([[3, 2]]) })
+    if (isAnswer) bar.choose(comment(3))
+    bar.write('好看')
+    await bar.send()
+    expect([toasts.pop(), bar.text], name).toEqual([toast, toast === 'failed' ? '好看' : ''])
+  }
+})
+
+test('an answer needs a comment', async () => {
+  const bar = new CommentBar({ postId: posts, isReply: true })
+  bar.write('谢谢')
+  await bar.send()
+  expect(toasts).toEqual(['还没选择要回复的TA哦~'])
+})

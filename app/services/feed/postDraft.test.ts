@@ -1,0 +1,75 @@
+import { configure } from 'mobx'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { Declined, TransportFailure } from '@/core/net/failures'
+import { PostDraft } from './postDraft'
+
+const device = vi.hoisted(() => ({ pickFiles: vi.fn(), readVideo: vi.fn() }))
+const storage = vi.hoisted(() => ({ prepareFile: vi.fn(), upload: vi.fn() }))
+const server = vi.hoisted(() => ({ dynamicRelease: vi.fn() }))
+const toasts = vi.hoisted(() => [] as string[])
+vi.mock('@/platform/preferences', () => ({ preferences: { keys: () => [], set() {}, remove() {} } }))
+vi.mock('@/platform/filePicker', () => device)
+vi.mock('@/platform/videos', () => device)
+vi.mock('../media/upload', () => storage)
+vi.mock('../net', () => ({ Net: server }))
+vi.mock('../locationManager', () => ({ LocationManager: {} }))
+vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: { statisticInfoReset() {} } }))
+vi.mock('../tellFailure', () => ({ tellFailure() {} }))
+vi.mock('@/navigation/popup', () => ({ Popup: { showLoading() {}, closeLoading() {} } }))
+vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => toasts.push(text) } }))
+
+configure({ enforceActions: 'never' })
+
+const file = (name = '') => new Blob([name])
+
+beforeEach(() => {
+  PostDraft.clear()
+  toasts.length = 0
+  for (const mock of [...Object.values(device), ...Object.values(storage), server.dynamicRelease])
+    mock.mockReset()
+  storage.prepareFile.mockImplementation(async (file: Blob) => file)
+  storage.upload.mockImplementation(async (file: Blob, kind: string) => `/${kind}/${await file.text()}`)
+  server.dynamicRelease.mockResolvedValue({})
+})
+
+test.each([
+  [4.9, '视频时长需要在5~15秒之间哦~'],
+  [5, '发布成功'],
+  [15.9, '发布成功'],
+  [16, '视频时长不能超过15s哦~'],
+])('a video of %s seconds: %s', async (seconds, toast) => {
+  device.pickFiles.mockResolvedValue([file('film')])
+  device.readVideo.mockResolvedValue({ seconds, ratio: 720 / 1280, cover: file('cover') })
+  PostDraft.write('海')
+  await PostDraft.loadVideo()
+  if (PostDraft.video) await PostDraft.release()
+  expect(toasts).toEqual([toast])
+  const sent = server.dynamicRelease.mock.calls.map(([{ type, resource }]) => [type, ...resource])
+  expect(sent).toEqual(toast === '发布成功' ? [[2, '/VIDEO/film', '/PIC/cover', '0.56']] : [])
+})
+
+test('three pictures at most, and only those that can be read', async () => {
+  storage.prepareFile.mockImplementation(async (picked: Blob) => {
+    if ((await picked.text()) === 'b') throw new Declined()
+    return picked
+  })
+  device.pickFiles.mockResolvedValue(['a', 'b', 'c', 'd'].map(file))
+  PostDraft.write('云')
+  await PostDraft.loadPic()
+  expect([PostDraft.pictures.length, toasts.pop()]).toEqual([2, '一次只能发3张图片哦~'])
+  await PostDraft.release()
+  expect(server.dynamicRelease.mock.lastCall![0]).toMatchObject({ type: 1, resource: ['/PIC/a', '/PIC/c'] })
+})
+
+test('after a failure everything is still there, and what is stored is not sent again', async () => {
+  device.pickFiles.mockResolvedValue([file('a')])
+  PostDraft.write('云')
+  expect(await PostDraft.release(), 'nothing to see').toBe(false)
+  await PostDraft.loadPic()
+  server.dynamicRelease.mockRejectedValue(new TransportFailure())
+  expect(await PostDraft.release()).toBe(false)
+  expect([PostDraft.text, PostDraft.pictures.length]).toEqual(['云', 1])
+  server.dynamicRelease.mockResolvedValue({})
+  expect(await PostDraft.release()).toBe(true)
+  expect([PostDraft.isEmpty, storage.upload.mock.calls.length]).toEqual([true, 1])
+})

@@ -1,0 +1,124 @@
+import { DynamicItemRsp } from '@contract/records/feed'
+import { configure } from 'mobx'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { Global } from '@/core/global'
+import { TransportFailure } from '@/core/net/failures'
+import { DynamicItemStatModel } from './dynamicItemStatModel'
+import { Feed, postList, Posts } from './posts'
+
+const server = vi.hoisted(() => ({
+  dynamicPraise: vi.fn(),
+  dynamicInfo: vi.fn(),
+  dynamicRemove: vi.fn(),
+}))
+const told = vi.hoisted(() => vi.fn())
+vi.mock('../net', () => ({ Net: server }))
+vi.mock('../tellFailure', () => ({ tellFailure: told }))
+vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: { statisticInfoReset() {} } }))
+vi.mock('../personal/personalUserInfoData', () => ({ PersonalUserInfoData: { reset() {} } }))
+
+configure({ enforceActions: 'never' })
+
+const post = (id: number, fields: object = {}) =>
+  DynamicItemRsp.read({
+    id,
+    user_id: 7,
+    topic_id: 0,
+    topic_content: '',
+    content: '',
+    resource_type: 1,
+    resource: [],
+    create_time: '',
+    user_avatar_frame: 0,
+    is_black: 0,
+    member_flg: 0,
+    praise_num: 4,
+    ...fields,
+  })
+
+/** Ids from the first on; negative ones are hidden. */
+const page = (...ids: number[]) => ids.map((id) => post(Math.abs(id), { is_black: id < 0 ? 1 : 0 }))
+const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, at) => from + at)
+const hidden = (from: number, to: number) => range(from, to).map((id) => -id)
+
+beforeEach(() => {
+  Global.profile.id = 1
+  for (const mock of [...Object.values(server), told]) mock.mockReset()
+  DynamicItemStatModel.clear()
+})
+
+test('a page of hidden posts is followed by the next one, until something shows or the list ends', async () => {
+  const cases: [name: string, pages: number[][], shown: number[], hasMore: boolean][] = [
+    ['the last of a page is hidden', [[...range(1, 9), -10], [11]], range(1, 9), true],
+    ['a whole page is hidden', [hidden(1, 10), [...range(11, 20)]], range(11, 20), true],
+    ['two pages are hidden, and a short one follows', [hidden(1, 10), hidden(11, 20), [21]], [21], false],
+    ['everything is hidden', [hidden(1, 10), hidden(11, 13)], [], false],
+    ['hidden posts count for the length of a page', [[1, ...hidden(2, 9)]], [1], false],
+  ]
+  for (const [name, pages, shown, hasMore] of cases) {
+    const list = postList('page', async (number) => ({ list: page(...pages[number - 1]!), last_id: null }))
+    await list.refresh()
+    expect([list.items.map(({ id }) => id), list.hasMore, list.isLoaded], name).toEqual([
+      shown,
+      hasMore,
+      true,
+    ])
+  }
+})
+
+test('a list that goes by the last post ends without one', async () => {
+  const list = postList('last_id', async () => ({ list: page(...range(1, 10)), last_id: null }))
+  await list.refresh()
+  expect(list.hasMore).toBe(false)
+})
+
+test('a refresh outdates the next page that is on its way', async () => {
+  const answers: ((ids: number[]) => void)[] = []
+  const list = postList(
+    'page',
+    () => new Promise((resolve) => answers.push((ids) => resolve({ list: page(...ids), last_id: null }))),
+  )
+  const first = list.refresh()
+  answers[0]!(range(11, 20))
+  await first
+  const [next, again] = [list.more(), list.refresh()]
+  answers[2]!(range(21, 30))
+  await again
+  answers[1]!(range(1, 10))
+  await next
+  expect(list.items.map(({ id }) => id)).toEqual(range(21, 30))
+})
+
+test.each([
+  ['the reply comes', [{}], null, 5, 0],
+  ['the reply got lost', [new TransportFailure()], { is_praise: 1, praise_num: 5 }, 5, 0],
+  ['the request got lost', [new TransportFailure()], { is_praise: 0, praise_num: 4 }, 4, 1],
+])('praise is counted once when %s', async (_, [outcome], info, praises, failures) => {
+  const praised = post(info ? praises + 100 : 99)
+  DynamicItemStatModel.parseInfo([praised], Date.now() + 1)
+  if (outcome instanceof Error) server.dynamicPraise.mockRejectedValue(outcome)
+  else server.dynamicPraise.mockResolvedValue(outcome)
+  server.dynamicInfo.mockResolvedValue({ ...praised, ...info })
+  await Promise.all([Posts.praise(praised), Posts.praise(praised)])
+  expect(server.dynamicPraise).toHaveBeenCalledTimes(1)
+  expect(DynamicItemStatModel.get(praised.id).praiseNum).toBe(praises)
+  expect(told).toHaveBeenCalledTimes(failures)
+})
+
+test('a deleted post leaves every list, and no late page brings it back', async () => {
+  const feeds = [1, 2].map(
+    () => new Feed(postList('page', async () => ({ list: page(201, 202, 203), last_id: null }))),
+  )
+  for (const feed of feeds) feed.start()
+  await vi.waitFor(() => expect(feeds.every(({ posts }) => posts.isLoaded)).toBe(true))
+  server.dynamicRemove.mockRejectedValueOnce(new TransportFailure()).mockResolvedValue({})
+  await Posts.remove(post(202))
+  const ids = () => feeds.map(({ posts }) => posts.items.map(({ id }) => id))
+  expect(ids()).toEqual([
+    [201, 203],
+    [201, 203],
+  ])
+  await feeds[0]!.posts.refresh()
+  expect(ids()[0]).toEqual([201, 203])
+  for (const feed of feeds) feed.dispose()
+})

@@ -1,0 +1,101 @@
+import type { Page } from 'playwright-core'
+import sharp from 'sharp'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestApp } from './app'
+import { signUp } from './people'
+
+let app: TestApp
+let [publisher, reader, third]: Page[] = []
+
+beforeAll(async () => {
+  app = await TestApp.start()
+  app.server.world.reviews.delay = 600_000 // the test decides
+  const windows = await Promise.all([app.window(), app.window(), app.window()])
+  ;[publisher, reader, third] = windows
+  await Promise.all([
+    signUp(app, publisher, { mobile: '13800000001', nickname: '小鹿', isWoman: true }),
+    signUp(app, reader, { mobile: '13800000002', nickname: '阿泽' }),
+    signUp(app, third, { mobile: '13800000003', nickname: '北岸' }),
+  ])
+  for (const page of windows) await page.getByText('广场', { exact: true }).click()
+})
+afterAll(() => app.close())
+
+const pageOf = (page: Page, name: string) => page.locator(`[data-page=${name}]:not([inert])`)
+const square = (page: Page) => page.locator('[data-page=ROOT] main > section:not([inert])')
+const TEXT = '傍晚的两种颜色'
+const cardIn = (page: Page) => square(page).locator('article', { hasText: TEXT })
+
+const colour = async (background: string) => ({
+  name: `${background}.png`,
+  mimeType: 'image/png',
+  buffer: await sharp({ create: { width: 400, height: 300, channels: 3, background } })
+    .png()
+    .toBuffer(),
+})
+
+/** Pulls the list that shows. */
+async function refresh(page: Page): Promise<void> {
+  await page.mouse.move(180, 300)
+  for (let turn = 0; turn < 6; turn++) await page.mouse.wheel(0, -120)
+}
+
+test('a post, from its two pictures to its end', async () => {
+  await square(publisher).getByRole('button', { name: '发布动态' }).click()
+  const editor = pageOf(publisher, 'SOCIAL_RELEASE')
+  await editor.getByRole('textbox').fill(TEXT)
+  const [chooser] = await Promise.all([
+    publisher.waitForEvent('filechooser'),
+    editor.getByRole('button', { name: '添加图片' }).click(),
+  ])
+  await chooser.setFiles([await colour('orange'), await colour('purple')])
+  await editor.getByRole('button', { name: '移除' }).nth(1).waitFor()
+  await editor.getByText('发布', { exact: true }).dblclick()
+
+  const own = pageOf(publisher, 'SOCIAL_USER')
+  await own.getByText('审核中').waitFor()
+  expect(await own.locator('article').count(), 'two taps').toBe(1)
+  const { reviews } = app.server.world
+  reviews.decide(reviews.open[0]!.id, true)
+
+  for (const page of [reader, third]) {
+    await refresh(page)
+    await cardIn(page).waitFor()
+  }
+  expect(await cardIn(reader).locator('img[src*="/uploads/"]').count()).toBe(2)
+
+  await cardIn(reader).getByText(TEXT).click()
+  const post = pageOf(reader, 'SOCIAL_INFO')
+  await post.getByRole('textbox').fill('是在海边吗？')
+  await post.getByRole('button', { name: '发布' }).click()
+  await post.locator('article', { hasText: '是在海边吗？' }).waitFor()
+
+  await publisher.goBack()
+  await square(publisher).getByRole('button', { name: '动态通知，有新消息' }).click()
+  const notices = pageOf(publisher, 'SOCIAL_NOTICE')
+  await notices.getByText('回复TA').click()
+  await notices.getByRole('textbox').fill('对，涨潮的时候')
+  await notices.getByRole('button', { name: '发布' }).click()
+  await notices.getByText('已回复').waitFor()
+  await publisher.goBack()
+  await square(publisher).getByRole('button', { name: '动态通知', exact: true }).waitFor()
+
+  await reader.goBack()
+  await square(reader).getByRole('button', { name: '动态通知，有新消息' }).click()
+  await pageOf(reader, 'SOCIAL_NOTICE').getByText('对，涨潮的时候').waitFor()
+  await reader.goBack()
+
+  await cardIn(third).getByText(TEXT).click()
+  const foreign = pageOf(third, 'SOCIAL_INFO')
+  await foreign.getByText('暂无数据～').waitFor()
+  expect(await foreign.getByText('是在海边吗？').count()).toBe(0)
+
+  await refresh(publisher)
+  await cardIn(publisher).getByText(TEXT).click()
+  await pageOf(publisher, 'SOCIAL_INFO').getByRole('button', { name: '删除' }).first().click()
+  await publisher.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+  await pageOf(publisher, 'SOCIAL_INFO').waitFor({ state: 'detached' })
+  await cardIn(publisher).waitFor({ state: 'detached' })
+  await refresh(reader)
+  await cardIn(reader).waitFor({ state: 'detached' })
+})
