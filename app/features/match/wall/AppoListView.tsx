@@ -4,7 +4,6 @@ import { Navigator } from '@/navigation/navigator'
 import { isWallTabChosen } from '@/services/main/mainTabs'
 import { VideoWall } from '@/services/match/wall/videoWall'
 import { UserModel } from '@/services/mine/userModel'
-import { Net } from '@/services/net'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
 import { LoadingPage } from '@/ui/LoadingPage'
@@ -13,8 +12,8 @@ import { useShield } from '@/ui/shell/useShield'
 import { useScreen } from '@/ui/useScreen'
 import { AppoListItem, EmptyCard } from './AppoListItem'
 import styles from './AppoListView.module.css'
-import { Blocked } from './Blocked'
 import { NewsLine } from './NewsLine'
+import { NotOpen } from './NotOpen'
 import { RecordsButton } from './RecordsButton'
 
 const FEWEST = 4
@@ -71,16 +70,7 @@ const People = observer(function People({ wall }: { wall: VideoWall }) {
 /** The wall of women with their videos: some at a time. */
 export const AppoListView = observer(function AppoListView() {
   const wall = useScreen(() => new AppoListState())
-  if (UserModel.userInfo?.open_appo !== OPEN)
-    return (
-      <Blocked
-        text="暂未开启速配"
-        action="去开启"
-        onAction={() => void Navigator.push('CHARGE_SETTING')}
-        hint="如已开启,请"
-        onRetry={() => Promise.all([Net.getUserInfo(), wall.refresh()]).catch(() => {})}
-      />
-    )
+  if (UserModel.userInfo?.open_appo !== OPEN) return <NotOpen />
   return (
     <div className={styles.wall}>
       <h2>真人在线等视频</h2>

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { Global } from '@/core/global'
 import { AppoBanner } from './AppoBanner'
 import { AppoListView } from './AppoListView'
+import { AppoWait } from './AppoWait'
 import styles from './AppoPage.module.css'
 
 /** The tab of quick matches: men see who waits for calls, women wait there. */
@@ -10,7 +11,7 @@ export default observer(function AppoPage() {
   return (
     <div className={styles.page}>
       <AppoBanner />
-      {Global.sex === FEMALE ? null : <AppoListView />}
+      {Global.sex === FEMALE ? <AppoWait /> : <AppoListView />}
     </div>
   )
 })

@@ -1,0 +1,61 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { EventManager } from '@/core/events'
+import { ServerRefusal, TransportFailure } from '@/core/net/failures'
+import { CallWaiting } from './callWaiting'
+
+const server = vi.hoisted(() => ({
+  sent: [] as string[],
+  answer: (): Promise<void> => Promise.resolve(),
+}))
+vi.mock('../../net', () => ({
+  Net: {
+    startWaitHeart: () => (server.sent.push('start'), server.answer()),
+    closeWaitHeart: async () => void server.sent.push('close'),
+  },
+}))
+vi.mock('../../call/callManager', () => ({ CallManager: { isBusy: () => false } }))
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('window', globalThis)
+  server.answer = () => Promise.resolve()
+})
+afterEach(() => {
+  CallWaiting.stopHeart()
+  server.sent = []
+  vi.useRealTimers()
+})
+
+const stop = () => EventManager.emit('APPO_PAGE_STOP_WAIT')
+
+test('a wait shows signs of life until a call opens', async () => {
+  await CallWaiting.startWaitHeart()
+  await vi.advanceTimersByTimeAsync(20_000)
+  stop()
+  await vi.advanceTimersByTimeAsync(20_000)
+  stop()
+  expect(CallWaiting.isWaitOpen).toBe(false)
+  expect(server.sent).toEqual(['start', 'start', 'start', 'close'])
+})
+
+test('a stop ends a start that is on its way, also where the start arrives last', async () => {
+  let arrive = () => {}
+  server.answer = () => new Promise((resolve) => (arrive = resolve))
+  const starting = CallWaiting.startWaitHeart()
+  stop()
+  arrive()
+  await starting
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(CallWaiting.isWaitOpen).toBe(false)
+  expect(server.sent).toEqual(['start', 'close', 'close'])
+})
+
+test.each([
+  ['a lost heartbeat is followed by the next', new TransportFailure('lost'), true],
+  ['a refused one was the last', new ServerRefusal(403, 'over'), false],
+])('%s', async (_, failure, goesOn) => {
+  await CallWaiting.startWaitHeart()
+  server.answer = () => Promise.reject(failure)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(CallWaiting.isWaitOpen).toBe(goesOn)
+})
