@@ -25,13 +25,18 @@ async function withVideo<T>(file: Blob, use: (video: CapturingVideo) => Promise<
   }
 }
 
+async function seek(video: HTMLVideoElement, seconds: number): Promise<void> {
+  const found = once(video, 'seeked')
+  video.currentTime = seconds
+  await found
+}
+
+/** In seconds: many videos start dark. */
+const BEGINNING = 0.2
+
 /** A recording of a browser says how long it is only after somebody has looked for its end. */
 async function secondsOf(video: HTMLVideoElement): Promise<number> {
-  if (video.duration === Infinity) {
-    const found = once(video, 'durationchange')
-    video.currentTime = Number.MAX_SAFE_INTEGER
-    await found
-  }
+  if (video.duration === Infinity) await seek(video, Number.MAX_SAFE_INTEGER)
   return video.duration
 }
 
@@ -39,7 +44,7 @@ export interface VideoFacts {
   seconds: number
   /** Width by height. */
   ratio: number
-  /** Its first picture. */
+  /** A picture from its beginning. */
   cover: Blob
 }
 
@@ -48,6 +53,8 @@ export const readVideo = (file: Blob): Promise<VideoFacts> =>
   withVideo(file, async (video) => {
     const { videoWidth: width, videoHeight: height } = video
     if (!width || !height) throw new Error('video without a picture')
+    // Only after a search is there something to draw, on every browser.
+    await seek(video, BEGINNING)
     const cover = await drawJpeg(video, width, height)
     return { cover, ratio: width / height, seconds: await secondsOf(video) }
   })

@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
+import { StaleReply } from '@/core/net/failures'
 
 /**
  * Something that the server tells of the signed-in user, held until he signs out. What this device changes goes into
@@ -74,7 +75,8 @@ export class Held<T> {
         return value
       }
     } catch (error) {
-      this.hasFailed = true
+      // An earlier account's answer says nothing to this one.
+      if (!(error instanceof StaleReply)) this.hasFailed = true
       throw error
     }
   }

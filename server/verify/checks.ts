@@ -11,9 +11,6 @@ export const REVIEWING = 1
 export const PASSED = 2
 export const REFUSED = 3
 
-/** What the app answers with its invitation to the name check. */
-const NAME_REQUIRED = 120021
-
 const MOST_ATTEMPTS = 5
 /** After a passed live check the rest has to arrive within this time. */
 const ALIVE = 10 * MINUTE
@@ -52,11 +49,6 @@ export function requirePassed(user: Account, ...names: CheckName[]): void {
     const { field, title } = checks[name]
     if (user[field] !== PASSED) throw new Refusal(403, `请先完成${title}`)
   }
-}
-
-/** For features that only those may use whose name is known: the app leads the others to the check. */
-export function requireRealName(user: Account): void {
-  if (user.real_name_auth !== PASSED) throw new Refusal(NAME_REQUIRED, '请先完成实名认证')
 }
 
 /** The checks of person and name: who has handed in what, and what the reviewers said. */

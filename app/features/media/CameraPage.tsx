@@ -7,6 +7,7 @@ import { FloatingBack } from '@/ui/FloatingBack'
 import { LGBtn } from '@/ui/LGBtn'
 import { LoadingPage } from '@/ui/LoadingPage'
 import { useBackKey } from '@/ui/shell/useLayer'
+import { useShield } from '@/ui/shell/useShield'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import styles from './CameraPage.module.css'
@@ -22,7 +23,7 @@ const words = {
 }
 
 const Capture = observer(function Capture({ state, isVideo }: { state: CameraState; isVideo: boolean }) {
-  const { isRecording, stream, progress } = state
+  const { isRecording, view, progress } = state
   const [tap] = useRunning(state.tap)
   const label = isVideo ? (isRecording ? '停止录制' : '开始录制') : '拍照'
   return (
@@ -30,7 +31,7 @@ const Capture = observer(function Capture({ state, isVideo }: { state: CameraSta
       type="button"
       className={cx(styles.capture, isVideo && styles.red, isRecording && styles.recording)}
       aria-label={label}
-      disabled={!stream}
+      disabled={!view}
       onClick={() => tap()}
     >
       <svg viewBox="0 0 72 72" aria-hidden="true">
@@ -54,6 +55,7 @@ export default observer(function CameraPage({ args, close }: PageProps<CameraPar
   const { stream, taken, address, isRecording, hasFailed } = state
   const { again, use } = words[isVideo ? 'video' : 'picture']
   useEffect(() => VoicePlayer.fprStop(), [])
+  useShield(taken !== null)
   useBackKey(() => {
     if (taken) state.again()
     return taken !== null || isRecording

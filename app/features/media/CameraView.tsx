@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react'
 
 interface Props {
   stream: MediaStream
-  /** Gets the element that shows it, as long as it is there. */
+  /** Gets the element that shows it, from its first picture on. */
   see: (view: HTMLVideoElement | null) => void
   className: string
 }
@@ -12,8 +12,16 @@ export function CameraView({ stream, see, className }: Props) {
   const video = useRef<HTMLVideoElement>(null)
   useEffect(() => {
     video.current!.srcObject = stream
-    see(video.current)
     return () => see(null)
   }, [stream, see])
-  return <video ref={video} className={className} autoPlay muted playsInline />
+  return (
+    <video
+      ref={video}
+      className={className}
+      autoPlay
+      muted
+      playsInline
+      onPlaying={({ currentTarget }) => see(currentTarget)}
+    />
+  )
 }

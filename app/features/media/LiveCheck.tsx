@@ -20,14 +20,14 @@ export const LiveCheck = observer(function LiveCheck({
   state: CameraState
   close: (portrait?: Blob) => void
 }) {
-  const { stream, taken } = state
+  const { stream, view, taken } = state
   const [step, setStep] = useState(0)
   const isDone = step === STEPS.length
   useEffect(() => {
-    if (!stream || isDone) return
+    if (!view || isDone) return
     const timer = setTimeout(() => setStep(step + 1), STEP)
     return () => clearTimeout(timer)
-  }, [stream, step, isDone])
+  }, [view, step, isDone])
   useEffect(() => {
     if (!isDone) return
     // A portrait that could not be taken: once more from its last step.
@@ -53,7 +53,7 @@ export const LiveCheck = observer(function LiveCheck({
         </svg>
       </div>
       <strong className={styles.step} role="status">
-        {stream ? (STEPS[step] ?? '正在识别…') : '正在打开相机…'}
+        {view ? (STEPS[step] ?? '正在识别…') : '正在打开相机…'}
       </strong>
       <p className={styles.hint}>请保持光线充足，脸部完整出现在圆圈内</p>
       <p className={styles.mark}>模拟检测：不识别人脸，仅拍摄一张照片</p>

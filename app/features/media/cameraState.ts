@@ -9,6 +9,8 @@ const TICK = 100
 /** The camera of one page: live, recording, or showing what was taken. */
 export class CameraState {
   stream: MediaStream | null = null
+  /** In which the user sees himself, once there is something to see. */
+  view: HTMLVideoElement | null = null
   hasFailed = false
   isRecording = false
   /** The finished video or picture, and where it can be shown. */
@@ -19,14 +21,17 @@ export class CameraState {
   #timer = 0
   #isOpen = false
   #stopListening = () => {}
-  #view: HTMLVideoElement | null = null
   /** In milliseconds; 0 for pictures. */
   readonly #longest: number
 
   /** Records for at most so many seconds, or takes pictures. */
   constructor(longest?: number) {
     this.#longest = (longest ?? 0) * 1000
-    makeAutoObservable(this, { stream: observableRef, taken: observableRef }, { autoBind: true })
+    makeAutoObservable(
+      this,
+      { stream: observableRef, view: observableRef, taken: observableRef },
+      { autoBind: true },
+    )
   }
 
   /** Of the longest recording, from 0 to 1. */
@@ -63,9 +68,8 @@ export class CameraState {
     }
   }
 
-  /** The element in which the user sees himself. */
   see(view: HTMLVideoElement | null): void {
-    this.#view = view
+    this.view = view
   }
 
   tap(): Promise<void> | void {
@@ -76,9 +80,9 @@ export class CameraState {
 
   /** Takes a picture of what the user sees. */
   async take(): Promise<void> {
-    if (!this.#view) return
+    if (!this.view) return
     try {
-      const picture = await takePicture(this.#view)
+      const picture = await takePicture(this.view)
       if (this.#isOpen) this.#keep(picture)
     } catch {
       Toast.show('拍照失败,请重试', 'center')

@@ -39,7 +39,7 @@ const inWords =
     throw new Declined(text)
   }
 
-/** What the user has filled in for the name check. It outlives the page, and ends once the server has it. */
+/** What the user has filled in for the name check. It outlives the page, so that he need not write it again. */
 class RealNameFormStore {
   /** The form shows, instead of how the check stands. */
   isOpen = false
@@ -168,6 +168,11 @@ class RealNameFormStore {
       for (const { file, lost } of files) addresses.push(await this.#store(file).catch(inWords(lost)))
       if (this.#attempt !== attempt) throw new StaleReply('not wanted any more')
       await surely(() => to.send(addresses), isHandedIn).catch(inWords(to.lost))
+      // Also when the sign was put aside too late to stop it.
+      nowReviewing('real_name', this.#person)
+      Toast.show(to.done, 'center')
+      this.#portrait = null
+      this.isOpen = false
     }
     try {
       await underSign('', work())
@@ -177,9 +182,6 @@ class RealNameFormStore {
     } finally {
       if (this.#attempt === attempt) this.#attempt = null
     }
-    nowReviewing('real_name', this.#person)
-    Toast.show(to.done, 'center')
-    this.clear()
     return true
   }
 

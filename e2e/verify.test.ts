@@ -1,0 +1,128 @@
+import type { Page } from 'playwright-core'
+import sharp from 'sharp'
+import { afterAll, beforeAll, test } from 'vitest'
+import { TestApp } from './app'
+import { idOf } from './couple'
+import { signUp } from './people'
+
+const VIDEO = 'server/people/videos/1002.mp4'
+
+let app: TestApp
+let woman: Page
+
+beforeAll(async () => {
+  app = await TestApp.start()
+  app.server.world.reviews.delay = 600_000 // the test decides
+  woman = await app.window()
+  await signUp(app, woman, { mobile: '13800000001', nickname: '小鹿', isWoman: true })
+})
+afterAll(() => app.close())
+
+const pageOf = (name: string) => woman.locator(`[data-page=${name}]:not([inert])`)
+const tab = () => pageOf('ROOT').locator('main > section:not([inert])')
+const checks = () => pageOf('AUTHENTICATION')
+const row = (title: string) => checks().getByRole('button', { name: title })
+const dialog = () => woman.getByRole('dialog').last()
+const tap = (name: string, of = woman.locator('[data-page]:not([inert])').last()) =>
+  of.getByRole('button', { name, exact: true }).click()
+
+const decide = (isApproved: boolean) => {
+  const { reviews } = app.server.world
+  reviews.decide(reviews.open.at(-1)!.id, isApproved, '看不清')
+}
+
+async function choose(button: string, files: Parameters<Awaited<ReturnType<typeof chooser>>['setFiles']>[0]) {
+  await (await chooser(button)).setFiles(files)
+}
+async function chooser(button: string) {
+  const [opened] = await Promise.all([woman.waitForEvent('filechooser'), tap(button)])
+  return opened
+}
+
+const picture = async () => ({
+  name: 'me.png',
+  mimeType: 'image/png',
+  buffer: await sharp({ create: { width: 400, height: 400, channels: 3, background: '#f86' } })
+    .png()
+    .toBuffer(),
+})
+
+test('a selfie, refused and taken again; the page follows the verdict', async () => {
+  await woman.getByText('我的', { exact: true }).click()
+  await tab().getByText('完成实名认证积分翻倍').click()
+  await row('实名认证').click()
+  await dialog().getByText('去认证').click()
+  const page = pageOf('REAL_PERSON_AUTHENTICATION')
+  await tap('提交认证')
+  await woman.getByText('请先更换头像再开始认证哦').waitFor()
+  await choose('更换头像', await picture())
+  await dialog().getByRole('button', { name: '确定' }).click()
+  await woman.getByText('上传成功').waitFor()
+  decide(true)
+
+  for (const button of ['提交认证', '重新认证']) {
+    await tap(button)
+    await tap('拍照', pageOf('CAMERA'))
+    await tap('使用照片', pageOf('CAMERA'))
+    await page.getByText('审核中，请耐心等待').waitFor()
+    decide(button === '重新认证')
+    await page.getByText(button === '重新认证' ? '认证通过' : '拒绝原因: 看不清').waitFor()
+  }
+  await tap('我知道了')
+  await row('真人认证').getByText('已认证').waitFor()
+})
+
+test('name and number by a live check, shown masked', async () => {
+  await row('实名认证').click()
+  await tap('开始认证')
+  await woman.getByPlaceholder('请输入您的真实姓名').fill('张小鹿')
+  await woman.getByPlaceholder('请输入您的身份证号').fill('11010119990307123x')
+  await tap('提交认证')
+  await woman.getByText('请先阅读并同意实名认证协议哦~').waitFor()
+  await woman.getByText('阅读并同意', { exact: true }).click()
+  await tap('提交认证')
+  await dialog().getByText('确认').click()
+  const page = pageOf('REAL_NAME_AUTHENTICATION')
+  await page.getByText('实名认证审核中').waitFor()
+  for (const shown of ['张**', '1101011999********']) await page.getByText(shown, { exact: true }).waitFor()
+  decide(true)
+  await page.getByText('实名认证成功').waitFor()
+  await tap('返回')
+  await row('实名认证').getByText('已认证').waitFor()
+})
+
+test('a cover video over a line that breaks once, then its review', async () => {
+  await row('速配视频').click()
+  await tap('提交审核')
+  await woman.getByText('请选择视频文件~').waitFor()
+  await choose('选择视频', { name: 'me.mp4', mimeType: 'video/mp4', buffer: Buffer.from('no video') })
+  await woman.getByText('无法识别该视频,请换一个').waitFor()
+  await choose('选择视频', VIDEO)
+  await woman.getByRole('button', { name: '换一个视频' }).waitFor()
+  await woman.route('**/uploads/**', (route) => route.abort(), { times: 1 })
+  await tap('提交审核')
+  const page = pageOf('COVER_AUTHENTICATION')
+  await page.getByText('上传失败，请重试').waitFor()
+  await tap('提交审核')
+  await page.getByText('审核中，请耐心等待').waitFor()
+  decide(true)
+  await page.getByText('认证通过').waitFor()
+  await tap('返回')
+  await row('速配视频').getByText('已认证').waitFor()
+})
+
+test('whom the server asks for the promise gets no further without it', async () => {
+  await app.dev('rule_video', { id: await idOf(woman) })
+  await row('遵守平台规则认证').getByText('未认证').waitFor()
+  await tap('返回')
+  await woman.keyboard.press('Escape')
+  await tap('开始认证', dialog())
+  const camera = pageOf('CAMERA')
+  await tap('开始录制', camera)
+  await woman.waitForTimeout(1500)
+  await tap('停止录制', camera)
+  await tap('使用视频', camera)
+  await dialog().waitFor({ state: 'detached' })
+  await tab().getByText('我的认证').click()
+  await row('遵守平台规则认证').getByText('已认证').waitFor()
+})
