@@ -13,7 +13,7 @@ const POURED: Record<Unit, number> = { coin: 10_000, score: 5000 }
 const PART = 0.05
 /** The smallest and the largest share of a pool. */
 const SHARES = [0.01, 0.03] as const
-const GUESTS = 16
+const GUESTS = 36
 const PAGE = 10
 
 interface Span {

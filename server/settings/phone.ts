@@ -5,22 +5,8 @@ import { wrongCode } from '../login/handlers'
 /** What a code is for. */
 const OLD_PHONE = '2'
 const NEW_PHONE = '5'
-/** Besides the old number before a change: withdrawals and the end of the account. */
-const TO_BOUND_PHONE = [OLD_PHONE, '4', '6']
-
-const isMobile = (text: string) => /^1\d{10}$/.test(text)
 
 export const phone: MemberHandlers = {
-  systemSendSms({ world, me }, { mobile, type }) {
-    if (type !== NEW_PHONE && !TO_BOUND_PHONE.includes(type)) throw new Refusal(400, '验证码类型错误')
-    const receiver = type === NEW_PHONE ? mobile : me.phone
-    if (!isMobile(receiver)) return { status: false, code: '' }
-    if (world.smsCodes.isLocked(receiver, type, world.now())) throw wrongCode('locked')
-    const { code } = world.smsCodes.send(receiver, type, world.now())
-    world.log(`短信验证码 ${receiver}: ${code}`)
-    return { status: true, code: '' }
-  },
-
   checkBindPhoneCode({ world, me }, { code }) {
     const outcome = world.smsCodes.check(me.phone, OLD_PHONE, code, world.now())
     if (outcome !== 'ok') throw wrongCode(outcome)
@@ -30,7 +16,7 @@ export const phone: MemberHandlers = {
   /** A first number needs no token. Where one is bound, only the one that its code has just earned will do. */
   changeBindPhone({ world, me }, { token, code, mobile }) {
     const now = world.now()
-    if (!isMobile(mobile)) throw new Refusal(400, '请输入正确的手机号')
+    if (!/^1\d{10}$/.test(mobile)) throw new Refusal(400, '请输入正确的手机号')
     if (me.phone && world.phoneTokens.valueOf(token ?? '', now) !== `${me.id} ${me.phone}`)
       throw new Refusal(403, '原手机号验证已失效，请重新验证')
     if (world.findAccount((account) => account !== me && account.phone === mobile))

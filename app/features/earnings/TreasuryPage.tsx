@@ -1,4 +1,4 @@
-import type { CoinPoolRankItem, CoinPoolRsp } from '@contract/records/tasks'
+import type { CoinPoolCarveupRsp, CoinPoolRankItem, CoinPoolRsp } from '@contract/records/tasks'
 import { makeAutoObservable, reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useCallback, useState } from 'react'
@@ -58,18 +58,23 @@ class TreasuryState {
     CoinPool.get().catch(() => {})
   }
 
+  /** Ends when the pool has told how many shares are left. */
   async carve(): Promise<void> {
     try {
-      const share = await carveUp()
-      if (!share) return Toast.show('网络不稳定,请查看瓜分次数和余额确认结果', 'center')
-      const { isFemale, unit } = this.kind
-      const num = isFemale ? share.award_score : share.award_coin
-      if (num === 0) return Toast.show(`很遗憾, 本周未瓜分到${unit}`, 'bottom')
-      const award = isFemale ? { num: formatReal(num), type: POINTS } : { num, type: COINS }
-      void Popup.showAwardsPopup({ title: '成功瓜分上周金库', type: 2, list: [award] })
+      this.#tell(await carveUp())
     } catch (error) {
-      tellFailure(error)
+      return tellFailure(error)
     }
+    await CoinPool.ask().catch(() => {})
+  }
+
+  #tell(share: CoinPoolCarveupRsp | null): void {
+    if (!share) return Toast.show('网络不稳定,请查看瓜分次数和余额确认结果', 'center')
+    const { isFemale, unit } = this.kind
+    const num = isFemale ? share.award_score : share.award_coin
+    if (num === 0) return Toast.show(`很遗憾, 本周未瓜分到${unit}`, 'bottom')
+    const award = isFemale ? { num: formatReal(num), type: POINTS } : { num, type: COINS }
+    void Popup.showAwardsPopup({ title: '成功瓜分上周金库', type: 2, list: [award] })
   }
 }
 

@@ -121,6 +121,12 @@ const RuleRow = observer(function RuleRow({ checks }: { checks: UserIdentify }) 
   return <Row icon="voice" title="遵守平台规则认证" state={state} onTap={confirm} />
 })
 
+const PhoneRow = observer(function PhoneRow() {
+  const isBound = Boolean(UserModel.userInfo?.phone)
+  const state = { text: isBound ? '已绑定' : '未绑定', tone: isBound ? 'passed' : 'none' } as const
+  return <Row icon="phone" title="绑定手机号" state={state} onTap={() => void Navigator.push('BIND_PHONE')} />
+})
+
 const Footer = observer(function Footer() {
   const number = UserModel.userInfo?.show_number ?? ''
   return (
@@ -167,6 +173,7 @@ export default observer(function Authentication({ close }: PageProps) {
               .map((check) => (
                 <CheckRow key={check.key} check={check} checks={checks} />
               ))}
+            <PhoneRow />
           </section>
           <Footer />
         </PullToRefresh>

@@ -21,17 +21,20 @@ export function poolStateOf(
   return now < close_carve_up * 1000 ? 'open' : 'closed'
 }
 
-/** Takes a share of the pool. Null when the answer got lost: balances and pool then show what has come of it. */
+/**
+ * Takes a share of the pool, which is asked for anew. Null when the answer got lost: no further share is offered before
+ * the pool has told what has come of it.
+ */
 export async function carveUp(): Promise<CoinPoolCarveupRsp | null> {
   try {
     const share = await Net.carveCoinPool()
     if (share.account) UserModel.userAccount = share.account
+    CoinPool.renew()
     return share
   } catch (error) {
     if (!(error instanceof TransportFailure)) throw error
     readBalances()
+    CoinPool.clear()
     return null
-  } finally {
-    CoinPool.renew()
   }
 }

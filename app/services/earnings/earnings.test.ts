@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { poolStateOf } from './coinPool'
+import { CASH, COINS, obstacleTo } from './exchange'
+
+const option = (type: number, score = 500) => ({ id: 1, score, num: 50, type, is_quick: 0 })
+const proven = { phone: '13800000001', real_name_auth: 2, real_person_auth: 2 }
+const nobody = { phone: '', real_name_auth: 0, real_person_auth: 0 }
+
+test.each([
+  [COINS, 499, nobody, 'score'],
+  [COINS, 500, nobody, null],
+  [CASH, 499, nobody, 'score'],
+  [CASH, 520, nobody, 'fee'],
+  [CASH, 530, nobody, 'phone'],
+  [CASH, 530, { ...proven, real_name_auth: 1 }, 'identity'],
+  [CASH, 530, { ...proven, real_person_auth: 1 }, 'identity'],
+  [CASH, 530, proven, null],
+])('500 points into %i with a balance of %i for %o: %s', (type, balance, user, obstacle) => {
+  expect(obstacleTo(option(type), { balance, rate: 6, user })).toBe(obstacle)
+})
+
+test.each([
+  [999_999, 'waiting'],
+  [1_000_000, 'open'],
+  [1_999_999, 'open'],
+  [2_000_000, 'closed'],
+])('at %i the pool is %s', (now, state) => {
+  expect(poolStateOf({ open_carve_up: 1000, close_carve_up: 2000 }, now)).toBe(state)
+})

@@ -1,0 +1,142 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { Account } from '../server/account'
+import { TestApp } from './app'
+import { idOf } from './couple'
+import { consent, fillIn } from './people'
+
+const PHONE = '13800000007'
+
+let app: TestApp
+let page: Page
+let user: Account
+
+/** She has no phone number yet: she comes through WeChat. */
+beforeAll(async () => {
+  app = await TestApp.start()
+  page = await app.window()
+  await consent(page)
+  await page.getByText('我的', { exact: true }).click()
+  await page.getByText('去登录').click()
+  await page.getByRole('button', { name: '微信登录' }).click()
+  const opened = page.waitForEvent('popup')
+  await page.getByText('同意并继续').click()
+  await (await opened).getByText('同意', { exact: true }).click()
+  await fillIn(page, { nickname: '小鹿', isWoman: true })
+  await page.getByText('我已年满18岁').click()
+  user = app.server.world.accounts.get(await idOf(page))!
+  await app.dev('grant', { user: user.id, type: 2, num: 1200, id: 0, envelope: 0 })
+  await page.getByText('我的', { exact: true }).last().click()
+  await page.getByText('120.0 元').waitFor()
+})
+afterAll(() => app.close())
+
+const on = (name: string) => page.locator(`[data-page=${name}]:not([inert])`)
+const dialog = () => page.getByRole('dialog').last()
+const back = () => page.keyboard.press('Escape')
+
+test('points become coins once, even when the answer gets lost', async () => {
+  await page.getByText('我的收益').click()
+  const points = on('MALE_EXCHANGE')
+  await points.getByText('50 金豆').click()
+  await dialog().getByRole('button', { name: '支付50积分' }).dblclick()
+  await points.getByText('1150.0').waitFor()
+
+  // However often the app asks, nothing comes back.
+  const path = '**/exchange/coin'
+  await page.route(path, (route) => route.fetch().then(() => route.abort()))
+  await points.getByText('50 金豆').click()
+  await dialog().getByRole('button', { name: '支付50积分' }).click()
+  const records = on('EXCHANGE_RECORD')
+  await expect.poll(() => records.getByText('兑换完成').count(), { timeout: 30_000 }).toBe(2)
+  await page.unroute(path)
+  await back()
+  await points.getByText('1100.0').waitFor()
+  expect([user.score, user.coin]).toEqual([1100, 200])
+  await points.getByText('积分记录').click()
+  await on('SCORE_RECORD').getByRole('tab', { name: '支出' }).click()
+  await expect
+    .poll(() => on('SCORE_RECORD').getByText('-50.0 积分').filter({ visible: true }).count())
+    .toBe(2)
+  await back()
+})
+
+test('cash waits for phone, identity and account, is booked once and followed until it is paid', async () => {
+  const { world } = app.server
+  const sms = async () => (await app.dev<{ code: string }>(`sms?mobile=${PHONE}`)).code
+  const points = on('MALE_EXCHANGE')
+  const choose = () => points.getByText('50 红包', { exact: true }).click()
+  await choose()
+  await page.getByText('请先去我的认证中心绑定手机号').waitFor()
+  await back()
+  await on('ROOT').getByText('我的认证').click()
+  await on('AUTHENTICATION').getByText('未绑定').click()
+  const binding = on('BIND_PHONE')
+  await binding.getByPlaceholder('输入手机号').fill(PHONE)
+  await binding.getByRole('button', { name: '发送验证码' }).click()
+  await binding.getByText(/^\d+s$/).waitFor()
+  await binding.getByPlaceholder('请填写手机验证码').fill(await sms())
+  await binding.getByRole('button', { name: '绑定' }).dblclick()
+  await binding.getByText('138****0007').waitFor()
+  await binding.getByRole('button', { name: '返回' }).click()
+  await on('AUTHENTICATION').getByText('已绑定').waitFor()
+  await back()
+
+  await on('ROOT').getByText('我的收益').click()
+  await choose()
+  await dialog().getByText('去认证').click()
+  await on('AUTHENTICATION').waitFor()
+  const passed = { real_name_auth: 2, real_person_auth: 2 }
+  Object.assign(user, passed)
+  world.signal(user.id, 'user_change_signal', { type: 1, data: passed })
+  await back()
+
+  await expect.poll(async () => (await choose(), on('EXCHANGE_APPLY').count())).toBe(1)
+  const form = on('EXCHANGE_APPLY')
+  const confirm = () => form.getByRole('button', { name: '确认兑换' }).click()
+  await confirm()
+  await page.getByText('请先阅读同意协议哦~').waitFor()
+  await form.getByText('我已阅读并同意签署').click()
+  await form.getByPlaceholder('请输入支付宝账号').fill('xiaolu@example.com')
+  await form.getByPlaceholder('请输入支付宝账户绑定的真实姓名').fill('王小鹿')
+  await confirm()
+  await page.getByText('请填写手机验证码', { exact: true }).waitFor()
+  await form.getByRole('button', { name: '发送验证码' }).click()
+  await form.getByText(/^\d+s$/).waitFor()
+  await form.getByPlaceholder('请填写手机验证码').fill(await sms())
+  await confirm()
+  await dialog().getByText('30.0').waitFor()
+  world.reviews.delay = 60_000
+  await dialog().getByRole('button', { name: '确认' }).dblclick()
+  await page.getByText('已提交兑换申请').waitFor()
+  await page.getByRole('button', { name: '我知道了' }).click()
+  await points.getByText('570.0').waitFor()
+  expect(world.exchanges.payees.get(user)).toEqual({ account: 'xiaolu@example.com', real_name: '王小鹿' })
+
+  await points.getByText('查看兑换记录').click()
+  const records = on('EXCHANGE_RECORD')
+  for (const state of ['审核中', '兑换中']) {
+    await records.getByText(state).waitFor()
+    world.reviews.decide(world.reviews.open[0]!.id, true)
+  }
+  await records.getByText('兑换完成').nth(2).waitFor()
+  expect(world.exchanges.of(user)).toHaveLength(3)
+  await back()
+  await back()
+})
+
+test('the pool opens for everybody and is carved up once', async () => {
+  const { ledger } = app.server.world
+  ledger.change(user, { score: 200, purpose: 'gift' }, '收到礼物')
+  await app.dev('pool', {})
+  await dialog().getByText('去瓜分').click()
+  const pool = on('TREASURY')
+  await pool.getByText('金库开启中').waitFor()
+  await pool.getByRole('button', { name: '立即瓜分' }).dblclick()
+  await dialog().getByText('成功瓜分上周金库').waitFor()
+  await dialog().getByText('开心收下').click()
+  await pool.getByText('本周已瓜分').waitFor()
+  const [share, ...others] = ledger.rowsOf(user.id, 'score').filter(({ tip }) => tip === '瓜分[上周金库]')
+  expect(others).toEqual([])
+  await pool.getByText(`瓜分金库获得${share!.amount}积分奖励`).first().waitFor()
+})
