@@ -112,6 +112,9 @@ export const doors = {
   permissionTip: new Door(() => import('@/ui/popup/PermissionTip')),
   permissionSetting: new Door(() => import('@/ui/popup/PermissionSetting')),
   openStealthWarn: new Door(() => import('@/features/mine/OpenStealthWarnPopup')),
+  permissionHelp: new Door(() => import('@/ui/popup/PermissionHelp')),
+  logOff: new Door(() => import('@/features/settings/LogOffPopup')),
+  logOffWithCode: new Door(() => import('@/features/settings/LogOffWithCodePopup')),
   required: new Door(() => import('@/ui/popup/RequiredPopup')),
   chatMore: new Door(() => import('@/features/messages/ChatMoreBS')),
   riskRemind: new Door(() => import('@/features/messages/RiskRemindPopup')),
@@ -263,8 +266,10 @@ export const Popup = {
   showSystemAwardPopup: (signal: AwardSignal) => present(doors.systemAward, { signal }, { bgClose: false }),
 
   // Still to come, together with what they take.
-  showLogOffPopup: () => notBuilt('LogOffPopup'),
-  showLogOffWithCodePopup: () => notBuilt('LogOffWithCodePopup'),
+  /** The last confirmation of a deletion. */
+  showLogOffPopup: () => present(doors.logOff, {}),
+  /** The same with the code that was sent to this number. */
+  showLogOffWithCodePopup: (phone: string) => present(doors.logOffWithCode, { phone }),
   /** All days of the sign-in, and the way to sign in for today. */
   showSignPopup: () => present(doors.sign, {}),
   showAwardsPopup: (awards: TaskAwardParams) => present(doors.awards, { awards }),
@@ -308,6 +313,9 @@ export const Popup = {
   /** True when the user follows the explanation how to allow it. */
   showPermissionSetting: async (title: string, hint: string) =>
     (await present(doors.permissionSetting, { title, hint })) === true,
+
+  /** Where the user changes what this site may do. */
+  showPermissionHelp: () => present(doors.permissionHelp, {}),
 
   showLoading(desc = '上传中...') {
     loading.desc = desc

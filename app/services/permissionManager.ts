@@ -81,5 +81,13 @@ export const PermissionManager = {
     else Toast.show(deny, 'center')
   },
 
+  /** The user wants to change what he has allowed: the device asks, or he is shown where he can. */
+  async manage(kind: PermissionKind): Promise<void> {
+    const isOpen = (await permissions.status(kind)) === 'denied'
+    if (!isOpen) return void Popup.showPermissionHelp()
+    const state = await permissions.request(kind)
+    Toast.show(state === 'granted' ? '已开启' : texts[kind].deny, 'center')
+  },
+
   showCallAnswerPermissionTip: () => Popup.showPermissionTip(CALL_TIP),
 }

@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { EventManager } from '@/core/events'
 import { ReportEnum } from '@/core/enums'
@@ -14,7 +14,7 @@ import { Conversations } from '@/services/im/conversations'
 import { ReportManager } from '@/services/main/reportManager'
 import { initModule } from '@/services/main/session'
 import { offerMatch } from '@/services/match/matchOffer'
-import { UserModel } from '@/services/mine/userModel'
+import { TeenagersMode } from '@/services/settings/teenagersMode'
 import { VoicePlayer } from '@/services/media/voicePlayer'
 import { useBackKey } from '@/ui/shell/useLayer'
 import { useScreen } from '@/ui/useScreen'
@@ -48,7 +48,9 @@ class MainFrameState {
   start(): void {
     this.#ends = [initModule(), EventManager.on('MAIN_FRAME_VIRTUAL_SWITCH', this.tap)]
     ReportManager.report(ReportEnum.HOME_PAGE)
-    this.#checkTeenagersMode()
+    this.#ends.push(reaction(() => this.#mustClose, this.#closeForTeenagers, { fireImmediately: true }))
+    if (!TeenagersMode.isOn && !Global.profile.hasShowFirstTimeTeenagerMode)
+      PopupManager.tryToPopup(Popup.showTeenagerWarnPopup)
     preload(
       ...this.taps.flatMap(({ page }) => page ?? []),
       'PERSONAL_PAGE',
@@ -77,12 +79,13 @@ class MainFrameState {
     VoicePlayer.fprStop()
   }
 
-  #checkTeenagersMode(): void {
-    if (UserModel.userInfo?.adolescent_mode.status === 1) {
-      setTimeout(() => void Navigator.push('TEENAGERS_MODE'), 100)
-    } else if (!Global.profile.hasShowFirstTimeTeenagerMode) {
-      PopupManager.tryToPopup(Popup.showTeenagerWarnPopup)
-    }
+  /** A guardian has closed the app, and its page does not lie over this one. */
+  get #mustClose(): boolean {
+    return TeenagersMode.isOn && !Navigator.isOpen('TEENAGERS_MODE')
+  }
+
+  #closeForTeenagers(mustClose: boolean): void {
+    if (mustClose) void Navigator.push('TEENAGERS_MODE')
   }
 }
 

@@ -31,6 +31,7 @@ const actions: IMineActionData[] = [
   },
   { icon: 'mall', title: 'Kivora商城', desc: () => '解锁个性装扮', onTap: () => Navigator.push('MARKET') },
   { icon: 'greet', title: '自定义打招呼', onTap: openGreetings },
+  { icon: 'sprout', title: '青少年模式', onTap: () => Navigator.push('TEENAGERS_MODE') },
   { icon: 'headset', title: '在线客服', onTap: KeFuManager.startChat },
   { icon: 'settings', title: '设置', onTap: () => Navigator.push('SETTING') },
 ]

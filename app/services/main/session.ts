@@ -20,6 +20,7 @@ import { Net } from '../net'
 import { PermissionManager } from '../permissionManager'
 import { PopupManager } from './popupManager'
 import { SystemUpdateManager } from './systemUpdateManager'
+import { TeenagersMode } from '../settings/teenagersMode'
 import { startTasks } from '../tasks/tasks'
 import { UserModel } from '../mine/userModel'
 import { watchRuleVideo } from '../verify/ruleVideo'
@@ -47,11 +48,19 @@ async function requestNotificationPermission(): Promise<void> {
   })
 }
 
-/** The message service runs while the user is signed in, unless teenager mode is on. */
-const keepMessaging = () =>
+/** The message service and the heartbeat run while the user is signed in, unless teenager mode is on. */
+const keepInTouch = () =>
   reaction(
-    () => UserModel.userInfo?.adolescent_mode.status !== 1,
-    (isOn) => (isOn ? ImSession.start() : ImSession.end()),
+    () => TeenagersMode.isOn,
+    (isClosed) => {
+      if (isClosed) {
+        ImSession.end()
+        UserStatusManager.stopHeartBeat()
+      } else {
+        ImSession.start()
+        UserStatusManager.init()
+      }
+    },
     { fireImmediately: true },
   )
 
@@ -61,14 +70,13 @@ export function initModule(): () => void {
   void setCrashUser(UserModel.userInfo?.show_number)
   void settleInBackground()
   SystemConfig.init({ tourist: false })
-  UserStatusManager.init()
   BeautyManager.checkBeautySetting()
   void requestNotificationPermission()
   appState.isVisible = isPageVisible()
   const ends = [
     SystemUpdateManager.start(),
     startTasks(),
-    keepMessaging(),
+    keepInTouch(),
     ImSession.end,
     watchMessageTab(),
     watchRuleVideo(),

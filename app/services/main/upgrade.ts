@@ -10,7 +10,17 @@ async function noCall(): Promise<void> {
   if (calls) await when(() => calls.CallManager.call === null)
 }
 
-/** In a browser the newer app is a reload away. Offered at most every two hours, and never during a call. */
+/** In a browser the newer app is a reload away. */
+export async function showUpgrade(): Promise<void> {
+  const agreed = await Popup.showCommonConfirmPopup('发现新版本', '刷新后即可使用最新版本', {
+    confirmText: '刷新',
+  })
+  if (!agreed) return
+  await noCall()
+  location.reload()
+}
+
+/** Offers a newer app at most every two hours, and never during a call. */
 export async function offerUpgrade(): Promise<void> {
   await noCall()
   const cache = Global.profile.popupManagerCache
@@ -21,10 +31,5 @@ export async function offerUpgrade(): Promise<void> {
     ...cache,
     versionLastPopupTime: Date.now(),
   }
-  const agreed = await Popup.showCommonConfirmPopup('发现新版本', '刷新后即可使用最新版本', {
-    confirmText: '刷新',
-  })
-  if (!agreed) return
-  await noCall()
-  location.reload()
+  await showUpgrade()
 }

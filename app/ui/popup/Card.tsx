@@ -13,15 +13,18 @@ interface Props {
   tone?: 'dark' | 'faint'
   /** Stand in one row under the text, which scrolls when it is long. */
   buttons: ReactNode
+  /** A small warning under the buttons. */
+  note?: string
   children: ReactNode
 }
 
 /** The white card in the middle of the screen that most popups are. */
-export const Card = ({ title, accent, wide, tone, buttons, children }: Props) => (
+export const Card = ({ title, accent, wide, tone, buttons, note, children }: Props) => (
   <div className={cx(styles.card, wide && styles.wide)}>
     {title && <h2 className={cx(styles.title, accent && styles.accent)}>{title}</h2>}
     <div className={cx(styles.body, tone && styles[tone])}>{children}</div>
     <div className={styles.buttons}>{buttons}</div>
+    {note && <p className={styles.note}>{note}</p>}
   </div>
 )
 

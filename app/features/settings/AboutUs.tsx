@@ -1,0 +1,51 @@
+import type { VersionRsp } from '@contract/records/config'
+import { EnvConfig } from '@/core/env'
+import { Navigator } from '@/navigation/navigator'
+import type { PageProps } from '@/navigation/routeTable'
+import { Toast } from '@/navigation/toast'
+import { packageInfo } from '@/platform/packageInfo'
+import { showUpgrade } from '@/services/main/upgrade'
+import { isNewer, NewestVersion } from '@/services/settings/newestVersion'
+import { HeldView } from '@/ui/HeldView'
+import { KivImg } from '@/ui/KivImg'
+import styles from './AboutUs.module.css'
+import { LinkRow, Rows } from './Rows'
+import { SettingsPage } from './SettingsPage'
+
+const installed = `v${packageInfo.version}`
+
+function About({ newest }: { newest: VersionRsp }) {
+  const hasUpdate = isNewer(newest)
+  const update = () => (hasUpdate ? showUpgrade() : Toast.show('已经是最新版本啦~', 'bottom'))
+  return (
+    <>
+      <KivImg className={styles.logo} url={newest.logo} />
+      <h2 className={styles.name}>Kivora</h2>
+      <p className={styles.version}>版本:{installed}</p>
+      <Rows>
+        <LinkRow title="协议中心" onTap={() => void Navigator.push('AGREEMENT_CENTER')} />
+        <LinkRow title="版本更新" onTap={update}>
+          {hasUpdate ? <b className={styles.newer}>有新版本</b> : installed}
+        </LinkRow>
+      </Rows>
+      <p className={styles.filing}>
+        APP备案号：
+        <button
+          type="button"
+          onClick={() => void Navigator.push('COMMON_WEB_VIEW', EnvConfig.get('FILING_URL', ''))}
+        >
+          {EnvConfig.get('FILING_NUMBER', '')}
+        </button>
+      </p>
+    </>
+  )
+}
+
+/** The app, its version and its rules. */
+export default function AboutUs({ close }: PageProps) {
+  return (
+    <SettingsPage title="关于我们" onBack={() => close()}>
+      <HeldView held={NewestVersion}>{(newest) => <About newest={newest} />}</HeldView>
+    </SettingsPage>
+  )
+}

@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite'
+import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
+import type { PageProps } from '@/navigation/routeTable'
+import { AgreementData } from '@/services/settings/agreementData'
+import { HeldView } from '@/ui/HeldView'
+import { LinkRow, Rows } from './Rows'
+import { SettingsPage } from './SettingsPage'
+
+/** Agreements that are not shown while the server hides paid entries. */
+const HIDDEN_IN_AUDIT = [6, 8]
+
+/** All agreements and rules. */
+export default observer(function AgreementCenter({ close }: PageProps) {
+  const { isAuditMode } = SystemConfig
+  return (
+    <SettingsPage title="协议中心" onBack={() => close()}>
+      <HeldView held={AgreementData}>
+        {(agreements) => (
+          <Rows>
+            {agreements
+              .filter(({ id }) => !isAuditMode || !HIDDEN_IN_AUDIT.includes(id))
+              .map(({ id, title }) => (
+                <LinkRow
+                  key={id}
+                  title={title}
+                  onTap={() => void Navigator.push('AGREEMENT_INFO', { id, title })}
+                />
+              ))}
+          </Rows>
+        )}
+      </HeldView>
+    </SettingsPage>
+  )
+})

@@ -1,0 +1,26 @@
+import { useState } from 'react'
+import type { PopupProps } from '@/navigation/present'
+import type { Deletion } from '@/services/settings/deletion'
+import { Card, CardBtn } from '@/ui/popup/Card'
+import { SkipWait, WARNING } from './SkipWait'
+
+/** The last confirmation of a deletion, for accounts without a phone. */
+export default function LogOffPopup({ close }: PopupProps<Deletion>) {
+  const [isAtOnce, setAtOnce] = useState(false)
+  const buttons = (
+    <>
+      <CardBtn outlined width={112} onTap={() => close()}>
+        取消
+      </CardBtn>
+      <CardBtn width={112} onTap={() => close({ code: '', isAtOnce })}>
+        确认
+      </CardBtn>
+    </>
+  )
+  return (
+    <Card title="真的要注销吗?" wide tone="faint" buttons={buttons} note={WARNING}>
+      如遇到问题可以先找客服解决哦，我们希望为您提供更好的服务。
+      <SkipWait isOn={isAtOnce} onChange={setAtOnce} />
+    </Card>
+  )
+}

@@ -1,0 +1,14 @@
+import { observer } from 'mobx-react-lite'
+import { isOn, type SettingName, switchSetting } from '@/services/settings/ownSettings'
+import { SwitchRow } from './Rows'
+
+interface Props {
+  name: SettingName
+  title: string
+  explanation?: string
+}
+
+/** A switch of the account. */
+export const SettingSwitch = observer(function SettingSwitch({ name, ...titled }: Props) {
+  return <SwitchRow {...titled} isOn={isOn(name)} onSwitch={(isWished) => switchSetting(name, isWished)} />
+})

@@ -1,0 +1,29 @@
+import type { AcquisitionRecordRsp } from '@contract/records/help'
+import { atLogout } from '@/core/account'
+import { Held } from '../held'
+import { Net } from '../net'
+
+/** The personal data that the app collects. */
+export const AcquisitionData = new Held(Net.acquisition)
+
+/** Periods by their code. */
+export const periods = { 1: '最近七天', 2: '最近半个月', 3: '最近一个月' }
+export type Period = keyof typeof periods
+
+interface Known extends Omit<AcquisitionRecordRsp, 'list'> {
+  counts: { [P in Period]?: AcquisitionRecordRsp['list'] }
+}
+
+const known = new Map<number, Known>()
+
+/** How often something was used in a period. What is collected is shown as the newest answer has it. */
+export async function acquisitionRecord(id: number, period: Period): Promise<AcquisitionRecordRsp> {
+  if (!known.get(id)?.counts[period]) {
+    const { list, ...rest } = await Net.acquisitionRecord({ scene_id: id, last_date: period })
+    known.set(id, { ...rest, counts: { ...known.get(id)?.counts, [period]: list } })
+  }
+  const { counts, ...rest } = known.get(id)!
+  return { ...rest, list: counts[period]! }
+}
+
+atLogout(() => known.clear())

@@ -1,0 +1,56 @@
+import { clearLoginInfo } from '@/core/account'
+import { Navigator } from '@/navigation/navigator'
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { CallManager } from '../call/callManager'
+import { forgetFiles } from '../media/forgetFiles'
+import { UserModel } from '../mine/userModel'
+import { Net } from '../net'
+import { surely } from '../surely'
+import { tellFailure } from '../tellFailure'
+
+const SMS = '6'
+
+/** What the user has confirmed. */
+export interface Deletion {
+  /** Of the bound phone; empty where none is bound. */
+  code: string
+  /** Without the time to think it over. */
+  isAtOnce: boolean
+}
+
+/** Asks for the last confirmation: where a phone is bound, with the code that has just been sent to it. */
+async function confirm(): Promise<Deletion | undefined> {
+  const phone = UserModel.userInfo?.phone
+  if (!phone) return Popup.showLogOffPopup()
+  const { status } = await Net.systemSendSms({ mobile: '', type: SMS, len: 4 })
+  if (status) return Popup.showLogOffWithCodePopup(phone)
+  Toast.show('验证码发送失败,请稍后重试', 'bottom')
+  return undefined
+}
+
+/** If the account is gone, this request ends the session here. */
+async function isStillThere(): Promise<false> {
+  await Net.getUserInfo()
+  return false
+}
+
+/** Deletes the account of the user, if he confirms it. Then only the page that says so is left. */
+export async function deleteAccount(): Promise<void> {
+  if (CallManager.isBusy()) return
+  try {
+    const deletion = await confirm()
+    if (!deletion || CallManager.isBusy()) return
+    Popup.showLoading('正在注销')
+    const { code, isAtOnce } = deletion
+    await surely(() => Net.logoff({ code, type: isAtOnce ? 2 : 1 }), isStillThere)
+  } catch (error) {
+    return tellFailure(error)
+  } finally {
+    Popup.closeLoading()
+  }
+  Navigator.replaceAll('ACCOUNT_LOGOUT')
+  clearLoginInfo()
+  forgetFiles()
+  Toast.show('注销成功')
+}

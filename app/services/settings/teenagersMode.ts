@@ -1,0 +1,70 @@
+import type { TeenagersModeRsp } from '@contract/records/login'
+import { EventManager } from '@/core/events'
+import { Refreshed } from '@/core/refreshed'
+import { Toast } from '@/navigation/toast'
+import { CallManager } from '../call/callManager'
+import { GrabChatManager } from '../match/grabChatManager'
+import { UserModel } from '../mine/userModel'
+import { Net } from '../net'
+import { surely } from '../surely'
+import { tellFailure } from '../tellFailure'
+
+const ON = 1
+const WAS_ON = 3
+const KEPT = 300_000
+
+const take = (mode: TeenagersModeRsp) => UserModel.change({ adolescent_mode: mode })
+
+const status = new Refreshed({
+  ask: () => Net.adolescentModeStatus(),
+  kept: KEPT,
+  take,
+  held: () => UserModel.userInfo?.adolescent_mode,
+})
+
+const isOnAtServer = async () => (await Net.adolescentModeStatus()).status === ON
+
+/**
+ * A guardian closes the app with a password, and opens it again. The stored record decides: while it says so, the
+ * message service and the heartbeat rest, and only the page of this mode shows.
+ */
+export const TeenagersMode = {
+  get isOn(): boolean {
+    return UserModel.userInfo?.adolescent_mode.status === ON
+  },
+
+  /** Asks the server, where that was not done lately. */
+  refresh: () => status.look(),
+
+  async open(psw: string): Promise<void> {
+    if (CallManager.isBusy()) return
+    try {
+      let wasOn = false
+      await surely(async () => {
+        wasOn = (await Net.adolescentModeOpen({ psw })).status === WAS_ON
+      }, isOnAtServer)
+      GrabChatManager.end()
+      EventManager.emit('APPO_PAGE_STOP_WAIT')
+      take({ status: ON, pwd: '' })
+      Toast.show(wasOn ? '该模式已经开启过啦~' : '青少年模式已开启~', 'bottom')
+    } catch (error) {
+      tellFailure(error)
+    }
+  },
+
+  /** True when the password was right. */
+  async close(psw: string): Promise<boolean> {
+    try {
+      await surely(
+        () => Net.adolescentModeClose({ psw }),
+        async () => !(await isOnAtServer()),
+      )
+      take({ status: 2, pwd: '' })
+      Toast.show('青少年模式已关闭~', 'bottom')
+      return true
+    } catch (error) {
+      tellFailure(error)
+      return false
+    }
+  },
+}
