@@ -11,7 +11,7 @@ test.each([
   ['IMAGE_VIEWER', false, routes.IMAGE_VIEWER],
   ['TOURIST_PAGE', false, routes.TOURIST_PAGE],
   ['SETTING', true, routes.SETTING],
-  ['ON_TV', true, unbuilt],
+  ['CUSTOMER_SERVICE_DIALOG', true, unbuilt],
 ] as const)('%s while signed in is %s', (name, isLogined, door) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   expect(doorFor(name, isLogined)).toBe(door)
