@@ -9,6 +9,7 @@ import { addPosts } from './feed/seed'
 import { Files, FILES_ROOT } from './media/files'
 import { H5_ROOT } from './web/agreements'
 import { answerH5 } from './web/h5'
+import { addAgent } from './agency/seed'
 import { AppPages } from './http/appPages'
 import { HttpError } from './http/body'
 import { end, send } from './http/content'
@@ -55,6 +56,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   addOfficialAccount(world)
   addPeople(world, options.people ?? PEOPLE)
   addPosts(world, POSTS)
+  if (options.people !== 0) addAgent(world)
   world.pool.tick()
   const pages = new AppPages(options.appDir)
   const files = new Files(world)
@@ -90,6 +92,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     world.wardrobe.undress()
     deleteLeft(world)
     world.pool.tick()
+    world.agencies.tick()
   }, MINUTE)
   const company = options.company && new Company(world, options.company)
   if (options.company) startReading(world, options.company)

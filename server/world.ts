@@ -1,6 +1,8 @@
 import { randomBytes } from 'node:crypto'
 import type { UserStatisticInfo } from '@contract/records/user'
 import { type Account, newAccount } from './account'
+import { Agencies } from './agency/agencies'
+import { Applications } from './agency/applications'
 import { Replies } from './api/replies'
 import { Calls } from './call/calls'
 import { Rooms } from './call/rooms'
@@ -71,6 +73,8 @@ export class World {
   readonly orders = new Orders(this)
   readonly exchanges = new Exchanges(this)
   readonly pool: CoinPool
+  readonly agencies = new Agencies(this)
+  readonly applications = new Applications(this)
   readonly demands = new Demands(this)
   readonly knapsack = new Knapsack()
   readonly gifts = new Gifts(this)

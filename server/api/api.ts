@@ -6,6 +6,7 @@ import { readJson } from '../http/body'
 import { end } from '../http/content'
 import { checkSignature, envelope } from './wire'
 import type { World } from '../world'
+import { agency } from '../agency/handlers'
 import { auth, session } from '../login/handlers'
 import { calls } from '../call/handlers'
 import { chat } from '../chat/handlers'
@@ -52,6 +53,7 @@ const member: MemberHandlers = {
   ...shop,
   ...wallet,
   ...earnings,
+  ...agency,
   ...phone,
   ...vip,
   ...verify,

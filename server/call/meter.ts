@@ -125,11 +125,12 @@ export class Meter {
   #move({ coin, coupons, points }: Omit<Payment, 'time'>): void {
     const { payer, earner, ledger, type } = this.terms
     const name = type === VIDEO ? '视频通话' : '语音通话'
-    ledger.change(payer!, { coin: -coin, purpose: 'call' }, `与[${earner.nickname}]${name}`, this)
+    const purpose = type === VIDEO ? 'video' : 'voice'
+    ledger.change(payer!, { coin: -coin, purpose }, `与[${earner.nickname}]${name}`, this)
     payer![this.#purse] -= coupons
     // What she has spent meanwhile cannot be taken back.
     const score = Math.max(points, -earner.score)
-    ledger.change(earner, { score, purpose: 'call' }, `与[${payer!.nickname}]${name}`, this)
+    ledger.change(earner, { score, purpose }, `与[${payer!.nickname}]${name}`, this)
   }
 }
 

@@ -1,3 +1,4 @@
+import { agencyPanel } from '../agency/dev'
 import { feedPanel } from '../feed/dev'
 import { earningsPanel } from '../earnings/dev'
 import { mallPanel } from '../mall/dev'
@@ -14,6 +15,7 @@ const panels: Panel[] = [
   taskPanel,
   walletPanel,
   earningsPanel,
+  agencyPanel,
   mallPanel,
   relationsPanel,
   matchPanel,

@@ -50,7 +50,7 @@ test('a chance is taken once, and the pool never pays more than it holds', () =>
   const crowd = Array.from({ length: 200 }, (_, index) =>
     world.addAccount({ coin: 500, phone: `139${index}`, sex: 2, new_flg: false }),
   )
-  for (const user of crowd) world.ledger.change(user, { coin: -500, purpose: 'call' }, 'call')
+  for (const user of crowd) world.ledger.change(user, { coin: -500, purpose: 'video' }, 'call')
   now = OPENS
   const before = world.pool.stateFor(man)
   const shares = crowd.map((user) => world.pool.carve(user))

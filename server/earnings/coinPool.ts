@@ -4,6 +4,7 @@ import { type Account, isOfficial } from '../account'
 import { Refusal } from '../api/refusal'
 import { sample } from '../people/random'
 import { SECOND } from '../time'
+import type { LedgerRow } from '../wallet/ledger'
 import type { World } from '../world'
 import { chancesFor, conditions, SUCCESS, type Standing, type Unit } from './poolRules'
 
@@ -11,6 +12,7 @@ import { chancesFor, conditions, SUCCESS, type Standing, type Unit } from './poo
 const POURED: Record<Unit, number> = { coin: 10_000, score: 5000 }
 /** The part of what calls and gifts cost, or bring, that flows in. */
 const PART = 0.05
+const FEEDING = new Set<LedgerRow['purpose']>(['video', 'voice', 'gift', 'ownedGift'])
 /** The smallest and the largest share of a pool. */
 const SHARES = [0.01, 0.03] as const
 const GUESTS = 36
@@ -191,9 +193,7 @@ export class CoinPool {
   #volumeOf(user: Account, unit: Unit, { from, until }: Span): number {
     return this.world.ledger
       .rowsOf(user.id, unit)
-      .filter(
-        ({ time, purpose }) => time >= from && time < until && (purpose === 'call' || purpose === 'gift'),
-      )
+      .filter(({ time, purpose }) => time >= from && time < until && FEEDING.has(purpose))
       .reduce((sum, { amount }) => sum + Math.abs(amount), 0)
   }
 

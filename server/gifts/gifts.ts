@@ -133,7 +133,8 @@ export class Gifts {
     const score = pointsFor({ ...FREE, coin: value }, receiver)
     const record = { ...world.sending.make(sender, receiver, message), coin, score }
     if (isHeard(sender)) {
-      world.ledger.change(receiver, { score, purpose: 'gift' }, `收到[${sender.nickname}]的 ${name}x${num}`)
+      const purpose = coin === 0 ? 'ownedGift' : 'gift'
+      world.ledger.change(receiver, { score, purpose }, `收到[${sender.nickname}]的 ${name}x${num}`)
       receiver.charm += value
       this.note(receiver.id, gift.id, num)
       world.signal(receiver.id, 'user_change_signal', { type: 6, data: { reset: 1 } })

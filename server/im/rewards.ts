@@ -40,7 +40,7 @@ export class Rewards {
     if (!held) return
     const late = held.filter((reward) => reward.until < now)
     const score = held.slice(late.length).reduce((sum, { points }) => sum + points, 0)
-    this.ledger.change(earner, { score }, `回复[${payer.nickname}]的消息`)
+    this.ledger.change(earner, { score, purpose: 'message' }, `回复[${payer.nickname}]的消息`)
     if (late.length > 0) this.#open.set(key, late)
     else this.#open.delete(key)
   }

@@ -5,6 +5,7 @@ import { seedGifts } from '../gifts/seed'
 import { wornBy } from '../mall/items'
 import { filmOf, logo, pictureOf, videoOf, voiceAddress } from '../media/files'
 import { chance, pick } from './random'
+import { legalName } from './nicknames'
 import { seedPerson } from './profiles'
 import { GUARD_LIMIT } from '../relations/guards'
 import { VOICES } from './voices'
@@ -17,10 +18,11 @@ const VIDEO_SIZE = '0.56'
 const MOST_GUARDS = 24
 
 /** Adds people who were here before anyone signed up. */
-export function addPeople(world: World, count: number): void {
+export function addPeople(world: World, count: number): Account[] {
   const first = world.seeded
   const people = Array.from({ length: count }, () => addPerson(world, world.seeded++))
   for (const [index, person] of people.entries()) addGuards(world, person, first + index)
+  return people
 }
 
 function addPerson(world: World, index: number): Account {
@@ -37,6 +39,7 @@ function addPerson(world: World, index: number): Account {
     seen: now - 3 * DAY * chance(index, 2),
   })
   account.avatar = account.original_avatar = pictureOf(account.id, 0)
+  world.checks.noteLegalName(account, legalName(index))
   seedGifts(world, account.id, index)
   const media = (category: number, resource: string, cover_resource: unknown) => ({
     id: account.id * 100 + account.media.length,

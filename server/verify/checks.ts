@@ -56,6 +56,8 @@ export class Checks {
   /** Each passed live check has a number, which counts once and for one user. */
   readonly numbers = new Tickets()
   readonly #handedIn = new Map<string, HandedIn & { reason: string }>()
+  /** As they stand on the papers. */
+  readonly #legalNames = new Map<Account, string>()
   readonly #attempts = new Map<string, number>()
   /** Until when a passed live check holds. */
   readonly #alive = new Map<number, number>()
@@ -100,8 +102,18 @@ export class Checks {
     })
   }
 
+  /** Empty until the check of the name is passed. */
+  legalNameOf(user: Account): string {
+    return user.real_name_auth === PASSED ? (this.#legalNames.get(user) ?? '') : ''
+  }
+
+  noteLegalName(user: Account, name: string): void {
+    this.#legalNames.set(user, name)
+  }
+
   /** What somebody has handed in is deleted. */
   forget(user: Account): void {
+    this.#legalNames.delete(user)
     for (const name of Object.keys(checks)) this.#handedIn.delete(`${user.id}_${name}`)
   }
 

@@ -23,7 +23,7 @@ function addressIn(text: string): string {
   }
 }
 
-/** The papers stay with the reviewer; name and number are kept no more exactly than they are shown. */
+/** The papers stay with the reviewer. The number is kept no more exactly than it is shown. */
 function handInName(
   { world, me }: MemberContext,
   { real_name, number }: { real_name: string; number: string },
@@ -36,6 +36,7 @@ function handInName(
     throw new Refusal(INVALID, '请重新上传照片')
   const shown = { real_name: masked(name, 1), number: masked(number, 10) }
   world.checks.handIn(me, 'name', shown, files, `${shown.real_name} ${shown.number}`)
+  world.checks.noteLegalName(me, name)
 }
 
 export const verify: MemberHandlers = {

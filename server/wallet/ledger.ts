@@ -5,7 +5,7 @@ export interface Change {
   coin?: number
   score?: number
   /** For what is counted later. A refund is nothing that somebody has earned. */
-  purpose?: 'call' | 'gift' | 'refund'
+  purpose?: 'message' | 'video' | 'voice' | 'gift' | 'ownedGift' | 'refund'
 }
 
 type Balance = 'coin' | 'score'

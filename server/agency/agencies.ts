@@ -1,0 +1,63 @@
+import type { Account } from '../account'
+import { Refusal } from '../api/refusal'
+import { dateText, MINUTE, SECOND } from '../time'
+import type { World } from '../world'
+import { type Days, doneBy, note } from './activity'
+
+export interface Member {
+  user: Account
+  agent: Account
+  since: number
+  /** What only this list knows: how long he was online, and what was before the server started. */
+  noted: Days
+}
+
+/** Who is an agent, and whose member everybody is. */
+export class Agencies {
+  readonly #agents = new Set<Account>()
+  readonly #members = new Map<Account, Member>()
+
+  constructor(private readonly world: World) {}
+
+  appoint(user: Account): void {
+    this.#agents.add(user)
+  }
+
+  /** The level that travels: 0 for everybody else. */
+  levelOf(user: Account): number {
+    return this.#agents.has(user) ? 1 : 0
+  }
+
+  requireAgent(user: Account): void {
+    if (!this.#agents.has(user)) throw new Refusal(403, '仅超级邀请人可以使用')
+  }
+
+  add(agent: Account, user: Account, since = this.world.now(), noted: Days = new Map()): void {
+    this.#members.set(user, { user, agent, since, noted })
+  }
+
+  agentOf(user: Account): Account | undefined {
+    return this.#members.get(user)?.agent
+  }
+
+  /** Those who came last first. */
+  membersOf(agent: Account): Member[] {
+    return [...this.#members.values()]
+      .filter((member) => member.agent === agent && !member.user.is_gone)
+      .toReversed()
+  }
+
+  /** What a member has earned and done since he is one. */
+  daysOf({ user, since, noted }: Member): Days {
+    const days: Days = new Map(noted)
+    for (const [day, part] of doneBy(this.world, user, since)) note(days, day, part)
+    return days
+  }
+
+  /** Once a minute: who is there has been online for one more. */
+  tick(): void {
+    const today = dateText(this.world.now())
+    for (const { user, noted } of this.#members.values())
+      if (!user.always_online && this.world.isOnline(user)) note(noted, today, { online: MINUTE / SECOND })
+  }
+}
