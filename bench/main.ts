@@ -3,10 +3,18 @@ import { callRows } from './call'
 import { chatRows } from './chat'
 import { feedRows } from './feed'
 import { giftRows } from './gifts'
+import { matchRows } from './match'
 import { type Row } from './row'
 import { startRows } from './start'
 
-const measures = { start: startRows, chat: chatRows, call: callRows, gifts: giftRows, feed: feedRows }
+const measures = {
+  start: startRows,
+  chat: chatRows,
+  call: callRows,
+  match: matchRows,
+  gifts: giftRows,
+  feed: feedRows,
+}
 
 const rows: Row[] = []
 for (const [name, measure] of Object.entries(measures)) {

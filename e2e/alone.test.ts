@@ -70,3 +70,16 @@ test('somebody who is alone here calls a woman, sees her move, and hears from he
   const chat = app.server.world.messages.mailbox(await idOf(man)).conversations.get(String(woman.id))!
   await expect.poll(() => chat.unread, { timeout: 10_000 }).toBe(1)
 })
+
+test('somebody who is alone here looks for a match, and a woman comes', async (run) => {
+  const { accounts, phones } = app.server.world
+  if (!(await phones!.partnerFor(accounts.get(await idOf(man))!))) return run.skip('likewise')
+  await man.getByText('视频匹配').click()
+  await man.getByText('开始匹配').click()
+  await callPage(man)
+    .getByText(/^00:\d\d$/)
+    .waitFor()
+  await expect
+    .poll(async () => Math.max(...(await pixels()).filter((_, index) => index % 4 < 3)))
+    .toBeGreaterThan(100)
+})

@@ -147,6 +147,9 @@ export class Calls {
     const isRungHere = call.answered === null && user === call.placed.callee
     if (isNew && !isRungHere) this.leave(user)
     else if (!isNew && call.end) this.world.signal(user.id, 'call_system_hangup_signal', call.endInfo)
+    else if (!isNew && call.placed.isMatched)
+      // Perhaps the user has not even heard of it.
+      this.world.signal(user.id, 'grab_chat_call_answer_signal', call.info)
     else if (!isNew && call.answered !== null)
       this.world.signal(user.id, 'call_answer_signal', call.answerInfo)
   }
