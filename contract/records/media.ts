@@ -43,7 +43,7 @@ export const UserIdentifyItem = record({
   number: opt(str), // of the identity card
   cover_resource: opt(str),
   size: opt(num), // width / height
-  last_status: opt(int), // of the submission before
+  last_status: opt(int), // 2 from the first approval on, also while a new one is reviewed
 })
 export type UserIdentifyItem = Infer<typeof UserIdentifyItem>
 

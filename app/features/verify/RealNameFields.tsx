@@ -7,6 +7,7 @@ import { LGBtn } from '@/ui/LGBtn'
 import { PageBody } from '@/ui/PageBody'
 import { picture } from '@/ui/picture'
 import { Tick } from '@/ui/Tick'
+import { useShield } from '@/ui/shell/useShield'
 import { useRunning } from '@/ui/useRunning'
 import styles from './RealNameFields.module.css'
 
@@ -42,6 +43,7 @@ function submit(): Promise<unknown> {
 /** The form of the name check. */
 export const RealNameFields = observer(function RealNameFields() {
   const form = RealNameForm
+  useShield(true)
   return (
     <PageBody className={styles.page}>
       <h2>请完善您的个人信息</h2>

@@ -8,6 +8,7 @@ import { KivImg } from '@/ui/KivImg'
 import { LGBtn } from '@/ui/LGBtn'
 import { MediaMark } from '@/ui/MediaMark'
 import { PageBody } from '@/ui/PageBody'
+import { useShield } from '@/ui/shell/useShield'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import { ChecksPage } from './ChecksPage'
@@ -46,6 +47,7 @@ const Way = observer(function Way({ video }: { video: OwnVideo }) {
 const Upload = observer(function Upload({ video }: { video: OwnVideo }) {
   const { picked, upload } = video
   const [pick] = useRunning(video.pick)
+  useShield(true)
   return (
     <PageBody className={styles.page}>
       <p className={styles.lead}>给对方留下第一印象，非常重要，请认真上传</p>
