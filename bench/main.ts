@@ -6,12 +6,14 @@ import { giftRows } from './gifts'
 import { matchRows } from './match'
 import { type Row } from './row'
 import { startRows } from './start'
+import { wallRows } from './wall'
 
 const measures = {
   start: startRows,
   chat: chatRows,
   call: callRows,
   match: matchRows,
+  wall: wallRows,
   gifts: giftRows,
   feed: feedRows,
 }

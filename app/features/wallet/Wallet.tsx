@@ -14,9 +14,8 @@ import { UserStatusManager } from '@/services/mine/userStatusManager'
 import { RechargeData } from '@/services/wallet/rechargeData'
 import { RechargeManager } from '@/services/wallet/rechargeManager'
 import { AppBar } from '@/ui/AppBar'
-import { Carousel } from '@/ui/Carousel'
+import { Banners } from '@/ui/Banners'
 import { ContactCustomerServiceComp } from '@/ui/ContactCustomerServiceComp'
-import { KivImg } from '@/ui/KivImg'
 import { LGBtn } from '@/ui/LGBtn'
 import { LoadingPage } from '@/ui/LoadingPage'
 import { PageBody } from '@/ui/PageBody'
@@ -114,24 +113,7 @@ export default observer(function Wallet({ close }: PageProps) {
         <PageBody className={styles.page}>
           <PassingLine className={styles.warning} text={SystemConfig.getWarningTip} />
           <Balance />
-          {banners.length > 0 && (
-            <div className={styles.banners}>
-              <Carousel
-                key={banners.length}
-                pause={3000}
-                slides={banners.map((banner) => (
-                  <KivImg
-                    key={banner.pic}
-                    url={banner.pic}
-                    width={343}
-                    height={72}
-                    radius={10}
-                    onTap={() => state.openBanner(banner)}
-                  />
-                ))}
-              />
-            </div>
-          )}
+          {banners.length > 0 && <Banners banners={banners} onTap={state.openBanner} />}
           <div className={styles.choose}>
             选择充值金额
             {desc && (

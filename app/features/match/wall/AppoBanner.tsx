@@ -7,8 +7,7 @@ import { Popup } from '@/navigation/popup'
 import { ServerJumpManager } from '@/services/main/serverJumpManager'
 import { WallBanners } from '@/services/match/wall/wallBanners'
 import { UserModel } from '@/services/mine/userModel'
-import { Carousel } from '@/ui/Carousel'
-import { KivImg } from '@/ui/KivImg'
+import { Banners } from '@/ui/Banners'
 import styles from './AppoBanner.module.css'
 
 const PAGE = 1
@@ -32,22 +31,7 @@ export const AppoBanner = observer(function AppoBanner() {
   )
   return (
     <div className={styles.strip}>
-      {banners.length > 0 && (
-        <Carousel
-          key={banners.length}
-          pause={3000}
-          slides={banners.map((banner) => (
-            <KivImg
-              key={banner.pic}
-              url={banner.pic}
-              width={343}
-              height={72}
-              radius={10}
-              onTap={() => open(banner)}
-            />
-          ))}
-        />
-      )}
+      <Banners banners={banners} onTap={open} />
     </div>
   )
 })

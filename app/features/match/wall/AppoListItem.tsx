@@ -7,6 +7,7 @@ import { callByVideo } from '@/services/match/wall/videoCall'
 import { UserModel } from '@/services/mine/userModel'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
+import { useIsOnTop } from '@/ui/shell/useLayer'
 import { useRunning } from '@/ui/useRunning'
 import styles from './AppoListItem.module.css'
 import { VideoPreview } from './VideoPreview'
@@ -30,10 +31,11 @@ interface Props {
 /** Somebody on the wall. A tap shows her video large; the button calls her. */
 export const AppoListItem = observer(function AppoListItem({ user, isPlaying, onView }: Props) {
   const { id, nickname, sex, online, free, resource, cover_resource } = user
+  const isOnTop = useIsOnTop()
   const [call] = useRunning(() => {
     if (sex === MALE && UserModel.userInfo?.open_appo !== OPEN)
       return Toast.show('请先去收费设置开启速配哦~', 'bottom')
-    return callByVideo(id).then(() => {})
+    return callByVideo(id, { isWanted: isOnTop }).then(() => {})
   })
   return (
     <article className={styles.card}>

@@ -1,7 +1,5 @@
-import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { Navigator } from '@/navigation/navigator'
-import { isWallTabChosen } from '@/services/main/mainTabs'
 import { VideoWall } from '@/services/match/wall/videoWall'
 import { UserModel } from '@/services/mine/userModel'
 import { Icon } from '@/ui/Icon'
@@ -18,19 +16,6 @@ import { RecordsButton } from './RecordsButton'
 
 const FEWEST = 4
 const OPEN = 1
-
-class AppoListState extends VideoWall {
-  #stop = () => {}
-
-  start(): void {
-    void this.refresh()
-    this.#stop = reaction(isWallTabChosen, (isChosen) => isChosen && void this.refresh())
-  }
-
-  dispose(): void {
-    this.#stop()
-  }
-}
 
 /** One batch. Those who have just come take no taps that were meant for others. */
 const Cards = observer(function Cards({ wall }: { wall: VideoWall }) {
@@ -69,7 +54,7 @@ const People = observer(function People({ wall }: { wall: VideoWall }) {
 
 /** The wall of women with their videos: some at a time. */
 export const AppoListView = observer(function AppoListView() {
-  const wall = useScreen(() => new AppoListState())
+  const wall = useScreen(() => new VideoWall())
   if (UserModel.userInfo?.open_appo !== OPEN) return <NotOpen />
   return (
     <div className={styles.wall}>

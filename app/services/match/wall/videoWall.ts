@@ -1,7 +1,8 @@
 import type { AppoRspItem } from '@contract/records/match'
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { StaleReply } from '@/core/net/failures'
 import { UserAccostRecordModel } from '../../chat/peerModels'
+import { isWallTabChosen } from '../../main/mainTabs'
 import { Net } from '../../net'
 import { tellFailure } from '../../tellFailure'
 
@@ -14,9 +15,20 @@ export class VideoWall {
   /** Counts the batches. */
   batch = 0
   #asked = 0
+  #stop = () => {}
 
   constructor() {
     makeAutoObservable(this, { people: observableRef }, { autoBind: true })
+  }
+
+  /** Whoever comes back to the tab sees others. */
+  start(): void {
+    void this.refresh()
+    this.#stop = reaction(isWallTabChosen, (isChosen) => isChosen && void this.refresh())
+  }
+
+  dispose(): void {
+    this.#stop()
   }
 
   /** Those on the screen stay until others have come. */

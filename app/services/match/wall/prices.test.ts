@@ -1,0 +1,14 @@
+import type { UserAccountOther } from '@contract/records/user'
+import { expect, test } from 'vitest'
+import { Global } from '@/core/global'
+import { priceText } from './prices'
+
+test.each([
+  ['no account yet', null, '30金豆/分钟'],
+  ['no free call left', 0, '30金豆/分钟'],
+  ['a free call left', 1, '免费体验'],
+])('%s', (_, calls, text) => {
+  const purse = calls === null ? null : ({ free_appo_call_num: calls } as UserAccountOther)
+  Global.profile.userAccountOther = purse
+  expect(priceText({ user_vidp: 30 })).toBe(text)
+})
