@@ -111,7 +111,7 @@ test('cash waits for phone, identity and account, is booked once and followed un
   await page.getByText('已提交兑换申请').waitFor()
   await page.getByRole('button', { name: '我知道了' }).click()
   await points.getByText('570.0').waitFor()
-  expect(world.exchanges.payees.get(user)).toEqual({ account: 'xiaolu@example.com', real_name: '王小鹿' })
+  expect(world.exchanges.payees.get(user.id)).toEqual({ account: 'xiaolu@example.com', real_name: '王小鹿' })
 
   await points.getByText('查看兑换记录').click()
   const records = on('EXCHANGE_RECORD')

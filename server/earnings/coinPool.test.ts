@@ -68,3 +68,12 @@ test.each([
 ] as const)('in the pool of %ss %o brings %i', (unit, standing, chances) => {
   expect(chancesFor(unit, standing)).toBe(chances)
 })
+
+test('opened by a developer, the pool is open in the same second', () => {
+  now += 999
+  world.pool.open()
+  const { open_carve_up, close_carve_up, carve_up_num } = world.pool.stateFor(man)
+  expect(open_carve_up * 1000).toBe(SUNDAY)
+  expect(close_carve_up * 1000).toBeGreaterThan(now)
+  expect(carve_up_num).toBe(1)
+})

@@ -74,7 +74,9 @@ export class CoinPool {
   open(): void {
     this.tick()
     const now = this.world.now()
-    this.#round = { ...this.#close(this.#start, now), opens: now, closes: fromMonday(now, 10, 12) }
+    // As the app gets to know it: in full seconds.
+    const opens = now - (now % SECOND)
+    this.#round = { ...this.#close(this.#start, now), opens, closes: fromMonday(now, 10, 12) }
     this.#start = now
     this.#begin()
   }
@@ -90,8 +92,8 @@ export class CoinPool {
       num: this.#totalOf(unit, this.#running),
       last_num: pools[unit].total,
       rank_list: this.winnersOn(user, 1),
-      open_carve_up: Math.ceil(opens / SECOND),
-      close_carve_up: Math.floor(closes / SECOND),
+      open_carve_up: opens / SECOND,
+      close_carve_up: closes / SECOND,
       carve_up_num: left,
       can_carve_up: left > 0 ? 1 : taken.has(user) ? 2 : 0,
       rule_desc: [

@@ -40,7 +40,7 @@ beforeEach(() => {
     () => {},
   )
   user = world.addAccount({ ...ready, sex: 3, score: 0 })
-  world.exchanges.payees.set(user, payee)
+  world.exchanges.payees.set(user.id, payee)
 })
 
 const decide = (isApproved: boolean) =>

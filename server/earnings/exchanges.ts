@@ -44,11 +44,17 @@ export function refusalOf(user: Account, option: ExchangeItem, payee?: Payee): R
 
 /** Points that become coins or cash. Cash is reviewed, then paid; refused or failed, its points come back. */
 export class Exchanges {
-  readonly payees = new Map<Account, Payee>()
+  /** By user. */
+  readonly payees = new Map<number, Payee>()
   readonly #all: Exchange[] = []
   readonly #rows = new Map<LedgerRow, Exchange>()
 
   constructor(private readonly world: World) {}
+
+  /** Where the cash went is nobody's business once the user has left. */
+  forget(userId: number): void {
+    this.payees.delete(userId)
+  }
 
   /** The newest first. */
   of(user: Account): Exchange[] {
@@ -64,7 +70,7 @@ export class Exchanges {
   book(user: Account, id: number, type: number): void {
     const option = options.find((one) => one.id === id && one.type === type)
     if (!option) throw new Refusal(404, '该兑换项已下架')
-    const refusal = refusalOf(user, option, this.payees.get(user))
+    const refusal = refusalOf(user, option, this.payees.get(user.id))
     if (refusal) throw refusal
     const [fee, time] = [feeOf(option), this.world.now()]
     const { ledger } = this.world
@@ -88,7 +94,7 @@ export class Exchanges {
 
   #review(exchange: Exchange): void {
     const { user, option } = exchange
-    const { account, real_name } = this.payees.get(user)!
+    const { account, real_name } = this.payees.get(user.id)!
     const text = `¥${option.num} → ${account} ${real_name}`
     const pay = (isApproved: boolean) =>
       isApproved ? this.#end(exchange, Status.DONE) : this.#end(exchange, Status.RETURNED, PAYMENT_FAILED)

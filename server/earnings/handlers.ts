@@ -73,7 +73,7 @@ export const earnings: MemberHandlers = {
   }),
 
   getWithdrawAccount({ world, me }) {
-    const { account = '', real_name = '' } = world.exchanges.payees.get(me) ?? {}
+    const { account = '', real_name = '' } = world.exchanges.payees.get(me.id) ?? {}
     return {
       account,
       real_name,
@@ -91,7 +91,7 @@ export const earnings: MemberHandlers = {
     if (!me.phone) throw new Refusal(400, '请先去我的认证中心绑定手机号')
     const outcome = world.smsCodes.check(me.phone, WITHDRAWAL_SMS, code, world.now())
     if (outcome !== 'ok') throw wrongCode(outcome)
-    world.exchanges.payees.set(me, { account, real_name })
+    world.exchanges.payees.set(me.id, { account, real_name })
   },
 
   coinPool: ({ world, me }) => world.pool.stateFor(me),

@@ -98,6 +98,12 @@ const data: Record<keyof AcquisitionRsp, Data[]> = {
       purpose: '依法核验身份，以及发放现金',
       scenes: { 实名认证: ['realNameIdentify', 'realNameIdentify_v'] },
     },
+    {
+      title: '收款账户',
+      content: '您填写的收款账号和真实姓名',
+      purpose: '把提现的现金打给您',
+      scenes: { 提现: ['setWithdrawAccount'] },
+    },
   ],
   device: [
     {

@@ -31,8 +31,19 @@ function deleteAccount(world: World, user: Account): void {
   const { id, sex, show_number } = user
   for (const { id: review, user: owner } of world.reviews.open)
     if (owner === user) world.reviews.withdraw(review)
-  const { follows, blocks, greetings, hidings, watches, guards, messages, commonWords, collected } = world
-  for (const held of [follows, blocks, greetings, hidings, watches, guards, messages, collected])
+  const {
+    follows,
+    blocks,
+    greetings,
+    hidings,
+    watches,
+    guards,
+    messages,
+    commonWords,
+    collected,
+    exchanges,
+  } = world
+  for (const held of [follows, blocks, greetings, hidings, watches, guards, messages, collected, exchanges])
     held.forget(id)
   commonWords.delete(id)
   for (const post of world.posts.all) if (post.author === user) world.posts.remove(post)
