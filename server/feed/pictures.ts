@@ -8,6 +8,10 @@ const films = import.meta.glob<string>('./films/*.mp4', { query: '?inline', impo
 export const squarePicture = (motif: MotifName, seed: number) => `${FOLDER}${motif}_${seed}.webp`
 export const squareFilm = (motif: MotifName) => `${FOLDER}${motif}.mp4`
 
+/** The drawings that the films begin with. */
+const FIRST_SEEDS: { [Motif in MotifName]?: number } = { sea: 1, dolphin: 2, snow: 3, stars: 5 }
+export const squareCover = (motif: MotifName) => squarePicture(motif, FIRST_SEEDS[motif] ?? 0)
+
 /** The drawing behind "sea_12", or nothing. */
 export function squareDrawing(name: string): string | undefined {
   const [motif = '', seed = ''] = name.split('_')

@@ -6,7 +6,7 @@ import type { World } from '../world'
 import type { MotifName } from './drawings/drawing'
 import { ANSWER_LINES, COMMENT_LINES, POST_LINES } from './lines'
 import { APPROVED, type Medium, PICTURES, type Post, VIDEO } from './posts'
-import { squareFilm, squarePicture } from './pictures'
+import { squareCover, squareFilm, squarePicture } from './pictures'
 import { topics } from './topics'
 
 /** How far back the first posts go. */
@@ -23,7 +23,7 @@ function mediaOf(shown: string, seed: number): Medium[] {
   if (!shown.startsWith('film '))
     return names.map((name, at) => ({ resource: squarePicture(name, seed * 3 + at) }))
   const name = names[1]!
-  return [{ resource: squarePicture(name, seed), video_resource: squareFilm(name), size: '1.00' }]
+  return [{ resource: squareCover(name), video_resource: squareFilm(name), size: '1.00' }]
 }
 
 /** Posts of people who were here before anyone signed up. The first ones are written by hand; then others say the same. */
