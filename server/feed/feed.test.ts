@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { MessageKind } from '@contract/codes'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { DynamicReleaseReq } from '@contract/records/feed'
 import { type RunningServer, startServer } from '../start'
 import { refusal, TestClient } from '../testClient'
@@ -105,6 +106,26 @@ test('a comment stays between two, has one answer, and is told', async () => {
 
   await publisher.call('black', { to_user_id: third.id, type: 1 })
   expect(await refusal(write(third, '在吗'))).toBe(403)
+})
+
+test('whom a woman greets gets to see her latest video post, once', async () => {
+  const [film, cover] = [await publisher.put(SQUARE, 'video/mp4'), await publisher.put(SQUARE, 'image/jpeg')]
+  await publisher.call('dynamicRelease', text({ type: 2, resource: [film, cover, '0.56'] }))
+  decide(true)
+  await post()
+  const { accounts, sending, messages } = server.world
+  const [woman, man] = [accounts.get(publisher.id)!, accounts.get(reader.id)!]
+  const posted = vi.spyOn(messages, 'post')
+  for (const kind of [MessageKind.GREETING, MessageKind.TEXT])
+    sending.deliver(sending.make(woman, man, { kind, content: '你好' }))
+  expect(posted.mock.calls.map(([{ message_type }]) => message_type)).toEqual([
+    MessageKind.GREETING,
+    MessageKind.LATEST_POST,
+    MessageKind.TEXT,
+  ])
+  expect(posted.mock.calls[1]![0].attr).toMatchObject({
+    dynamic_media: [{ resource: cover, video_resource: film, size: '0.56' }],
+  })
 })
 
 test('only its author deletes a post, and every page after a cursor that is gone goes on', async () => {

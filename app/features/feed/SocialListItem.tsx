@@ -1,7 +1,8 @@
-import { OFFICIAL } from '@contract/codes'
+import { MALE, OFFICIAL } from '@contract/codes'
 import type { DynamicItemRsp } from '@contract/records/feed'
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
+import { SystemConfig } from '@/core/systemConfig'
 import { chatDayDistanceSimple, parseTime } from '@/core/time'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
@@ -65,7 +66,8 @@ export const SocialListItem = observer(function SocialListItem({ post, from }: P
   const isMine = Posts.isMine(post)
   const isAdmin = UserModel.userInfo?.group_flg === OFFICIAL
   const time = parseTime(post.create_time)
-  const [avatar, nickname] = [post.user_avatar ?? '', post.user_nickname ?? '']
+  const avatar = post.user_avatar || SystemConfig.getDefaultAvatarBySex(post.user_sex ?? MALE)
+  const nickname = post.user_nickname ?? ''
   const openPerson = () => void Navigator.push('PERSONAL_PAGE', userId)
   const isOpen = from !== 'detail' && (!isMine || status === APPROVED)
   return (
