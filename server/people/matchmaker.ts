@@ -1,12 +1,14 @@
 import { type CallType, FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
 import type { Account } from '../account'
-import { dateText } from '../time'
+import { dateText, SECOND } from '../time'
 import type { World } from '../world'
 import { isCompany, keepRich, later, type Pace } from './company'
 import { tryTo } from './phones'
 import { sample } from './random'
 
 const SUGGESTED = 6
+/** Users see somebody who looks for a call for so long: they come first. */
+const OTHERS_FIRST = 10 * SECOND
 
 /** Has people without a window take part in matches, and offers some of them to those who are here. */
 export class Matchmaker {
@@ -32,7 +34,7 @@ export class Matchmaker {
   /** Whoever waits does not do so for ever. */
   #follow(user: Account, type: CallType): void {
     if (isCompany(user)) return void later(this.pace.stay, () => this.world.matches.close(user, type))
-    later(this.pace.match, () => void this.#comeTo(user, type))
+    this.#after(this.pace.match, user, () => void this.#comeTo(user, type))
   }
 
   async #comeTo(user: Account, type: CallType): Promise<void> {
@@ -48,7 +50,7 @@ export class Matchmaker {
 
   #ring(woman: Account, man: Account): void {
     if (!isCompany(woman)) return
-    later(this.pace.pickUp, async () => {
+    this.#after(this.pace.pickUp, man, async () => {
       if (await this.world.phones?.areWorking()) tryTo(() => this.world.flips.answer(woman, man))
     })
   }
@@ -84,6 +86,12 @@ export class Matchmaker {
     const [man] = sample(company, company.length).filter(({ sex }) => sex === MALE)
     const [woman] = sample(company, company.length).filter((one) => this.world.wall.shows(one))
     if (man && woman) this.world.wall.announce(man, woman)
+  }
+
+  /** Lets users who could meet him go first. */
+  #after([from, to]: [number, number], user: Account, act: () => void): void {
+    const head = this.#here().some(({ sex }) => sex !== user.sex) ? OTHERS_FIRST : 0
+    later([from + head, to + head], act)
   }
 
   /** Those with a window. */

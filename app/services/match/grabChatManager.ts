@@ -1,5 +1,6 @@
 import { type CallType, MALE, VIDEO } from '@contract/codes'
 import { makeAutoObservable, reaction } from 'mobx'
+import { atLogout } from '@/core/account'
 import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
 import { Navigator } from '@/navigation/navigator'
@@ -36,6 +37,7 @@ class GrabChatManagerService {
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
+    atLogout(() => (this.#announced = null))
     reaction(
       () => this.type !== null || isMatchPageOpen(),
       (isInUse) => isInUse || Object.assign(this, { isCameraOn: true, isMicrophoneOn: true }),

@@ -39,7 +39,10 @@ export class Search<Target extends object> {
   constructor(options: Options<Target>) {
     this.#options = options
     makeAutoObservable(this, { target: observableRef }, { autoBind: true })
-    atLogout(() => this.#drop())
+    atLogout(() => {
+      this.#drop()
+      this.#last = Promise.resolve()
+    })
   }
 
   /** Fails when the server does not begin it. Nothing is left of it then. */
