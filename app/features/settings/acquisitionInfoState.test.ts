@@ -1,0 +1,70 @@
+import type { AcquisitionItem } from '@contract/records/help'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { clearLoginInfo } from '@/core/account'
+import { TransportFailure } from '@/core/net/failures'
+import { Net } from '@/services/net'
+import { AcquisitionInfoState } from './acquisitionInfoState'
+
+type Answer = (count: number | Error) => void
+const answers = vi.hoisted(() => new Map<number, Answer>())
+
+vi.mock('@/services/net', () => ({
+  Net: {
+    acquisitionRecord: vi.fn(
+      ({ last_date }: { last_date: number }) =>
+        new Promise((resolve, reject) =>
+          answers.set(last_date, (count) =>
+            count instanceof Error ? reject(count) : resolve({ list: { 1: count }, content: '', type: 1 }),
+          ),
+        ),
+    ),
+  },
+}))
+vi.mock('@/services/tellFailure', () => ({ tellFailure: () => {} }))
+
+const item = { id: 2, scene: [{ type: 1, title: '注册' }] } as AcquisitionItem
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+
+/** The period and its count. */
+async function shown(state: AcquisitionInfoState) {
+  await settled()
+  return [state.period, state.countOf(1)]
+}
+
+beforeEach(() => {
+  clearLoginInfo()
+  vi.mocked(Net.acquisitionRecord).mockClear()
+})
+
+test('counts show with their own period alone', async () => {
+  const state = new AcquisitionInfoState(item)
+  state.start()
+  answers.get(1)!(5)
+  expect(await shown(state)).toEqual([1, 5])
+
+  void state.choose(2)
+  expect(await shown(state), 'on its way').toEqual([2, null])
+  void state.choose(3)
+  answers.get(3)!(9)
+  answers.get(2)!(7)
+  expect(await shown(state), 'the earlier choice came last').toEqual([3, 9])
+
+  void state.choose(1)
+  void state.choose(2)
+  expect(await shown(state)).toEqual([2, 7])
+  expect(Net.acquisitionRecord, 'each period is asked for once').toHaveBeenCalledTimes(3)
+})
+
+test('after a failure the period before is back, and a first one can be tried again', async () => {
+  const state = new AcquisitionInfoState(item)
+  state.start()
+  answers.get(1)!(new TransportFailure(''))
+  await settled()
+  expect(state.hasFailed).toBe(true)
+  void state.choose(1)
+  answers.get(1)!(5)
+  await settled()
+  void state.choose(2)
+  answers.get(2)!(new TransportFailure(''))
+  expect(await shown(state)).toEqual([1, 5])
+})

@@ -1,0 +1,56 @@
+import type { UserInfo } from '@contract/records/user'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ServerRefusal } from '@/core/net/failures'
+import { UserModel } from '../mine/userModel'
+import { Net } from '../net'
+import { isOn, type SettingName, settings, switchSetting } from './ownSettings'
+
+vi.mock('../net', () => ({ Net: { setUserProfile: vi.fn(async () => '') } }))
+vi.mock('../verify/authenticationData', () => ({ PASSED: 2 }))
+vi.mock('@/navigation/toast', () => ({ Toast: { show() {} } }))
+vi.mock('@/navigation/popup', () => ({ Popup: {} }))
+
+const PASSED = 2
+
+beforeEach(() => {
+  vi.mocked(Net.setUserProfile).mockClear()
+  UserModel.userInfo = { real_name_auth: PASSED } as UserInfo
+})
+
+test.each<[SettingName, key: keyof UserInfo, on: number, off: number]>([
+  ['matching', 'open_rob_chat', 1, 2],
+  ['charging', 'open_cge', 1, 2],
+  ['speedMatch', 'open_appo', 1, 2],
+  ['recommendation', 'open_system_accost', 1, 2],
+  ['dailyWiring', 'open_daily_wiring', 1, 2],
+  // These two say what others get to see.
+  ['hidesGifts', 'open_recv_gift_show', 2, 1],
+  ['hidesCharm', 'open_hide_level', 2, 1],
+])('%s is %s: %i on, %i off', async (name, key, on, off) => {
+  for (const [isWished, value] of [
+    [true, on],
+    [false, off],
+  ] as const) {
+    await switchSetting(name, isWished)
+    expect(Net.setUserProfile).toHaveBeenLastCalledWith({ [key]: value })
+    expect([UserModel.userInfo![key], isOn(name)]).toEqual([value, isWished])
+  }
+  UserModel.change({ [key]: 0 })
+  expect(isOn(name), 'what is not 1 counts as the other').toBe('hides' in settings[name])
+})
+
+test('a switch that the server refuses stays as it was', async () => {
+  UserModel.change({ open_rob_chat: 1 })
+  vi.mocked(Net.setUserProfile).mockRejectedValueOnce(new ServerRefusal(400, '设置不正确'))
+  await switchSetting('matching', false)
+  expect(isOn('matching')).toBe(true)
+})
+
+test('without a known name charging can be switched off, not on', async () => {
+  UserModel.userInfo = { real_name_auth: 1, open_cge: 1 } as UserInfo
+  await switchSetting('charging', false)
+  expect(isOn('charging')).toBe(false)
+  await switchSetting('charging', true)
+  expect(isOn('charging')).toBe(false)
+  expect(Net.setUserProfile).toHaveBeenCalledOnce()
+})

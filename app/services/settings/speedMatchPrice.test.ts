@@ -1,0 +1,30 @@
+import { expect, test, vi } from 'vitest'
+import { Popup } from '@/navigation/popup'
+import { choosePrice } from './speedMatchPrice'
+
+vi.mock('@/navigation/toast', () => ({ Toast: { show() {} } }))
+vi.mock('@/navigation/popup', () => ({ Popup: { showInfoPicker: vi.fn() } }))
+vi.mock('../net', () => ({ Net: {} }))
+vi.mock('../verify/authenticationData', () => ({}))
+
+const items = [
+  { key: 30, charm_limit: 0, level: 0 },
+  { key: 40, charm_limit: 400, level: 2 },
+  { key: 50, charm_limit: 900, level: 3 },
+]
+
+test.each([
+  ['another price', { charm: 400, current: 30 }, 1, 0, 40],
+  ['the same price', { charm: 400, current: 40 }, 1, 1, undefined],
+  ['a locked one', { charm: 400, current: 30 }, 2, 0, undefined],
+  ['a locked one, where the price is none of them', { charm: 0, current: 7 }, 2, 0, undefined],
+  ['none', { charm: 400, current: 30 }, undefined, 0, undefined],
+])('%s', async (_, standing, tapped, preselected, price) => {
+  vi.mocked(Popup.showInfoPicker).mockResolvedValueOnce(tapped)
+  expect(await choosePrice('速配价格', items, standing)).toBe(price)
+  const options = items.map(
+    ({ key, charm_limit, level }) =>
+      `${key} 金豆/分钟${standing.charm < charm_limit ? `(${level}级开通)` : ''}`,
+  )
+  expect(Popup.showInfoPicker).toHaveBeenLastCalledWith({ title: '速配价格', options }, preselected)
+})
