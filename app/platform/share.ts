@@ -8,17 +8,21 @@ export function downloadFile(file: File): void {
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
 }
 
-/**
- * Offers a file to the other apps of the device. Has to run inside a tap. False where the browser shares no such files;
- * a user who closes the choice has had his way.
- */
-export async function shareFile(file: File, title: string): Promise<boolean> {
+/** `unavailable`: the browser has none of this, or refuses such files. */
+export type ShareOutcome = 'shared' | 'dismissed' | 'unavailable'
+
+/** Offers a file to the other apps of the device. Has to run inside a tap. */
+export async function shareFile(file: File, title: string): Promise<ShareOutcome> {
   const content = { files: [file], title }
-  if (!navigator.canShare?.(content)) return false
+  if (!navigator.canShare?.(content)) return 'unavailable'
   try {
     await navigator.share(content)
+    return 'shared'
   } catch (error) {
-    if ((error as DOMException).name !== 'AbortError') throw error
+    const { name } = error as DOMException
+    if (name === 'AbortError') return 'dismissed'
+    // Some say that they can share a file, and then do not want to.
+    if (name === 'NotAllowedError') return 'unavailable'
+    throw error
   }
-  return true
 }

@@ -19,21 +19,26 @@ export function addAgent(world: World): void {
   const users = [...world.accounts.values()].filter(
     (user) => user.sex === FEMALE && user.real_name_auth === PASSED && !isOfficial(user),
   )
-  const [agent] = addPeople(world, 1)
-  Object.assign(agent!, {
+  const agent = addWoman(world)
+  Object.assign(agent, {
     phone: AGENT_PHONE,
     always_online: false,
     real_person_auth: PASSED,
     real_name_auth: PASSED,
   })
-  world.agencies.appoint(agent!)
+  world.agencies.appoint(agent)
   const [longest, shortest] = DAYS
   for (const [index, user] of users.slice(0, MOST_MEMBERS).entries()) {
     const days = Math.round(longest - ((longest - shortest) * index) / MOST_MEMBERS)
     const since = world.now() - days * DAY
     user.registered = Math.min(user.registered, since)
-    world.agencies.add(agent!, user, since, history(world, user, days))
+    world.agencies.add(agent, user, since, history(world, user, days))
   }
+}
+
+function addWoman(world: World): Account {
+  const [person] = addPeople(world, 1)
+  return person!.sex === FEMALE ? person! : addWoman(world)
 }
 
 function history(world: World, user: Account, length: number): Days {

@@ -36,5 +36,6 @@ export const WxManager = {
   },
 
   /** Hands a picture to WeChat, or to whatever else the device offers. False where it offers nothing. */
-  openWxShareLocal: (picture: File): Promise<boolean> => shareFile(picture, 'Kivora聊天'),
+  openWxShareLocal: async (picture: File): Promise<boolean> =>
+    (await shareFile(picture, 'Kivora聊天')) !== 'unavailable',
 }

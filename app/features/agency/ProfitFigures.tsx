@@ -1,0 +1,31 @@
+import type { SuperInviteDayTotalProfitItem } from '@contract/records/agency'
+import { formatReal } from '@/core/text'
+import { cx } from '@/ui/cx'
+import styles from './ProfitFigures.module.css'
+
+const figures: [label: string, key: keyof SuperInviteDayTotalProfitItem][] = [
+  ['总收益', 'total_profit'],
+  ['额外积分', 'supplement_dot'],
+  ['消息收益', 'msg_profit'],
+  ['礼物收益', 'gift_profit'],
+  ['视频收益', 'vid_profit'],
+  ['音频收益', 'voi_profit'],
+]
+
+interface Props {
+  profits: SuperInviteDayTotalProfitItem | null
+  /** The sums of all days: what stands under the others stands over these. */
+  isTotal?: boolean
+}
+
+/** What a day or a range has brought, in points. */
+export const ProfitFigures = ({ profits, isTotal }: Props) => (
+  <dl className={cx(styles.figures, !isTotal && styles.reversed)}>
+    {figures.map(([label, key]) => (
+      <div key={key}>
+        <dt>{isTotal && key === 'total_profit' ? `${label}: ` : label}</dt>
+        <dd>{formatReal(profits?.[key] ?? 0)}</dd>
+      </div>
+    ))}
+  </dl>
+)

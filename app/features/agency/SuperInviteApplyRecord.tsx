@@ -1,0 +1,66 @@
+import type { SuperInviteApplyRecordItem } from '@contract/records/agency'
+import { byPageNumber, PagedList } from '@/core/pagedList'
+import type { PageProps } from '@/navigation/routeTable'
+import { applicationsOn } from '@/services/agency/applications'
+import { copy } from '@/services/copy'
+import { AppBar } from '@/ui/AppBar'
+import { cx } from '@/ui/cx'
+import { Icon } from '@/ui/Icon'
+import { PagedRows } from '@/ui/PagedRows'
+import { PageBody } from '@/ui/PageBody'
+import { useScreen } from '@/ui/useScreen'
+import styles from './SuperInviteApplyRecord.module.css'
+
+const PAGE_LENGTH = 10
+
+const PASSED = 2
+const REFUSED = 3
+const states: Record<number, [text: string, className: string | undefined]> = {
+  1: ['审核中', styles.waiting],
+  [PASSED]: ['已通过', styles.good],
+  [REFUSED]: ['不通过', undefined],
+}
+
+function Row({ show_number, real_name, status, reason, create_time }: SuperInviteApplyRecordItem) {
+  const [text, className] = states[status] ?? []
+  return (
+    <div className={styles.row}>
+      <div>
+        申请开通编号: {show_number}
+        <p>用户实名: {real_name}</p>
+        {status === REFUSED && <p className={styles.reason}>理由: {reason}</p>}
+        {status === PASSED && reason !== '' && (
+          <p className={cx(styles.opened, styles.good)}>
+            复制开通信息
+            <button type="button" aria-label="复制开通信息" onClick={() => void copy(reason)}>
+              <Icon name="copy" size={16} />
+            </button>
+          </p>
+        )}
+      </div>
+      <div className={styles.end}>
+        <span className={className}>{text}</span>
+        <time>{create_time}</time>
+      </div>
+    </div>
+  )
+}
+
+/** The members that an agent has asked for, and what has become of it. */
+export default function SuperInviteApplyRecord({ close }: PageProps) {
+  const { list } = useScreen(() => {
+    const list = new PagedList<SuperInviteApplyRecordItem>({
+      keyOf: ({ id }) => id,
+      load: byPageNumber(PAGE_LENGTH, applicationsOn),
+    })
+    return { list, start: () => void list.refresh() }
+  })
+  return (
+    <>
+      <AppBar title="申请记录" onBack={() => close()} />
+      <PageBody className={styles.page}>
+        <PagedRows list={list} render={(row) => <Row {...row} />} />
+      </PageBody>
+    </>
+  )
+}

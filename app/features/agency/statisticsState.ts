@@ -1,0 +1,123 @@
+import type { SuperInviteDayTotalProfitItem, SuperInviteStatisticsReq } from '@contract/records/agency'
+import type { DataExport } from '@contract/records/common'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { byPageNumber, PagedList } from '@/core/pagedList'
+import { formatDate, parseTime } from '@/core/time'
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { type DateRange, nameOf, objectionTo } from '@/services/agency/dateRange'
+import { exportExcel } from '@/services/agency/exportExcel'
+import { SuperInvite } from '@/services/agency/superInvite'
+import { tellFailure } from '@/services/tellFailure'
+import { closeKeyboard } from '@/ui/closeKeyboard'
+
+const PAGE_LENGTH = 15
+
+interface Source<Row> {
+  /** Whose figures: 0 for the agent himself. */
+  id: number
+  keyOf(row: Row): number | string
+  ask(question: SuperInviteStatisticsReq): Promise<{
+    list: Row[]
+    total_data: SuperInviteDayTotalProfitItem | null
+  }>
+  askForExport(question: SuperInviteStatisticsReq): Promise<DataExport>
+  /** Covers the screen while an export runs. */
+  exportSign?: string
+}
+
+/** Figures of some days, row by row and as a spreadsheet. The dates on the screen count from the next query on. */
+export class StatisticsState<Row> {
+  range: DateRange
+  /** Only the member with this number; empty for all. */
+  showNumber = ''
+  /** The rows of the last query. Each query has a list of its own, so that no late page gets into the next one. */
+  list: PagedList<Row>
+  totals: SuperInviteDayTotalProfitItem | null = null
+  isExporting = false
+  /** Counted on by the rows; an export says it, too, but holds all of them. */
+  #page = 1
+  #isOpen = true
+  readonly #source: Source<Row>
+
+  constructor(source: Source<Row>) {
+    this.#source = source
+    const today = formatDate(new Date())
+    this.range = { start: today, end: today }
+    this.list = this.#newList()
+    makeAutoObservable(this, { list: observableRef, totals: observableRef }, { autoBind: true })
+  }
+
+  start(): void {
+    void this.list.refresh()
+  }
+
+  dispose(): void {
+    this.#isOpen = false
+  }
+
+  query(): void {
+    closeKeyboard()
+    if (!this.#isSound()) return
+    this.list = this.#newList()
+    void this.list.refresh()
+  }
+
+  async choose(side: keyof DateRange): Promise<void> {
+    const day = await Popup.showDatePicker(parseTime(this.range[side])!)
+    if (day) this.range = { ...this.range, [side]: formatDate(day) }
+  }
+
+  async export(): Promise<void> {
+    closeKeyboard()
+    if (this.isExporting || !this.#isSound()) return
+    const { askForExport, exportSign } = this.#source
+    const name = nameOf(this.range)
+    this.isExporting = true
+    if (exportSign) Popup.showLoading(exportSign)
+    try {
+      const table = await askForExport({ ...this.#question, page: this.#page })
+      await exportExcel(name, table, () => this.#isOpen)
+    } catch (error) {
+      tellFailure(error)
+    } finally {
+      runInAction(() => (this.isExporting = false))
+    }
+  }
+
+  get #question(): Omit<SuperInviteStatisticsReq, 'page'> {
+    return {
+      start_time: this.range.start,
+      end_time: this.range.end,
+      id: this.#source.id,
+      type: SuperInvite.statType,
+      show_number: this.showNumber,
+    }
+  }
+
+  #isSound(): boolean {
+    const objection = objectionTo(this.range)
+    if (objection) Toast.show(objection)
+    return !objection
+  }
+
+  #newList(): PagedList<Row> {
+    const question = this.#question
+    const { ask, keyOf } = this.#source
+    this.#page = 1
+    const list: PagedList<Row> = new PagedList({
+      keyOf,
+      load: byPageNumber(PAGE_LENGTH, async (page) => {
+        const { list: rows, total_data } = await ask({ ...question, page })
+        if (this.list === list) this.#take(page, total_data)
+        return rows
+      }),
+    })
+    return list
+  }
+
+  #take(page: number, totals: SuperInviteDayTotalProfitItem | null): void {
+    this.#page = page + 1
+    if (totals) runInAction(() => (this.totals = totals))
+  }
+}

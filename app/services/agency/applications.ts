@@ -1,0 +1,16 @@
+import { Net } from '../net'
+import { surely } from '../surely'
+
+const REFUSED = 3
+
+export const applicationsOn = async (page: number) => (await Net.organizeApplyRecord({ page, type: 1 })).list
+
+/** Asks for the user with this number as a member. */
+export const applyForMember = (number: string): Promise<void> =>
+  surely(
+    () => Net.organizeApply({ show_number: number }),
+    async () =>
+      (await applicationsOn(1)).some(
+        ({ show_number, status }) => show_number === number.trim() && status !== REFUSED,
+      ),
+  )

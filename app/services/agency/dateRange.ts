@@ -1,0 +1,17 @@
+import { formatDate } from '@/core/time'
+
+/** From one day to another, both of them in it: "2026-12-31". */
+export interface DateRange {
+  start: string
+  end: string
+}
+
+/** Why nothing can be asked of a range; nothing where it is sound. */
+export function objectionTo({ start, end }: DateRange, today = formatDate(new Date())): string | undefined {
+  if (start > today) return '开始时间不能大于当前时间'
+  if (start > end) return '开始时间不能大于结束时间'
+}
+
+/** Month and day of both ends, as their numbers: 5 to 7 January is "15至17". */
+export const nameOf = ({ start, end }: DateRange): string =>
+  [start, end].map((day) => day.split('-').slice(1).map(Number).join('')).join('至')

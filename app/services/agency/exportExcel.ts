@@ -1,0 +1,56 @@
+import type { DataExport } from '@contract/records/common'
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { downloadFile, shareFile } from '@/platform/share'
+
+const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
+const centred = { align: 'center', alignVertical: 'center' } as const
+
+/** A number stays one. Anything else is a text, whatever it begins with: names are what other people have typed. */
+const cell = (value: unknown) =>
+  typeof value === 'number'
+    ? { value, type: Number, ...centred }
+    : { value: String(value ?? ''), type: String, ...centred }
+
+/** A sheet under its header, in which the last row of the table comes first. */
+export async function workbook({ header, list }: DataExport): Promise<Blob> {
+  const { default: writeExcelFile } = await import('write-excel-file/universal')
+  const titles = header.map((title) => ({
+    ...cell(title),
+    fontWeight: 'bold' as const,
+    backgroundColor: '#00B37D',
+  }))
+  const rows = list.toReversed().map((row) => row.map(cell))
+  return writeExcelFile([titles, ...rows], {
+    sheet: 'Sheet1',
+    columns: header.map(() => ({ width: 14 })),
+  }).toBlob()
+}
+
+const outcomes = { shared: '表格导出成功', dismissed: '表格导出取消', unavailable: '表格导出成功' }
+
+/**
+ * Makes a file of a table and closes the loading sign, then gives the file to another app of the device, or to its
+ * downloads where it cannot be shared. `isWanted` tells whether the user still waits for it.
+ */
+export async function exportExcel(name: string, table: DataExport, isWanted: () => boolean): Promise<void> {
+  try {
+    const blob = await workbook(table)
+    Popup.closeLoading()
+    if (!isWanted()) return
+    const file = new File([blob], `${name}_${String(Date.now()).slice(-6)}.xlsx`, { type: XLSX })
+    const text = '表格生成成功,点击确认后保存或分享'
+    const isConfirmed = await Popup.showCommonNoticePopup('表格导出', text, {
+      btnText: '确认',
+      bgClose: false,
+    })
+    if (!isConfirmed) return
+    const outcome = await shareFile(file, name)
+    if (outcome === 'unavailable') downloadFile(file)
+    Toast.show(outcomes[outcome], 'center')
+  } catch (error) {
+    console.warn('导出表格时出现异常：', error)
+    Popup.closeLoading()
+    Toast.show(`导出表格失败:${String(error)},请联系客服`)
+  }
+}
