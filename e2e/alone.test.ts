@@ -44,6 +44,8 @@ test('somebody who is alone here calls a woman, sees her move, and hears from he
   const { accounts, phones } = app.server.world
   const woman = await phones!.partnerFor(accounts.get(await idOf(man))!)
   if (!woman) return run.skip('the package that connects the people of the server does not load here')
+  // She stands on the first page of those who are online.
+  for (const other of accounts.values()) if (other.sex === woman.sex) other.always_online = other === woman
   await app.dev('intimacy', { users: [await idOf(man), woman.id], value: 10 })
   await app.dev('account', { id: await idOf(man), coin: 5000 })
 

@@ -126,3 +126,13 @@ test('whom the server asks for the promise gets no further without it', async ()
   await tab().getByText('我的认证').click()
   await row('遵守平台规则认证').getByText('已认证').waitFor()
 })
+
+test('after all that the wall of videos shows her to men', async () => {
+  for (const other of app.server.world.accounts.values()) if (other.phone === '') other.open_appo = 2
+  const man = await app.window()
+  await signUp(app, man, { mobile: '13800000002', nickname: '阿泽' })
+  await man.locator('[data-page=ROOT]').getByText('速配', { exact: true }).click()
+  await man.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
+  await man.getByRole('button', { name: '看小鹿的视频' }).click()
+  await man.locator('[data-page=VIDEO_VIEWER] section:not([inert])').getByText('小鹿').waitFor()
+})
