@@ -4,6 +4,8 @@ import { signUp } from '../e2e/people'
 import { type Row } from './row'
 
 const ROWS = 500
+/** Pixels in each frame: a strong flick. */
+const SPEED = 80
 const LIST = '[data-page=ROOT] main > section:not([inert])'
 
 interface Scrolled {
@@ -12,7 +14,7 @@ interface Scrolled {
 }
 
 /** Scrolls through the list that shows. Gives the share of late frames, and the memory that it has taken. */
-async function scroll(page: Page, rowHeight: number): Promise<Scrolled> {
+async function scroll(page: Page): Promise<Scrolled> {
   const browser = await page.context().newCDPSession(page)
   const memory = async () => {
     await browser.send('HeapProfiler.collectGarbage')
@@ -20,7 +22,7 @@ async function scroll(page: Page, rowHeight: number): Promise<Scrolled> {
   }
   const before = await memory()
   const late = await page.evaluate(
-    async ([list, rows, rowHeight]) => {
+    async ([list, rows, speed]) => {
       const article = document.querySelector(`${list} article`)!
       let scroller = article.parentElement!
       while (
@@ -30,16 +32,16 @@ async function scroll(page: Page, rowHeight: number): Promise<Scrolled> {
         scroller = scroller.parentElement!
       const frames: number[] = []
       let last = await new Promise(requestAnimationFrame)
-      // Half a row in each frame: as quickly as a strong flick.
-      for (let step = 0; step < rows * 2; step++) {
-        scroller.scrollTop += rowHeight / 2
+      const count = () => document.querySelectorAll(`${list} article`).length
+      while (count() < rows || scroller.scrollTop + scroller.clientHeight < scroller.scrollHeight - 1000) {
+        scroller.scrollTop += speed
         const now = await new Promise(requestAnimationFrame)
         frames.push(now - last)
         last = now
       }
       return frames.filter((frame) => frame > 17.5).length / frames.length
     },
-    [LIST, ROWS, rowHeight] as const,
+    [LIST, ROWS, SPEED] as const,
   )
   return { late, memory: (await memory()) - before }
 }
@@ -50,10 +52,10 @@ export async function feedRows(app: TestApp): Promise<Row[]> {
   const page = await app.window()
   await signUp(app, page, { mobile: '13800000001', nickname: '阿泽' })
   await page.locator(`${LIST} article`).first().waitFor()
-  const home = await scroll(page, 100)
+  const home = await scroll(page)
   await page.getByText('广场', { exact: true }).click()
   await page.locator(`${LIST} article`).first().waitFor()
-  const square = await scroll(page, 360)
+  const square = await scroll(page)
   const share = (value: number) => `${(value * 100).toFixed(1)} %`
   const megabytes = (value: number) => `${(value / 1e6).toFixed(1)} MB`
   return [

@@ -14,6 +14,8 @@ interface Props {
   height?: number
   /** It has no width of its own, but will be no wider than 85 px of the canvas. */
   small?: boolean
+  /** Likewise, up to 200 px. */
+  medium?: boolean
   /** Of the corners, in px of the canvas. */
   radius?: number
   className?: string
@@ -35,12 +37,15 @@ function Picture({
   width,
   height,
   small = width !== undefined && width <= SMALL,
+  medium,
   radius,
   className,
   hideLoading,
   onTap,
 }: Props & { address: string }) {
-  const [source] = useState(() => (small ? COSManager.small(address) : COSManager.cosAuth(address)))
+  const [source] = useState(() =>
+    small ? COSManager.small(address) : medium ? COSManager.medium(address) : COSManager.cosAuth(address),
+  )
   const [state, setState] = useState<'loading' | 'shown' | 'waiting' | 'failed'>(
     loaded.has(source) ? 'shown' : address ? 'loading' : 'failed',
   )

@@ -15,8 +15,8 @@ export { FILES_ROOT }
 /** How long a signed address holds, so that the app and the browser's cache can use it again. */
 const SIGNATURE_LIFE = DAY
 
-/** `size` of an address that asks for a small copy: its shorter side, in pixels. */
-const SMALL = 256
+/** `size` of an address that asks for a smaller copy: its shorter side, in pixels. */
+const SIZES = ['256', '480']
 
 /** Pictures and clips that stay in memory. */
 const HELD = 2000
@@ -61,7 +61,7 @@ export class Files {
   /** Who asks for the same picture at the same time waits for the same drawing. */
   readonly #held = new Map<string, Promise<Content | null>>()
   /** Of photos: what rows and cards show. */
-  readonly #small = new WeakMap<Content, Promise<Content>>()
+  readonly #copies = new WeakMap<Content, Map<number, Promise<Content>>>()
 
   constructor(private readonly world: World) {}
 
@@ -70,7 +70,8 @@ export class Files {
     const path = pathname.slice(FILES_ROOT.length)
     const content = await this.#find(path)
     const isPhoto = /^(people|uploads|square)\//.test(path) && content?.type.startsWith('image/')
-    return content && isPhoto && searchParams.get('size') === String(SMALL) ? this.#reduce(content) : content
+    const size = searchParams.get('size') ?? ''
+    return content && isPhoto && SIZES.includes(size) ? this.#reduce(content, Number(size)) : content
   }
 
   #find(path: string): Promise<Content | null> | Content | null {
@@ -81,17 +82,19 @@ export class Files {
     return content
   }
 
-  /** The same photo, small. What cannot be read stays as it is. */
-  #reduce(photo: Content): Promise<Content> {
-    let copy = this.#small.get(photo)
+  /** The same photo, smaller. What cannot be read stays as it is. */
+  #reduce(photo: Content, side: number): Promise<Content> {
+    const copies = this.#copies.get(photo) ?? new Map<number, Promise<Content>>()
+    this.#copies.set(photo, copies)
+    let copy = copies.get(side)
     if (!copy) {
-      const size = { width: SMALL, height: SMALL, fit: 'outside', withoutEnlargement: true } as const
+      const size = { width: side, height: side, fit: 'outside', withoutEnlargement: true } as const
       const body = sharp(photo.body).rotate().resize(size).webp({ effort: 2 }).toBuffer()
       copy = body.then(
         (body) => new Content('image/webp', body, photo.cache),
         () => photo,
       )
-      this.#small.set(photo, copy)
+      copies.set(side, copy)
     }
     return copy
   }

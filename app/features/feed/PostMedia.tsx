@@ -23,7 +23,7 @@ export function PostMedia({ resource_type, resource }: DynamicItemRsp) {
     }
     return (
       <button type="button" className={styles.video} aria-label="播放视频" onClick={play}>
-        <KivImg url={covers[0]!} radius={10} />
+        <KivImg url={covers[0]!} radius={10} medium />
         <Icon name="play_circle" size={50} />
       </button>
     )
@@ -38,7 +38,14 @@ export function PostMedia({ resource_type, resource }: DynamicItemRsp) {
       )}
     >
       {covers.map((url, index) => (
-        <KivImg key={index} url={url} radius={12} small={covers.length >= ROW} onTap={() => view(index)} />
+        <KivImg
+          key={index}
+          url={url}
+          radius={12}
+          small={covers.length >= ROW}
+          medium
+          onTap={() => view(index)}
+        />
       ))}
     </div>
   )

@@ -20,6 +20,12 @@ export const COSManager = {
     return signed === address ? address : `${signed}&size=256`
   },
 
+  /** A copy for boxes up to 200 px of the canvas: photos are many times larger. */
+  medium(address: string): string {
+    const signed = COSManager.cosAuth(address)
+    return signed === address ? address : `${signed}&size=480`
+  },
+
   /** Whether an address leads to a stored file, and nowhere else. */
   isStored(address: string): boolean {
     const root = new URL(SystemConfig.getCosUrl || '/', location.href)
