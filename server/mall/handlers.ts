@@ -21,6 +21,7 @@ export const shop: MemberHandlers = {
   knapsackBuy({ world, me }, { id }) {
     const item = itemOf(id)
     if (!item) throw new Refusal(404, '该装扮已下架')
+    if (world.wardrobe.hasForGood(me.id, id)) throw new Refusal(400, '已永久拥有该装扮')
     if (!world.ledger.change(me, { coin: -item.price }, `商城[${item.name}]`))
       throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
     return { account: me, item: listed(world.wardrobe.add(me.id, id, item.expire_day, world.now())) }

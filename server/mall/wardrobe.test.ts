@@ -31,6 +31,10 @@ test('what is bought for coins can be worn, is seen by others, and comes off whe
   const forGood = await man.call('knapsackBuy', { id: FRAME_FOR_GOOD })
   expect(forGood.account.coin).toBe(0)
   expect(await refusal(man.call('knapsackBuy', { id: BUBBLE }))).toBe(120006)
+  me.coin = 360
+  expect(await refusal(man.call('knapsackBuy', { id: FRAME_FOR_GOOD }))).toBe(400)
+  server.world.wardrobe.add(man.id, FRAME_FOR_GOOD, 7, Date.now())
+  expect([me.coin, server.world.wardrobe.hasForGood(man.id, FRAME_FOR_GOOD)]).toEqual([360, true])
   expect(await refusal(man.call('knapsackBuy', { id: 999 }))).toBe(404)
 
   const worn = async () => {

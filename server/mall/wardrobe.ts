@@ -30,10 +30,14 @@ export class Wardrobe {
     const owned = {
       id: held?.id ?? ++this.#last,
       item,
-      until: days === 0 ? Infinity : endOfDay(start + days * DAY),
+      until: days === 0 || start === Infinity ? Infinity : endOfDay(start + days * DAY),
     }
     wardrobe.set(item, owned)
     return owned
+  }
+
+  hasForGood(userId: number, item: number): boolean {
+    return this.#owned.get(userId)?.get(item)?.until === Infinity
   }
 
   of(userId: number, now: number): Owned[] {

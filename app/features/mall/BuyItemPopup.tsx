@@ -1,7 +1,7 @@
 import type { ItemListChild } from '@contract/records/wallet'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
-import type { ItemKind } from '@/services/mall/itemManager'
+import { type ItemKind, ItemManager } from '@/services/mall/itemManager'
 import { buy, termOf } from '@/services/mall/market'
 import { tellFailure } from '@/services/tellFailure'
 import { LGBtn } from '@/ui/LGBtn'
@@ -22,6 +22,8 @@ export default function BuyItemPopup({ kind, item, close }: Props) {
       close()
     } catch (error) {
       tellFailure(error)
+      // Another window may have bought it.
+      ItemManager.resetOwnData()
     }
   }
   return (

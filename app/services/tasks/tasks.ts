@@ -4,6 +4,7 @@ import { Global } from '@/core/global'
 import { untilLoaded } from '@/core/untilLoaded'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
+import { GiftEffects } from '../gifts/giftEffects'
 import { inTurn } from './inTurn'
 import { CLAIMED, PersonalTaskData } from './personalTaskData'
 import { SignTaskData } from './signTaskData'
@@ -25,11 +26,12 @@ export function refreshTasks(): void {
   void untilLoaded(() => SignTaskData.forceGet())
 }
 
-/** An envelope opens at once, though never over a call. */
-function openEnvelope(open: () => Promise<unknown>): void {
+/** An envelope opens at once, though never over a call or the effect of a gift. */
+function openEnvelope(open: () => Promise<unknown>, isFresh?: Promise<void>): void {
   const { session } = Global
   inTurn(async () => {
-    await when(() => !Navigator.isCallPageOpen)
+    await isFresh
+    await when(() => !Navigator.isCallPageOpen && !GiftEffects.effects.current)
     if (session === Global.session) await open()
   })
 }
@@ -38,10 +40,9 @@ function openEnvelope(open: () => Promise<unknown>): void {
 export function taskFinished(signal: TaskFinishSignal): void {
   const isFresh = PersonalTaskData.forceGet().catch(PersonalTaskData.reset)
   openEnvelope(async () => {
-    await isFresh
     const task = PersonalTaskData.find(signal.task_id, signal.task_type)
     if (task?.status !== CLAIMED) await Popup.showTaskFinishPopup(signal)
-  })
+  }, isFresh)
 }
 
 export const awardGiven = (signal: AwardSignal): void =>
