@@ -46,6 +46,7 @@ function deleteAccount(world: World, user: Account): void {
   for (const held of [follows, blocks, greetings, hidings, watches, guards, messages, collected, exchanges])
     held.forget(id)
   commonWords.delete(id)
+  world.exchanges.payees.delete(id)
   for (const post of world.posts.all) if (post.author === user) world.posts.remove(post)
   world.visits.delete(id)
   for (const visitors of world.visits.values()) visitors.delete(id)

@@ -21,9 +21,9 @@ export default function PermissionHelp({ close }: PopupProps) {
     </CardBtn>
   )
   return (
-    <Card title="如何开启权限" accent tone="faint" buttons={button}>
+    <Card title="如何更改权限" accent tone="faint" buttons={button}>
       <AddressBar />
-      点击浏览器地址栏左侧的图标,在“权限”中选择“允许”,然后回到这里继续
+      点击浏览器地址栏左侧的图标,在“权限”中允许或关闭,然后回到这里继续
     </Card>
   )
 }
