@@ -37,7 +37,8 @@ export class Agencies {
   }
 
   agentOf(user: Account): Account | undefined {
-    return this.#members.get(user)?.agent
+    const agent = this.#members.get(user)?.agent
+    return agent?.is_gone ? undefined : agent
   }
 
   /** Those who came last first. */

@@ -147,6 +147,8 @@ test('an agent learns the name of whom he asks for when it is approved, and has 
   decide(true)
   expect(await record()).toMatchObject({ status: 2, real_name: '王小美' })
   expect(world.agencies.agentOf(wished)).toBe(agent)
+  agent.is_gone = true
+  expect(world.agencies.agentOf(wished), 'free when the agent has left').toBeUndefined()
 })
 
 test('every path is for agents, and for their own members', async () => {

@@ -37,7 +37,8 @@ export class StatisticsState<Row> {
   isExporting = false
   /** Counted on by the rows; an export says it, too, but holds all of them. */
   #page = 1
-  #isOpen = true
+  /** Counts the exports: the last one alone is waited for, and none after the page has gone. */
+  #exports = 0
   readonly #source: Source<Row>
 
   constructor(source: Source<Row>) {
@@ -53,7 +54,7 @@ export class StatisticsState<Row> {
   }
 
   dispose(): void {
-    this.#isOpen = false
+    this.#exports++
   }
 
   query(): void {
@@ -70,18 +71,20 @@ export class StatisticsState<Row> {
 
   async export(): Promise<void> {
     closeKeyboard()
-    if (this.isExporting || !this.#isSound()) return
+    if (!this.#isSound()) return
     const { askForExport, exportSign } = this.#source
     const name = nameOf(this.range)
+    const round = ++this.#exports
+    const isWanted = () => round === this.#exports
     this.isExporting = true
     if (exportSign) Popup.showLoading(exportSign)
     try {
       const table = await askForExport({ ...this.#question, page: this.#page })
-      await exportExcel(name, table, () => this.#isOpen)
+      await exportExcel(name, table, isWanted)
     } catch (error) {
-      tellFailure(error)
+      if (isWanted()) tellFailure(error)
     } finally {
-      runInAction(() => (this.isExporting = false))
+      if (isWanted()) runInAction(() => (this.isExporting = false))
     }
   }
 

@@ -36,8 +36,8 @@ const outcomes = { shared: '表格导出成功', dismissed: '表格导出取消'
 export async function exportExcel(name: string, table: DataExport, isWanted: () => boolean): Promise<void> {
   try {
     const blob = await workbook(table)
-    Popup.closeLoading()
     if (!isWanted()) return
+    Popup.closeLoading()
     const file = new File([blob], `${name}_${String(Date.now()).slice(-6)}.xlsx`, { type: XLSX })
     const text = '表格生成成功,点击确认后保存或分享'
     const isConfirmed = await Popup.showCommonNoticePopup('表格导出', text, {
@@ -50,6 +50,7 @@ export async function exportExcel(name: string, table: DataExport, isWanted: () 
     Toast.show(outcomes[outcome], 'center')
   } catch (error) {
     console.warn('导出表格时出现异常：', error)
+    if (!isWanted()) return
     Popup.closeLoading()
     Toast.show(`导出表格失败:${String(error)},请联系客服`)
   }
