@@ -51,7 +51,10 @@ test('sign-up by SMS, reload, sign-out, another account', async () => {
   await signUp(app, page, { mobile: '13800000001', nickname: '林间' })
   const home = page.locator('[data-page=ROOT]')
   await home.locator('article').first().waitFor()
-  for (const tab of ['广场', '速配', '消息']) await home.getByText(tab, { exact: true }).click()
+  for (const tab of ['广场', '速配']) await home.getByText(tab, { exact: true }).click()
+  await page.getByText('发起匹配, 寻找有缘人....').waitFor()
+  await page.goBack()
+  await home.getByText('消息', { exact: true }).click()
   await page.getByText('官方提醒 谨防诈骗').waitFor()
   await page.getByText('我知道了').click()
 

@@ -8,7 +8,7 @@ import type { World } from '../world'
 import { type Activity, type Days, sum } from './activity'
 
 /** Signs in as the agent who was here before anyone signed up. */
-export const AGENT_PHONE = '13900000000'
+export const AGENT_PHONE = '13900000088'
 
 const MOST_MEMBERS = 32
 /** How long ago the first and the last of them came. */
