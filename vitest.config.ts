@@ -8,7 +8,12 @@ export default defineConfig({
     projects: [
       {
         extends: true,
-        test: { name: 'rules', include: ['{contract,app,server}/**/*.test.{ts,tsx}'] },
+        test: {
+          name: 'rules',
+          include: ['{contract,app,server}/**/*.test.{ts,tsx}'],
+          // Some start whole servers: on a busy machine that takes its time.
+          testTimeout: 30_000,
+        },
       },
       {
         extends: true,

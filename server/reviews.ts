@@ -10,13 +10,15 @@ export interface Case {
   text?: string
   /** Addresses of uploaded files. The reviewer alone sees those that are not public. */
   files?: string[]
+  /** Nobody is kept waiting by it: it stays until somebody has looked at it. */
+  stays?: boolean
   /** Carries the decision out. A refusal has a reason. */
   decide(isApproved: boolean, reason: string): void
 }
 
 interface OpenCase extends Case {
   id: number
-  timer: NodeJS.Timeout
+  timer?: NodeJS.Timeout
 }
 
 /** The word that has a text refused. */
@@ -34,7 +36,7 @@ export class Reviews {
   add(waiting: Case): number {
     const id = ++this.#last
     const isFine = !waiting.text?.includes(MARKER)
-    const timer = setTimeout(() => this.decide(id, isFine), this.delay).unref()
+    const timer = waiting.stays ? undefined : setTimeout(() => this.decide(id, isFine), this.delay).unref()
     this.#open.set(id, { ...waiting, id, timer })
     return id
   }

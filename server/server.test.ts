@@ -41,7 +41,6 @@ test('a request needs a signature, the right time and, where it matters, a livin
     ['the token of someone else', '/user/info', { authorization: other.token }, 20205],
     ['a dead token where none is needed', '/system/open_app_config', { authorization: 'old' }, 200],
     ['a signature is needed there too', '/system/open_app_config', { 'Request-Id': '' }, 401],
-    ['not built yet', '/system/auto_question', {}, 501],
     ['unknown', '/user/secrets', {}, 404],
   ]
   for (const [name, path, headers, code] of cases)

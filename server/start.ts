@@ -16,6 +16,7 @@ import { end, send } from './http/content'
 import { Company, type Pace } from './people/company'
 import { Matchmaker } from './people/matchmaker'
 import { Phones } from './people/phones'
+import { openHelpDesk } from './help/helpDesk'
 import { Relay } from './im/relay'
 import { addPeople, addOfficialAccount } from './people/seed'
 import { answerForget, answerUpload } from './media/uploads'
@@ -54,6 +55,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const world = new World(options.now ?? Date.now, options.log ?? (() => {}))
   world.tasks.offersAwards = options.offersAwards ?? false
   addOfficialAccount(world)
+  openHelpDesk(world)
   addPeople(world, options.people ?? PEOPLE)
   addPosts(world, POSTS)
   if (options.people !== 0) addAgent(world)

@@ -1,8 +1,8 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { Door } from './door'
 import { layers } from './layers'
 import { doorFor, Navigator } from './navigator'
-import { routes, unbuilt } from './routeTable'
+import { routes } from './routeTable'
 
 test.each([
   ['WALLET', false, routes.LOGIN],
@@ -11,9 +11,7 @@ test.each([
   ['IMAGE_VIEWER', false, routes.IMAGE_VIEWER],
   ['TOURIST_PAGE', false, routes.TOURIST_PAGE],
   ['SETTING', true, routes.SETTING],
-  ['CUSTOMER_SERVICE_DIALOG', true, unbuilt],
 ] as const)('%s while signed in is %s', (name, isLogined, door) => {
-  vi.spyOn(console, 'warn').mockImplementation(() => {})
   expect(doorFor(name, isLogined)).toBe(door)
 })
 

@@ -46,9 +46,9 @@ export interface ChatDialogParams {
 }
 
 export interface ReportParams {
-  userId: number
-  /** What is reported: the code that the server gives its scenes. */
-  scene: number
+  targetId: number
+  /** 1 a user, 2 a post. */
+  targetKind: 1 | 2
 }
 
 /** Every screen of the app that is opened by name, and what it takes. */
@@ -167,6 +167,7 @@ export interface Routes {
   VP_PAGE: void
   DRAMA_PAGE: void
   TEST_PAGE: void
+  /** The address of the customer service's web chat. */
   KEFU_53_VIEW: string
   GRAB_MATCH_MALE_RECORD: void
   GRAB_MATCH_FEMALE_RECORD: void
@@ -277,6 +278,13 @@ export const routes: Doors = {
   SOCIAL_USER: new Door(() => import('@/features/feed/SocialUserList')),
   SUBJECT_INFO: new Door(() => import('@/features/feed/SubjectInfo')),
   GIFT_WALL: new Door(() => import('@/features/gifts/GiftWall')),
+  CUSTOMER_SERVICE: new Door(() => import('@/features/help/CustomerService')),
+  QUESTION_MORE: new Door(() => import('@/features/help/QuestionMore')),
+  QUESTION_INFO: new Door(() => import('@/features/help/QuestionInfo')),
+  CUSTOMER_SERVICE_DIALOG: new Door(() => import('@/features/help/CustomerServiceDialog')),
+  KEFU_53_VIEW: new Door(() => import('@/features/web/Kefu53View')),
+  REPORT: new Door(() => import('@/features/help/Report')),
+  FEEDBACK: new Door(() => import('@/features/help/SysFeedback')),
 }
 
 export const unbuilt = new Door(() => import('@/ui/UnbuiltPage'))

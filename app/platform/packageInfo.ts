@@ -1,5 +1,6 @@
 /** What the app package says of itself. */
 export const packageInfo = {
+  appName: 'Kivora',
   packageName: 'com.kivora.app',
   version: '1.0.0',
   buildNumber: '1',

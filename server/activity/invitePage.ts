@@ -3,6 +3,7 @@ import type { Account } from '../account'
 import { HttpError } from '../http/body'
 import { Award, present } from '../wallet/awards'
 import { page } from '../web/page'
+import { webUser } from '../login/webUser'
 import type { World } from '../world'
 
 /** Coins for each friend who joins. */
@@ -13,9 +14,8 @@ export function rewardInviter(world: World, inviter: Account, friend: Account): 
 }
 
 /** The number of whoever looks at the page. */
-export function inviteCode(world: World, { headers }: IncomingMessage): string {
-  const token = /(?:^|; )authorization=([^;]+)/.exec(headers.cookie ?? '')?.[1] ?? ''
-  const user = world.accounts.get(world.sessions.userOf(decodeURIComponent(token)) ?? 0)
+export function inviteCode(world: World, request: IncomingMessage): string {
+  const user = webUser(world, request)
   if (!user) throw new HttpError(401, 'nobody is signed in')
   return user.show_number
 }

@@ -14,6 +14,7 @@ import { chatSettings } from '../chat/settingHandlers'
 import { feed } from '../feed/handlers'
 import { earnings } from '../earnings/handlers'
 import { gifts } from '../gifts/handlers'
+import { help } from '../help/handlers'
 import { people, visitorPeople } from '../home/handlers'
 import { profile } from '../mine/handlers'
 import { ownMedia } from '../mine/media'
@@ -56,6 +57,7 @@ const member: MemberHandlers = {
   ...agency,
   ...phone,
   ...vip,
+  ...help,
   ...verify,
   ...tasks,
   ...gifts,

@@ -24,7 +24,7 @@ const approved = ({ world }: MemberContext) => world.posts.all.filter(({ status 
 const suits = (me: Account) => (post: Post) => post.author.sex !== me.sex || post.author === me
 
 /** A post that this user may read. */
-function postAt({ world, me }: MemberContext, id: number): Post {
+export function postAt({ world, me }: MemberContext, id: number): Post {
   const post = world.posts.find(id)
   const isOpen = post && (post.status === APPROVED || post.author === me || isOfficial(me))
   if (!isOpen) throw new Refusal(404, '动态已经不在了')

@@ -27,8 +27,8 @@ interface Origin {
 
 /** What users and the server have written to one another, and how it reaches them. */
 export class Messages {
-  /** Called with every chat message that has reached its receiver. */
-  onDelivered: (record: IMChatData) => void = () => {}
+  /** Each is called with every chat message that has reached its receiver. */
+  readonly onDelivered: ((record: IMChatData) => void)[] = []
 
   readonly #mailboxes = new Map<number, Mailbox>()
   readonly #messages = new Map<string, Message>()
@@ -73,7 +73,7 @@ export class Messages {
     if (!isHidden) {
       this.#put(to, String(from), message, 'new_message')
       this.#put(from, String(to), message, 'message_modified')
-      this.onDelivered(record)
+      for (const hear of this.onDelivered) hear(record)
     } else this.#put(from, String(to), message)
     return message
   }

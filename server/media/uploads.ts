@@ -19,6 +19,8 @@ const VIDEOS = ['video/mp4', 'video/webm', QUICKTIME]
 const UNSEEN = 1
 export const CHAT_PICTURE = 2
 export const SQUARE_MEDIA = 3
+/** Shows what somebody complains about. */
+const EVIDENCE = 4
 export const USER_MEDIA = 5
 
 /** What each upload type takes. */
@@ -26,7 +28,7 @@ const TYPES: Record<number, { accepts: string[]; limit: number }> = {
   [UNSEEN]: { accepts: PICTURES, limit: 10 * MEGABYTE },
   [CHAT_PICTURE]: { accepts: PICTURES, limit: 10 * MEGABYTE },
   [SQUARE_MEDIA]: { accepts: [...PICTURES, ...VIDEOS], limit: 100 * MEGABYTE },
-  4: { accepts: PICTURES, limit: 10 * MEGABYTE },
+  [EVIDENCE]: { accepts: PICTURES, limit: 10 * MEGABYTE },
   [USER_MEDIA]: { accepts: [...PICTURES, ...SOUNDS, ...VIDEOS], limit: 100 * MEGABYTE },
 }
 
@@ -106,7 +108,8 @@ export class Uploads {
       body,
       'private, max-age=86400, immutable',
     )
-    this.#files.set(key, { type: grant.type, owner: grant.owner, content, isSeen: grant.type !== UNSEEN })
+    const { type, owner } = grant
+    this.#files.set(key, { type, owner, content, isSeen: type !== UNSEEN && type !== EVIDENCE })
   }
 
   get(key: string): Content | null {
@@ -131,6 +134,12 @@ export class Uploads {
   isUnseen(owner: number, address: string): boolean {
     const file = this.#at(address)
     return file?.owner === owner && file.type === UNSEEN && !file.isSeen
+  }
+
+  /** Whether this user has put a picture there that goes with a complaint. */
+  isEvidence(owner: number, address: string): boolean {
+    const file = this.#at(address)
+    return file?.owner === owner && file.type === EVIDENCE
   }
 
   /** From now on a reviewer alone gets to see it. */

@@ -68,7 +68,7 @@ export class Company {
     private readonly world: World,
     readonly pace: Pace,
   ) {
-    world.messages.onDelivered = (record) => this.#hear(record)
+    world.messages.onDelivered.push((record) => this.#hear(record))
     this.#lookAround()
   }
 

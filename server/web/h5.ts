@@ -2,8 +2,10 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { HttpError, readOwnJson, sendJson } from '../http/body'
 import { html, send } from '../http/content'
 import { inviteCode, invitePage } from '../activity/invitePage'
+import { webUser } from '../login/webUser'
 import type { World } from '../world'
 import { agreementPage, H5_ROOT } from './agreements'
+import { answerWebChat, webChatPage } from '../help/webChat'
 import { fraudPreventionPage } from './fraudPrevention'
 import { conventionPage, onTvPage, violationPage } from './rules'
 import { WX_IDENTITIES, wxConsentPage } from './wxConsent'
@@ -17,6 +19,7 @@ const PAGES = new Map([
   ['ontv', onTvPage],
   ['cashier', cashierPage],
   ['invite', invitePage],
+  ['kefu', webChatPage],
 ])
 
 export async function answerH5(
@@ -36,6 +39,10 @@ export async function answerH5(
     await readOwnJson(request)
     return sendJson(response, { invite_code: inviteCode(world, request) })
   }
+  if (path === 'kefu' && request.method === 'POST') {
+    const { text } = await readOwnJson(request)
+    return sendJson(response, { answer: answerWebChat(world, webUser(world, request), String(text)) })
+  }
   // The vendor of the live check: the number of a check belongs to one user.
   if (path === 'live_check' && request.method === 'POST') {
     const { user } = await readOwnJson(request)
@@ -44,7 +51,8 @@ export async function answerH5(
   if (path === 'cashier' && request.method === 'POST')
     return sendJson(response, answerCashier(world, await readOwnJson(request)))
   const agreement = /^agreement\/(\w+)$/.exec(path)?.[1]
-  const text = PAGES.get(path)?.() ?? (agreement && agreementPage(agreement))
+  // The mark of the app's package ends the address of the web chat.
+  const text = PAGES.get(path.replace(/^kefu\/\w+$/, 'kefu'))?.() ?? (agreement && agreementPage(agreement))
   if (!text) throw new HttpError(404, 'no such page')
   return send(request, response, html(text))
 }

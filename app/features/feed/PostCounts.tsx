@@ -22,7 +22,7 @@ function openMore(post: DynamicItemRsp): void {
     {
       title: '举报',
       confirm: mayReport,
-      callback: () => void Navigator.push('REPORT', { userId: post.id, scene: POST }),
+      callback: () => void Navigator.push('REPORT', { targetId: post.id, targetKind: POST }),
     },
     { title: '取消' },
   ])

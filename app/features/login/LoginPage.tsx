@@ -4,8 +4,10 @@ import { ReportEnum } from '@/core/enums'
 import { SystemConfig } from '@/core/systemConfig'
 import { doors, Popup } from '@/navigation/popup'
 import { preload } from '@/navigation/preload'
+import { KeFuManager } from '@/services/help/keFuManager'
 import { LoginManager } from '@/services/login/loginManager'
 import { ReportManager } from '@/services/main/reportManager'
+import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
 import { fetchPictures, picture } from '@/ui/picture'
 import { useBackKey, useIsOnTop } from '@/ui/shell/useLayer'
@@ -49,6 +51,16 @@ const OwnControls = observer(function OwnControls() {
           <span className={styles.label}>其他登录方式</span>
           <WxLoginBtn />
         </div>
+      )}
+      {!SystemConfig.isAuditMode && (
+        <button
+          type="button"
+          className={styles.service}
+          aria-label="在线客服"
+          onClick={KeFuManager.startChat}
+        >
+          <Icon name="headset" size={24} />
+        </button>
       )}
       <div className={styles.agreement}>
         <AgreementComp type={1} linkColor="#fff" />

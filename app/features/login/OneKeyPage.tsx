@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { oneKeyLogin } from '@/platform/oneKeyLogin'
+import { KeFuManager } from '@/services/help/keFuManager'
 import { LoginManager } from '@/services/login/loginManager'
 import { useRunning } from '@/ui/useRunning'
 import { AgreementLink } from '@/ui/AgreementLink'
@@ -36,9 +37,14 @@ export const OneKeyPage = observer(function OneKeyPage() {
         其他手机登录
       </button>
       {!SystemConfig.isAuditMode && (
-        <div className={styles.wechat}>
-          <WxLoginBtn />
-        </div>
+        <>
+          <button type="button" className={styles.service} onClick={KeFuManager.startChat}>
+            在线客服
+          </button>
+          <div className={styles.wechat}>
+            <WxLoginBtn />
+          </div>
+        </>
       )}
     </div>
   )

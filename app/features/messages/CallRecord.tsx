@@ -1,7 +1,6 @@
 import type { CallRecordItem } from '@contract/records/call'
 import { makeAutoObservable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type UIEvent, useRef } from 'react'
 import { byPageNumber, PagedList } from '@/core/pagedList'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
@@ -12,7 +11,7 @@ import { FramedAvatar } from '@/ui/FramedAvatar'
 import { PagedRows } from '@/ui/PagedRows'
 import { PersonRow } from '@/ui/PersonRow'
 import { picture } from '@/ui/picture'
-import { TabTitles } from '@/ui/TabTitles'
+import { TabPager } from '@/ui/TabPager'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import styles from './CallRecord.module.css'
@@ -98,26 +97,14 @@ function Record(row: Row) {
 /** The calls of the user: those that nobody took, and all of them. */
 export default observer(function CallRecord({ close }: PageProps) {
   const state = useScreen(() => new CallRecordState())
-  const pager = useRef<HTMLElement>(null)
-  const scrolled = ({ currentTarget: { scrollLeft, clientWidth } }: UIEvent) => {
-    const index = Math.round(scrollLeft / clientWidth)
-    if (index !== state.index) state.show(index)
-  }
-  const tap = (index: number) => {
-    const { clientWidth } = pager.current!
-    pager.current!.scrollTo({ left: index * clientWidth, behavior: 'smooth' })
-  }
+  const tabs = state.tabs.map(({ title, list }) => ({
+    title,
+    content: <PagedRows list={list} render={(row) => <Record {...row} />} />,
+  }))
   return (
     <>
       <AppBar title="通话" onBack={() => close()} />
-      <TabTitles titles={state.tabs.map(({ title }) => title)} index={state.index} onTap={tap} />
-      <main ref={pager} className={styles.pager} onScroll={scrolled}>
-        {state.tabs.map(({ title, list }) => (
-          <section key={title} className={styles.list}>
-            <PagedRows list={list} render={(row) => <Record {...row} />} />
-          </section>
-        ))}
-      </main>
+      <TabPager tabs={tabs} index={state.index} onIndex={state.show} />
     </>
   )
 })

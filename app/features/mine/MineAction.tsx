@@ -33,6 +33,7 @@ const actions: IMineActionData[] = [
   { icon: 'greet', title: '自定义打招呼', onTap: openGreetings },
   { icon: 'sprout', title: '青少年模式', onTap: () => Navigator.push('TEENAGERS_MODE') },
   { icon: 'headset', title: '在线客服', onTap: KeFuManager.startChat },
+  { icon: 'feedback', title: '客服中心', onTap: () => Navigator.push('CUSTOMER_SERVICE') },
   { icon: 'settings', title: '设置', onTap: () => Navigator.push('SETTING') },
 ]
 

@@ -46,7 +46,7 @@ export class PersonalPageState {
     void Popup.bottomPopup([
       {
         title: '举报',
-        callback: () => void Navigator.push('REPORT', { userId: this.userId, scene: PERSON }),
+        callback: () => void Navigator.push('REPORT', { targetId: this.userId, targetKind: PERSON }),
       },
       {
         title: isBlack ? '已拉黑' : '拉黑',

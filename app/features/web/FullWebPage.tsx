@@ -6,13 +6,15 @@ interface Props {
   url: string
   /** The colour behind the web page and under the status bar. */
   ground: string
+  /** What it says until the page is there. */
+  waiting?: string
   onBack: () => void
 }
 
 /** A web page that fills the screen, with the way back floating over it. */
-export const FullWebPage = ({ url, ground, onBack }: Props) => (
+export const FullWebPage = ({ url, ground, waiting, onBack }: Props) => (
   <div className={styles.page} style={{ backgroundColor: ground }}>
-    <WebViewWidget url={url} backgroundColor={ground} />
+    <WebViewWidget url={url} backgroundColor={ground} waiting={waiting} />
     <FloatingBack onBack={onBack} />
   </div>
 )

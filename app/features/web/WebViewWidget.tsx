@@ -69,10 +69,12 @@ interface Props {
   url: string
   /** The colour behind the page. */
   backgroundColor?: string
+  /** What it says until the page is there. */
+  waiting?: string
 }
 
 /** A web page inside the app. */
-export function WebViewWidget({ url, backgroundColor = '#fff' }: Props) {
+export function WebViewWidget({ url, backgroundColor = '#fff', waiting }: Props) {
   const [root, setRoot] = useState<URL | null>(null)
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading')
 
@@ -101,6 +103,7 @@ export function WebViewWidget({ url, backgroundColor = '#fff' }: Props) {
       {address && state === 'loading' && (
         <div className={styles.loading}>
           <Spinner />
+          {waiting}
         </div>
       )}
     </div>

@@ -20,7 +20,7 @@ import styles from './ChatSettingPage.module.css'
 import { ChatSettings } from './chatSettings'
 
 const ON = 1
-const USER_SCENE = 1
+const PERSON = 1
 
 const Row = ({ title, onTap }: { title: string; onTap: () => void }) => (
   <button type="button" className={styles.row} onClick={onTap}>
@@ -84,7 +84,10 @@ export default observer(function ChatSettingPage({ args: userId, close }: PagePr
           <Row title="清空聊天记录" onTap={() => void settings.clearMsg()} />
         </Group>
         <Group>
-          <Row title="举报" onTap={() => void Navigator.push('REPORT', { userId, scene: USER_SCENE })} />
+          <Row
+            title="举报"
+            onTap={() => void Navigator.push('REPORT', { targetId: userId, targetKind: PERSON })}
+          />
           {!isServicePair && (
             <ToggleRow title="拉黑" isOn={card?.is_black === ON} onSwitch={settings.blackit} />
           )}

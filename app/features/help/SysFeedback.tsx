@@ -1,0 +1,18 @@
+import type { PageProps } from '@/navigation/routeTable'
+import { Complaint } from '@/services/help/complaint'
+import { useScreen } from '@/ui/useScreen'
+import { ComplaintPage } from './ComplaintPage'
+
+/** Tells the makers of the app what is wrong with it. */
+export default function SysFeedback({ close }: PageProps) {
+  const complaint = useScreen(() => new Complaint(null))
+  return (
+    <ComplaintPage
+      title="意见反馈"
+      complaint={complaint}
+      detail={{ heading: '告诉我们您要反馈的问题', hint: '请填写问题详情', rows: 4, longest: 180 }}
+      pictures="上传照片（选填）:"
+      close={close}
+    />
+  )
+}

@@ -1,0 +1,138 @@
+import type { ReportReq } from '@contract/records/common'
+import { makeAutoObservable, observableRef } from 'mobx'
+import type { COSSaveScene } from '@/core/enums'
+import { StaleReply } from '@/core/net/failures'
+import { Popup } from '@/navigation/popup'
+import type { ReportParams } from '@/navigation/routeTable'
+import { Toast } from '@/navigation/toast'
+import { upload } from '../media/upload'
+import { Net } from '../net'
+import { tellFailure } from '../tellFailure'
+
+export const MOST_PICTURES = 6
+
+const tell = (text: string) => Toast.show(text, 'bottom')
+
+export interface PickedPicture {
+  file: Blob
+  /** Where this window has it, until it is dropped. */
+  preview: string
+}
+
+interface Ways {
+  scene: COSSaveScene
+  send: (request: ReportReq) => Promise<unknown>
+  thanks: string
+}
+
+const reporting: Ways = {
+  scene: 'REPORT',
+  send: (request) => Net.report(request),
+  thanks: '感谢您的举报,我们会尽快处理',
+}
+const feedback: Ways = {
+  scene: 'FEEDBACK',
+  send: (request) => Net.feedback(request),
+  thanks: '感谢您的反馈,我们会尽快处理',
+}
+
+/** What a user writes about somebody, about a post or, without a target, about the app. */
+export class Complaint {
+  /** From 1, in the order of the lists; 0 as long as nothing is chosen. */
+  reason = 0
+  contactType = 0
+  detail = ''
+  contact = ''
+  pictures: PickedPicture[] = []
+  /** The picture that could not be stored. */
+  failed: PickedPicture | null = null
+  /** A picture is stored once, however often it takes to send the complaint. */
+  #stored = new WeakMap<PickedPicture, string>()
+
+  constructor(private readonly target: ReportParams | null) {
+    makeAutoObservable<this, 'target'>(
+      this,
+      { target: false, pictures: observableRef, failed: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  add(picked: Blob[]): void {
+    const room = MOST_PICTURES - this.pictures.length
+    if (picked.length > room) tell(`只能上传${MOST_PICTURES}张图片哦~`)
+    const added = picked.slice(0, room).map((file) => ({ file, preview: URL.createObjectURL(file) }))
+    this.pictures = [...this.pictures, ...added]
+  }
+
+  remove(picture: PickedPicture): void {
+    URL.revokeObjectURL(picture.preview)
+    this.pictures = this.pictures.filter((other) => other !== picture)
+  }
+
+  async submit(): Promise<void> {
+    const missing = this.#missing
+    if (missing) return tell(missing)
+    const { scene, send, thanks } = this.target ? reporting : feedback
+    Popup.showLoading()
+    try {
+      const pic = await this.#store(scene)
+      if (!pic) return
+      await send(this.#request(pic))
+      this.#clear()
+      tell(thanks)
+    } catch (error) {
+      tellFailure(error)
+    } finally {
+      Popup.closeLoading()
+    }
+  }
+
+  /** The page is gone. What it sends goes on its way. */
+  dispose(): void {
+    for (const { preview } of this.pictures) URL.revokeObjectURL(preview)
+  }
+
+  get #missing(): string | null {
+    if (this.target && !this.reason) return '要选择举报理由哦~'
+    if (!this.detail) return '要填写举报原因哦~'
+    return this.pictures.length === 0 ? '麻烦上传相关图片,方便我们识别哦~' : null
+  }
+
+  #request(pic: string[]): ReportReq {
+    const { target, detail: content, contact, contactType: contact_type } = this
+    return {
+      content,
+      to_user_id: target?.targetId ?? null,
+      pic,
+      contact,
+      contact_type,
+      type: target && this.reason,
+      scene: target?.targetKind ?? null,
+    }
+  }
+
+  /** Null when a picture could not be stored, of which the user has been told. */
+  async #store(scene: COSSaveScene): Promise<string[] | null> {
+    this.failed = null
+    const addresses: string[] = []
+    for (const picture of this.pictures) {
+      try {
+        const address = this.#stored.get(picture) ?? (await upload(picture.file, 'PIC', scene))
+        this.#stored.set(picture, address)
+        addresses.push(address)
+      } catch (error) {
+        if (error instanceof StaleReply) throw error
+        this.failed = picture
+        tell('图片上传失败~')
+        return null
+      }
+    }
+    return addresses
+  }
+
+  #clear(): void {
+    this.reason = this.contactType = 0
+    this.detail = this.contact = ''
+    this.pictures.forEach(this.remove)
+  }
+}

@@ -1,0 +1,86 @@
+import type { Page } from 'playwright-core'
+import sharp from 'sharp'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestApp } from './app'
+import { consent, signUp } from './people'
+
+interface State {
+  reviews: { kind: string; text: string; files: string[] }[]
+}
+
+let app: TestApp
+let man: Page
+
+beforeAll(async () => {
+  app = await TestApp.start()
+  man = await app.window()
+  await signUp(app, man, { mobile: '13800000001', nickname: '阿泽' })
+})
+afterAll(() => app.close())
+
+const page = (name: string) => man.locator(`[data-page=${name}]:not([inert])`)
+
+const photo = async (background: string) => ({
+  name: `${background}.png`,
+  mimeType: 'image/png',
+  buffer: await sharp({ create: { width: 300, height: 200, channels: 3, background } })
+    .png()
+    .toBuffer(),
+})
+
+test('a report with two pictures reaches whoever looks after it, once, and nobody else sees them', async () => {
+  await man.getByRole('tab', { name: '在线' }).click()
+  await man.getByRole('tabpanel').nth(2).locator('article').first().click()
+  await page('PERSONAL_PAGE').getByRole('button', { name: '更多' }).click()
+  await man.getByText('举报', { exact: true }).click()
+  const form = page('REPORT')
+  await form.getByText('诈骗恶意诱导').click()
+  await form.getByPlaceholder('请填写举报详情').fill('让我先交保证金')
+  const [chooser] = await Promise.all([
+    man.waitForEvent('filechooser'),
+    form.getByRole('button', { name: '添加图片' }).click(),
+  ])
+  await chooser.setFiles([await photo('red'), await photo('blue')])
+  await form.getByText('提交').dblclick()
+  await man.getByText('感谢您的举报,我们会尽快处理').waitFor()
+  expect(await form.getByPlaceholder('请填写举报详情').inputValue()).toBe('')
+  expect(await form.getByRole('button', { name: '删除' }).count()).toBe(0)
+
+  const { reviews } = await app.dev<State>('state')
+  expect(reviews.map(({ kind }) => kind)).toEqual(['举报'])
+  expect(reviews[0]!.text).toMatch(/诈骗恶意诱导\n让我先交保证金$/)
+  expect(reviews[0]!.files.length).toBe(2)
+  for (const file of reviews[0]!.files) {
+    const reply = await fetch(`${app.origin}/dev/file?address=${encodeURIComponent(file)}`)
+    expect(reply.headers.get('content-type')).toBe('image/jpeg')
+  }
+})
+
+test('a visitor and a member ask the customer service, each where he can write to it', async () => {
+  const visitor = await app.window()
+  await consent(visitor)
+  await visitor.getByText('我的', { exact: true }).click()
+  await visitor.getByText('去登录').click()
+  await visitor.getByRole('button', { name: '在线客服' }).click()
+  const chat = visitor.frameLocator('[data-page=KEFU_53_VIEW] iframe')
+  await chat.getByPlaceholder('请输入你的问题').fill('收不到验证码')
+  await chat.getByText('发送', { exact: true }).click()
+  await chat.getByText('以最新收到的验证码为准').waitFor()
+
+  await man.keyboard.press('Escape')
+  await page('PERSONAL_PAGE').waitFor()
+  await man.keyboard.press('Escape')
+  await page('ROOT').getByText('我的', { exact: true }).click()
+  await page('ROOT').getByText('客服中心').click()
+  await page('CUSTOMER_SERVICE').getByText('查看更多').click()
+  await page('QUESTION_MORE').getByText('怎么注销账号？').click()
+  await page('QUESTION_INFO').getByText('冷静期').waitFor()
+  for (const left of ['QUESTION_MORE', 'CUSTOMER_SERVICE']) {
+    await man.keyboard.press('Escape')
+    await page(left).waitFor()
+  }
+  await page('CUSTOMER_SERVICE').getByText('在线客服').click()
+  await page('CHAT_DIALOG').getByRole('textbox').fill('怎么提现')
+  await page('CHAT_DIALOG').getByRole('button', { name: '发送' }).click()
+  await page('CHAT_DIALOG').getByText('收款人必须和实名认证的是同一个人').waitFor()
+})

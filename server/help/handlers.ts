@@ -1,0 +1,100 @@
+import type { ReportReq } from '@contract/records/common'
+import type { Account } from '../account'
+import type { MemberHandlers } from '../api/handlers'
+import { personAt } from '../api/lookup'
+import { Refusal } from '../api/refusal'
+import { postAt } from '../feed/handlers'
+import { COMMON, notify } from '../messages/notices'
+import { visibleLength } from '../text'
+import type { World } from '../world'
+import { type Question, questionAt, questionGroups } from './questions'
+
+const INVALID = 400
+const MOST_PICTURES = 6
+const LONGEST = 180
+
+const USER = 1
+const POST = 2
+
+/** In the order of the app's list. */
+const REASONS = [
+  '涉及政治',
+  '色情低俗内容',
+  '未成年',
+  '传播危害未成年身心健康内容',
+  '广告营销信息',
+  '不文明语言',
+  '诈骗恶意诱导',
+  '其他',
+]
+const CONTACTS = ['', '手机号', '微信号', 'QQ号']
+
+const IN_APP = 1
+const ON_THE_WEB = 2
+
+const itemOf = ({ id, title, page }: Question) => ({
+  id,
+  title,
+  jump_type: page ? ON_THE_WEB : IN_APP,
+  jump_uri: page ?? null,
+})
+
+/** What somebody complains about, as its reader sees it. */
+function subjectOf(world: World, me: Account, { scene, type, to_user_id: target }: ReportReq): string {
+  const reason = REASONS[(type ?? 0) - 1]
+  if (!reason) throw new Refusal(INVALID, '要选择举报理由哦~')
+  if (scene === USER) return `用户${target} ${personAt(world, me, target ?? 0).nickname}：${reason}`
+  if (scene !== POST) throw new Refusal(INVALID, '举报对象不存在')
+  const { id, author, content } = postAt({ world, me }, target ?? 0)
+  return `动态${id} ${author.nickname}“${content}”：${reason}`
+}
+
+/** Keeps a complaint for whoever looks after it, with the pictures that its writer has uploaded for it. */
+function take(world: World, user: Account, kind: string, subject: string, request: ReportReq): void {
+  const { pic: files, content, contact, contact_type } = request
+  if (!content) throw new Refusal(INVALID, '要填写举报原因哦~')
+  if (visibleLength(content) > LONGEST) throw new Refusal(INVALID, '内容太长了，精简一下吧')
+  const areOwn = files.every((address) => world.uploads.isEvidence(user.id, address))
+  if (files.length === 0 || files.length > MOST_PICTURES || !areOwn)
+    throw new Refusal(INVALID, '麻烦上传相关图片,方便我们识别哦~')
+  // Its answer got lost: whoever sends it again sends the same pictures.
+  if (world.reviews.open.some((held) => held.kind === kind && held.files?.[0] === files[0])) return
+  const reach = contact && `联系方式：${CONTACTS[contact_type] ?? ''}${contact}`
+  const text = [subject, content, reach].filter(Boolean).join('\n')
+  world.reviews.add({
+    kind,
+    user,
+    text,
+    files,
+    stays: true,
+    decide: (isApproved, reason) =>
+      notify(world, user, {
+        message_type: COMMON,
+        title: `${kind}处理结果`,
+        content: isApproved
+          ? `你的${kind}已经处理，感谢你帮助我们做得更好。`
+          : `你的${kind}没有通过：${reason}`,
+      }),
+  })
+}
+
+export const help: MemberHandlers = {
+  autoQuestion: () => ({
+    group: questionGroups.map(({ type, desc }) => ({ type, desc })),
+    question: Object.fromEntries(questionGroups.map(({ type, questions }) => [type, questions.map(itemOf)])),
+  }),
+
+  autoQuestionType(_, { type }) {
+    const group = questionGroups.find((group) => group.type === type)
+    return { list: group?.questions.map(itemOf) ?? [] }
+  },
+
+  autoQuestionInfo(_, { id }) {
+    const question = questionAt(id)
+    if (!question) throw new Refusal(404, '问题不存在')
+    return { content: question.answer }
+  },
+
+  report: ({ world, me }, request) => take(world, me, '举报', subjectOf(world, me, request), request),
+  feedback: ({ world, me }, request) => take(world, me, '反馈', '', request),
+}

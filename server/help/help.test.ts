@@ -1,0 +1,73 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { type RunningServer, startServer } from '../start'
+import { refusal, TestClient } from '../testClient'
+import { answerTo, questionGroups } from './questions'
+
+const EVIDENCE = 4
+const AVATAR = 1
+
+let server: RunningServer
+let man: TestClient
+let woman: TestClient
+
+beforeAll(async () => {
+  server = await startServer({ port: 0, appDir: '.', people: 0 })
+  man = new TestClient(server)
+  woman = new TestClient(server)
+  await man.signUp('13800000001', '阿泽', 2)
+  await woman.signUp('13800000002', '小鹿', 3)
+})
+afterAll(() => server.close())
+
+const complaint = { content: '骗钱', contact: '', contact_type: 0, type: 7, scene: 1 }
+const open = () => server.world.reviews.open.map(({ kind, text, files }) => ({ kind, text, files }))
+
+test('a report takes only pictures that its sender has uploaded for it, and nobody else sees them', async () => {
+  const own = await man.put(EVIDENCE, 'image/png')
+  const report = (pic: string[], changes = {}) =>
+    refusal(man.call('report', { ...complaint, to_user_id: woman.id, pic, ...changes }))
+  const cases: [string, string[], object, number][] = [
+    ['none', [], {}, 400],
+    ['of somebody else', [own, await woman.put(EVIDENCE, 'image/png')], {}, 400],
+    ['for something else', [await man.put(AVATAR, 'image/png')], {}, 400],
+    ['from elsewhere', ['https://example.com/a.png'], {}, 400],
+    ['without a reason', [own], { type: null }, 400],
+    ['of himself', [own], { to_user_id: man.id }, 404],
+    ['proper', [own], {}, 200],
+    ['once more, after a lost reply', [own], {}, 200],
+  ]
+  for (const [name, pic, changes, code] of cases) expect(await report(pic, changes), name).toBe(code)
+  expect(open()).toEqual([{ kind: '举报', text: `用户${woman.id} 小鹿：诈骗恶意诱导\n骗钱`, files: [own] }])
+  expect(server.world.uploads.get(own.replace('/files/', ''))).toBeNull()
+  expect(server.world.uploads.forReview(own)).not.toBeNull()
+})
+
+test.each([
+  ['1', /支付成功后/],
+  ['我忘记密码了', /核实监护人/],
+  ['他让我先转账', /诈骗/],
+  ['今天天气不错', /还没有现成的答案[^]*1\. /],
+])('asked "%s", the customer service says %s', (text, expected) => expect(answerTo(text)).toMatch(expected))
+
+test('every question has an answer, and one group has more than a help desk shows', async () => {
+  const { group, question } = await man.call('autoQuestion')
+  expect(group.map(({ type }) => question[type]!.length > 0)).toEqual(group.map(() => true))
+  expect(questionGroups.some(({ questions }) => questions.length > 6)).toBe(true)
+  for (const { id } of Object.values(question).flat())
+    expect((await man.call('autoQuestionInfo', { id })).content).not.toBe('')
+})
+
+test('whom a guardian has locked out asks in the web chat for a new start', async () => {
+  const ask = async (authorization = '') => {
+    const headers = { 'Content-Type': 'application/json', cookie: `authorization=${authorization}` }
+    const body = JSON.stringify({ text: '忘记密码了' })
+    await fetch(`${man.base}/h5/kefu`, { method: 'POST', headers, body })
+  }
+  const account = server.world.accounts.get(man.id)!
+  await man.call('adolescentModeOpen', { psw: '1234' })
+  const before = open().length
+  for (const token of ['', woman.token, man.token, man.token]) await ask(token)
+  expect(open().length).toBe(before + 1)
+  server.world.reviews.decide(server.world.reviews.open.at(-1)!.id, true)
+  expect(account.adolescent_lock).toBe('')
+})
