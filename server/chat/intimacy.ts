@@ -75,6 +75,12 @@ export class Intimacy {
     for (const user of [one, other]) this.world.signal(user, 'intimacy_upgrade_signal', change)
   }
 
+  /** Nobody is close to somebody any more. */
+  forget(user: number): void {
+    for (const room of this.#values.keys())
+      if (room.split('_').includes(String(user))) this.#values.delete(room)
+  }
+
   /** Whoever is close to a user, the closest first. */
   friendsOf(user: number): [friend: number, intimacy: number][] {
     const friends: [number, number][] = []

@@ -31,22 +31,10 @@ function deleteAccount(world: World, user: Account): void {
   const { id, sex, show_number } = user
   for (const { id: review, user: owner } of world.reviews.open)
     if (owner === user) world.reviews.withdraw(review)
-  const {
-    follows,
-    blocks,
-    greetings,
-    hidings,
-    watches,
-    guards,
-    messages,
-    commonWords,
-    collected,
-    exchanges,
-  } = world
-  for (const held of [follows, blocks, greetings, hidings, watches, guards, messages, collected, exchanges])
-    held.forget(id)
-  commonWords.delete(id)
-  world.exchanges.payees.delete(id)
+  const { follows, blocks, greetings, hidings, watches, guards, intimacy } = world
+  const links = [follows, blocks, greetings, hidings, watches, guards, intimacy]
+  for (const held of [...links, world.messages, world.collected, world.exchanges]) held.forget(id)
+  world.commonWords.delete(id)
   for (const post of world.posts.all) if (post.author === user) world.posts.remove(post)
   world.visits.delete(id)
   for (const visitors of world.visits.values()) visitors.delete(id)

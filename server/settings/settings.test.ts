@@ -99,6 +99,7 @@ test('an account is deleted by the code of its phone, and an empty mark stays', 
   }
   const left = client.id
   await other.call('follow', { to_user_id: left, type: 1 })
+  server.world.intimacy.set(left, other.id, 5)
   const wrong = server.world.smsCodes.latest(PHONE)?.code === '0000' ? '0001' : '0000'
   expect(await leave(2, wrong)).toBe(20102)
 
@@ -110,6 +111,7 @@ test('an account is deleted by the code of its phone, and an empty mark stays', 
 
   expect(await leave(2)).toBe(200)
   expect((await other.call('followList', { page: 1 })).list).toEqual([])
+  expect((await other.call('intimacyList', { page: 1 })).list).toEqual([])
   expect(await refusal(other.call('toChatUserInfo', { to_user_id: left }))).toBe(404)
   const [card] = await other.call('getChatDialogInfo', { to_user_ids: String(left) })
   expect(card).toMatchObject({ nickname: '已注销用户', status: 2 })
