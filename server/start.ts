@@ -73,7 +73,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     if (path === FILES_ROOT + FORGET) return answerForget(response)
     if (path.startsWith(FILES_ROOT) && request.method === 'PUT')
       return answerUpload(world, path, request, response)
-    const content = await (path.startsWith(FILES_ROOT) ? files.get(url) : pages.get(url))
+    const content = await (path.startsWith(FILES_ROOT) ? files.get(url, request) : pages.get(url))
     if (!content) throw new HttpError(404, 'not found')
     return send(request, response, content)
   }

@@ -6,6 +6,7 @@ import { Applications } from './agency/applications'
 import { Replies } from './api/replies'
 import { Calls } from './call/calls'
 import { Rooms } from './call/rooms'
+import { Dramas } from './drama/dramas'
 import { Posts } from './feed/posts'
 import { Gifts } from './gifts/gifts'
 import { Knapsack } from './gifts/knapsack'
@@ -69,6 +70,7 @@ export class World {
   readonly trials = new Trials()
   readonly reviews = new Reviews()
   readonly posts = new Posts()
+  readonly dramas = new Dramas(this)
   readonly ledger = new Ledger(() => this.now())
   readonly orders = new Orders(this)
   readonly exchanges = new Exchanges(this)

@@ -4,6 +4,7 @@ import { Door } from './door'
 export const overlays: Door<object>[] = [
   new Door(() => import('@/features/messages/MessageOverlay')),
   new Door(() => import('@/features/activity/ActivityEntrance')),
+  new Door(() => import('@/features/drama/DramaEntrance')),
   new Door(() => import('@/features/personal/AccostHost')),
   new Door(() => import('@/features/call/CallWindow')),
   new Door(() => import('@/features/match/MatchOverlay')),

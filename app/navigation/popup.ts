@@ -1,4 +1,5 @@
 import type { BannerRsp } from '@contract/records/config'
+import type { DramaItem } from '@contract/records/drama'
 import type { ToChatUserInfo } from '@contract/records/otherUser'
 import type {
   AwardSignal,
@@ -125,6 +126,8 @@ export const doors = {
   dailyWiring: new Door(() => import('@/features/match/DailyWiringPopup')),
   videoFlip: new Door(() => import('@/features/match/VideoFlipPopup')),
   grabChatMatch: new Door(() => import('@/features/match/GrabChatMatchPopup')),
+  dramaEpisode: new Door(() => import('@/features/drama/DramaEpisodeBS')),
+  dramaHistory: new Door(() => import('@/features/drama/DramaHistoryBS')),
   video: new Door(() => import('@/features/match/wall/VideoPopup')),
   callHangupWarn: new Door(() => import('@/features/call/popups/CallHangupWarnPopup')),
   callNofaceMaleWarn: new Door(() => import('@/features/call/popups/CallNofaceMaleWarnPopup')),
@@ -133,12 +136,6 @@ export const doors = {
 
 /** Fetched when it is used, since few people do. */
 const cropPicture = new Door(() => import('@/features/media/CropPicture'))
-
-/** Answers as if the popup had been dismissed. */
-function notBuilt(name: string): Promise<undefined> {
-  console.warn(`${name} is not built yet`)
-  return Promise.resolve(undefined)
-}
 
 const EXIT_WINDOW = 2000
 let lastBackPressTime = 0
@@ -265,7 +262,6 @@ export const Popup = {
   /** The envelope of what the server has given already. */
   showSystemAwardPopup: (signal: AwardSignal) => present(doors.systemAward, { signal }, { bgClose: false }),
 
-  // Still to come, together with what they take.
   /** The last confirmation of a deletion. */
   showLogOffPopup: () => present(doors.logOff, {}),
   /** The same with the code that was sent to this number. */
@@ -279,8 +275,10 @@ export const Popup = {
   showSearchNumberPopup: () => present(doors.searchNumber, {}),
   /** Offers a man a match. */
   showGrabChatMatchPopup: () => present(doors.grabChatMatch, {}),
-  showDramaEpisodeBS: () => notBuilt('DramaEpisodeBS'),
-  showDramaHistoryBS: () => notBuilt('DramaHistoryBS'),
+  /** The number of the chosen episode, or nothing. */
+  showDramaEpisodeBS: (drama: DramaItem) => present(doors.dramaEpisode, { drama }, { look: 'sheet' }),
+  /** The dramas that the user has watched. The chosen one, or nothing. */
+  showDramaHistoryBS: () => present(doors.dramaHistory, {}, { look: 'sheet' }),
 
   /** Asks before the user leaves his call. True to hang up. */
   showCallHangupWarnPopup: async (call: Call) => (await present(doors.callHangupWarn, { call })) === true,

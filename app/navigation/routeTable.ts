@@ -277,6 +277,7 @@ export const routes: Doors = {
   SOCIAL_INFO: new Door(() => import('@/features/feed/SocialInfo')),
   SOCIAL_USER: new Door(() => import('@/features/feed/SocialUserList')),
   SUBJECT_INFO: new Door(() => import('@/features/feed/SubjectInfo')),
+  DRAMA_PAGE: new Door(() => import('@/features/drama/DramaPage')),
   GIFT_WALL: new Door(() => import('@/features/gifts/GiftWall')),
   CUSTOMER_SERVICE: new Door(() => import('@/features/help/CustomerService')),
   QUESTION_MORE: new Door(() => import('@/features/help/QuestionMore')),

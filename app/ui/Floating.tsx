@@ -12,7 +12,9 @@ interface Props {
   right?: number
   /** Where it rests at first: from 0, at the upper end, to 1, at the lower one. */
   place?: number
-  /** It rests at the edge that is nearer, not always at the right one. */
+  /** It rests at the left edge. */
+  atLeft?: boolean
+  /** It rests at the edge that is nearer, not always at the same one. */
   bothSides?: boolean
   /** While hidden it keeps its place. */
   isHidden?: boolean
@@ -26,14 +28,23 @@ const THROW = 150
 const within = (value: number, from: number, to: number) => Math.min(Math.max(value, from), to)
 
 /** A small window that can be dragged about and comes to rest at the edge. It never leaves its surroundings. */
-export function Floating({ top, bottom, right = 0, place = 1, bothSides, isHidden, children }: Props) {
+export function Floating({
+  top,
+  bottom,
+  right = 0,
+  place = 1,
+  atLeft,
+  bothSides,
+  isHidden,
+  children,
+}: Props) {
   const box = useRef<HTMLDivElement>(null)
-  const first = useRef(place)
+  const first = useRef({ x: atLeft ? 0 : 1, y: place })
   useEffect(() => {
     const element = box.current!
     const track = element.parentElement!
     // As shares of the free width and height: so it stays within when the screen changes.
-    const rest = { x: 1, y: first.current }
+    const rest = { ...first.current }
     const room = () => ({
       x: Math.max(0, track.clientWidth - element.offsetWidth),
       y: Math.max(0, track.clientHeight - element.offsetHeight),

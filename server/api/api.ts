@@ -11,6 +11,7 @@ import { auth, session } from '../login/handlers'
 import { calls } from '../call/handlers'
 import { chat } from '../chat/handlers'
 import { chatSettings } from '../chat/settingHandlers'
+import { dramas } from '../drama/handlers'
 import { feed } from '../feed/handlers'
 import { earnings } from '../earnings/handlers'
 import { gifts } from '../gifts/handlers'
@@ -62,6 +63,7 @@ const member: MemberHandlers = {
   ...tasks,
   ...gifts,
   ...feed,
+  ...dramas,
 }
 
 const names = new Map(Object.entries(endpoints).map(([name, { path }]) => [path, name as Name]))

@@ -2,6 +2,7 @@ import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
 import type { BannerRsp } from '@contract/records/config'
 import { wallBanners } from '../activity/banners'
 import { isInStealth, isOfficial } from '../account'
+import { DRAMAS_ROOT } from '../drama/files'
 import { defaultAvatar, FILES_ROOT, logo } from '../media/files'
 import { agreements, H5_ROOT } from '../web/agreements'
 import { unlocks } from '../chat/intimacy'
@@ -116,7 +117,7 @@ export const system: MemberHandlers = {
     show_follow_intimacy: unlocks.follow,
     ...cards,
     module_vp: '开通即享专属特权',
-    short_play_resource_url: `${FILES_ROOT}dramas/`,
+    short_play_resource_url: DRAMAS_ROOT,
     chat_setting: {
       ios_service_base: 30,
       recv_message_time: '24小时',
@@ -129,7 +130,7 @@ export const system: MemberHandlers = {
     },
     is_examine: 0,
     open_invite: 1,
-    short_play_open_status: 0,
+    short_play_open_status: 1,
     super_invite_level: world.agencies.levelOf(me),
     super_invite_show_info: world.agencies.levelOf(me) > 0 ? 1 : 0,
     appo_forbid_num: 0,

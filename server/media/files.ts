@@ -1,8 +1,12 @@
+import type { IncomingMessage } from 'node:http'
 import { FEMALE, MALE } from '@contract/codes'
 import sharp from 'sharp'
 import { Content, typeOf } from '../http/content'
 import { HttpError } from '../http/body'
+import { isMember } from '../account'
+import { coverDrawing, episodeData } from '../drama/files'
 import { squareDrawing, squareFilmData } from '../feed/pictures'
+import { webUser } from '../login/webUser'
 import { filmFrame } from '../people/film'
 import { portrait } from '../people/portrait'
 import { DAY, MINUTE, SECOND } from '../time'
@@ -20,6 +24,8 @@ const SIZES = ['256', '480']
 
 /** Pictures and clips that stay in memory. */
 const HELD = 2000
+
+const DRAMAS = 'dramas/'
 
 const voices = import.meta.glob<string>('../people/voices/*.mp3', { query: '?inline', import: 'default' })
 const videos = import.meta.glob<string>('../people/videos/*.mp4', { query: '?inline', import: 'default' })
@@ -65,9 +71,10 @@ export class Files {
 
   constructor(private readonly world: World) {}
 
-  async get({ pathname, searchParams }: URL): Promise<Content | null> {
+  async get({ pathname, searchParams }: URL, request: IncomingMessage): Promise<Content | null> {
     this.#checkSignature(pathname, searchParams)
     const path = pathname.slice(FILES_ROOT.length)
+    if (path.startsWith(DRAMAS)) this.#checkMembership(path.slice(DRAMAS.length), request)
     const content = await this.#find(path)
     const isPhoto = /^(people|uploads|square)\//.test(path) && content?.type.startsWith('image/')
     const size = searchParams.get('size') ?? ''
@@ -116,6 +123,12 @@ export class Files {
       throw new HttpError(403, 'the address is not signed')
   }
 
+  #checkMembership(episode: string, request: IncomingMessage): void {
+    if (!this.world.dramas.isForMembers(episode)) return
+    const user = webUser(this.world, request)
+    if (!user || !isMember(user, this.world.now())) throw new HttpError(403, 'for members only')
+  }
+
   async #make(path: string): Promise<string | Buffer | undefined> {
     const [folder, name, scene] = path.split(/[/.]/)
     if (folder === 'system') return drawings[`./pictures/${name}.svg`]
@@ -126,6 +139,7 @@ export class Files {
     if (folder === 'voices') return decoded(await voices[`../people/voices/${name}.mp3`]?.())
     if (folder === 'videos') return decoded(await videos[`../people/videos/${name}.mp4`]?.())
     if (folder === 'square') return this.#square(name!, path.endsWith('.mp4'))
+    if (folder === 'dramas') return this.#drama(path.slice(DRAMAS.length))
     if (folder === 'films' && scene === 'webp') return photo(filmFrame(Number(name), FEMALE, 0))
     if (folder === 'films') return decoded(await films[`../people/films/${name}.mp4`]?.())
     const person = folder === 'people' ? this.world.accounts.get(Number(name)) : undefined
@@ -138,5 +152,10 @@ export class Files {
     if (isFilm) return decoded(await squareFilmData(name))
     const drawing = squareDrawing(name)
     return drawing && photo(drawing)
+  }
+
+  async #drama(path: string): Promise<string | Buffer | undefined> {
+    const cover = coverDrawing(path)
+    return cover ? photo(cover) : decoded(await episodeData(path))
   }
 }

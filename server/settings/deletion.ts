@@ -38,6 +38,7 @@ function deleteAccount(world: World, user: Account): void {
   for (const post of world.posts.all) if (post.author === user) world.posts.remove(post)
   world.visits.delete(id)
   for (const visitors of world.visits.values()) visitors.delete(id)
+  world.dramas.forget(id)
   world.checks.forget(user)
   const ownFiles = [user.avatar, user.original_avatar, ...user.media.map(({ resource }) => resource)]
   world.uploads.forget(id, ownFiles)

@@ -35,6 +35,8 @@ export function draggableSheet(holder: HTMLElement, close: () => void): () => vo
     'touchmove',
     (event) => {
       if (!start || !event.cancelable) return
+      // What lies in the sheet is pulled itself.
+      if (event.defaultPrevented) return void (start = null)
       const { clientX, clientY } = event.touches[0]
       // A finger that goes sideways turns pages inside the sheet.
       if (way === 0 && Math.abs(clientX - start.x) > Math.abs(clientY - start.y)) return void (start = null)

@@ -1,21 +1,19 @@
 import { reaction } from 'mobx'
-import { useEffect, useRef } from 'react'
+import { useCallback, useEffect, useRef } from 'react'
 import { appState } from '@/services/main/appState'
 import { useIsOnTop } from './useLayer'
 
-/** For what plays on a page: hears when another page, a call or another window covers it, and when that is over. */
-export function useInSight(onChange: (isInSight: boolean) => void): void {
+/**
+ * For what plays on a page: hears when another page, a call or another window covers it, and when that is over. Gives
+ * how to ask for it.
+ */
+export function useInSight(onChange: (isInSight: boolean) => void): () => boolean {
   const isOnTop = useIsOnTop()
   const latest = useRef(onChange)
   useEffect(() => {
     latest.current = onChange
   })
-  useEffect(
-    () =>
-      reaction(
-        () => appState.isVisible && isOnTop(),
-        (isInSight) => latest.current(isInSight),
-      ),
-    [isOnTop],
-  )
+  const isInSight = useCallback(() => appState.isVisible && isOnTop(), [isOnTop])
+  useEffect(() => reaction(isInSight, (isInSight) => latest.current(isInSight)), [isInSight])
+  return isInSight
 }

@@ -12,7 +12,7 @@ import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
 import { LGBtn } from '@/ui/LGBtn'
-import { LoopingVideo } from '@/ui/LoopingVideo'
+import { PlayingVideo } from '@/ui/PlayingVideo'
 import { Nickname } from '@/ui/Nickname'
 import { RockAni } from '@/ui/RockAni'
 import { useIsOnTop } from '@/ui/shell/useLayer'
@@ -54,7 +54,7 @@ export const VideoViewerAppo = observer(function VideoViewerAppo({ user, isShown
   return (
     <>
       {isHeld && (
-        <LoopingVideo
+        <PlayingVideo
           url={resource}
           cover={cover_resource}
           aspectRatio={size || 1}

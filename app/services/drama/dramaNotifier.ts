@@ -1,0 +1,52 @@
+import type { DramaItem } from '@contract/records/drama'
+import { makeAutoObservable, observableRef } from 'mobx'
+import { atLogout } from '@/core/account'
+import { DramaManager, PAGE_LENGTH } from './dramaManager'
+
+/** So many dramas before the end the next page is asked for. */
+const AHEAD = 2
+
+interface Chosen {
+  place: number
+  drama: DramaItem
+}
+
+/** What the pager of the dramas shows. */
+class DramaNotifierStore {
+  /** The place of the drama on the screen. */
+  shown = 0
+  /** From the history. It lies over the drama at its place until the user moves on: the list itself never changes. */
+  chosen: Chosen | null = null
+
+  constructor() {
+    makeAutoObservable(this, { chosen: observableRef }, { autoBind: true })
+  }
+
+  get dramas(): DramaItem[] {
+    const { items } = DramaManager.list
+    return this.chosen ? items.toSpliced(this.chosen.place, 1, this.chosen.drama) : items
+  }
+
+  get curPage(): number {
+    return this.shown
+  }
+  set curPage(place: number) {
+    if (place !== this.shown) this.chosen = null
+    this.shown = place
+    const { length } = this.dramas
+    if (length >= PAGE_LENGTH && length - place <= AHEAD) void DramaManager.list.more()
+  }
+
+  replaceDrama(drama: DramaItem): void {
+    this.chosen = { place: this.shown, drama }
+  }
+
+  reset(): void {
+    this.chosen = null
+    this.shown = 0
+  }
+}
+
+export const DramaNotifier = new DramaNotifierStore()
+
+atLogout(DramaNotifier.reset)

@@ -1,0 +1,85 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestApp } from './app'
+import { signUp } from './people'
+
+let app: TestApp
+let page: Page
+
+beforeAll(async () => {
+  app = await TestApp.start()
+  page = await app.window()
+  await signUp(app, page, { mobile: '13800000001', nickname: '阿泽' })
+})
+afterAll(() => app.close())
+
+const dramas = () => page.locator('[data-page=DRAMA_PAGE]:not([inert])')
+/** The drama on the screen. */
+const shown = () => dramas().locator('section:not([inert])')
+const sheet = () => page.getByRole('dialog')
+
+/** From a chat, where the way to the dramas stands. */
+async function open(): Promise<void> {
+  const person = page.locator('[data-page=ROOT] article').first()
+  await person.waitFor()
+  const greet = person.getByText('搭讪')
+  if (await greet.isVisible()) {
+    await greet.click()
+    await page.waitForTimeout(1300) // until a tap is no second tap
+  }
+  await person.getByText('私信').click()
+  await page.getByRole('button', { name: '短剧' }).click()
+}
+
+/** Waits until this episode plays, and nothing else does. */
+async function plays(episode: number): Promise<void> {
+  await shown().getByText(`#第${episode}集#`).waitFor()
+  const playing = () =>
+    dramas().evaluate((element) =>
+      [...element.querySelectorAll('video')]
+        .filter((video) => !video.paused && video.currentTime > 0)
+        .map((video) => /(\d+)\.mp4/.exec(video.src)![1]),
+    )
+  await expect.poll(playing).toEqual([String(episode)])
+}
+
+const toEnd = () =>
+  shown()
+    .locator('video')
+    .evaluate((video: HTMLVideoElement) => (video.currentTime = video.duration - 0.1))
+
+test('a drama up to its last free episode, and on as a member, also after a new start', async () => {
+  await open()
+  const free = app.server.world.dramas.all[0]!.limit_num
+  await plays(1)
+  await shown().getByText('查看完整剧集').click()
+  await sheet().getByRole('tab', { name: '26-28' }).waitFor()
+  await sheet()
+    .getByText(`第${free - 1}集`, { exact: true })
+    .click()
+  await plays(free - 1)
+  await toEnd()
+  await plays(free)
+  await toEnd()
+
+  await sheet().getByText('去开通').click()
+  await page.locator('[data-page=VP_PAGE]').getByText('立即开通').click()
+  await page.getByText('同意并继续').click()
+  await page.getByText('微信支付').click()
+  await page.frameLocator('iframe').getByText('确认支付').click()
+  await page.locator('[data-page=VP_PAGE]').getByText('权益生效中').waitFor()
+  await page.goBack()
+  await plays(free + 1)
+
+  await page.mouse.move(180, 300)
+  await page.mouse.wheel(0, 667)
+  await shown().getByText('深夜面馆').waitFor()
+  await plays(1)
+  await page.getByRole('button', { name: '观看历史' }).click()
+  await sheet().getByText('第十三封信').click()
+  await plays(free + 1)
+
+  await page.reload()
+  await open()
+  await plays(free + 1)
+})

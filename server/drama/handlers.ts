@@ -1,0 +1,16 @@
+import type { MemberHandlers } from '../api/handlers'
+import { pageOf } from '../api/lookup'
+import { Refusal } from '../api/refusal'
+
+/** The app takes a shorter page for the last one. */
+const PAGE = 10
+
+export const dramas: MemberHandlers = {
+  drama: ({ world }, { page }) => ({ list: pageOf(world.dramas.all, page, PAGE) }),
+
+  dramaHistory: ({ world, me }, { page }) => ({ list: pageOf(world.dramas.historyOf(me), page, PAGE) }),
+
+  dramaReport({ world, me }, { short_player_id, episodes }) {
+    if (!world.dramas.watch(me, short_player_id, episodes)) throw new Refusal(404, '剧集不存在')
+  },
+}
