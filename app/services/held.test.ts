@@ -39,3 +39,12 @@ test('a failure is told, keeps what is held, and the next look asks again', asyn
   answers[1]!(['new'])
   expect(await next).toEqual(['new'])
 })
+
+test('an answer from before it was emptied does not come back', async () => {
+  const { held, answers } = slowServer()
+  void held.ask()
+  held.clear()
+  answers[0]!(['old'])
+  await expect.poll(() => answers.length).toBe(2)
+  expect(held.value).toBe(null)
+})

@@ -59,6 +59,7 @@ export class Held<T> {
   }
 
   clear(): void {
+    this.#changes++
     this.value = this.#asking = null
     this.hasFailed = false
     this.#freshUntil = 0

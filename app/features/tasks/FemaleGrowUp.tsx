@@ -1,5 +1,4 @@
 import type { FemaleGrowUpRsp } from '@contract/records/earnings'
-import { makeAutoObservable, observableRef } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { formatReal } from '@/core/text'
 import type { PageProps } from '@/navigation/routeTable'
@@ -11,27 +10,7 @@ import { PageBody } from '@/ui/PageBody'
 import { useScreen } from '@/ui/useScreen'
 import styles from './FemaleGrowUp.module.css'
 
-class FemaleGrowUpState {
-  growth: FemaleGrowUpRsp | null = null
-  hasFailed = false
-
-  constructor() {
-    makeAutoObservable(this, { growth: observableRef }, { autoBind: true })
-  }
-
-  start(): void {
-    void this.load()
-  }
-
-  async load(): Promise<void> {
-    this.hasFailed = false
-    try {
-      this.growth = await FemaleGrowUpData.get()
-    } catch {
-      this.hasFailed = true
-    }
-  }
-}
+const load = () => void FemaleGrowUpData.get().catch(() => {})
 
 const Growth = ({ growth }: { growth: FemaleGrowUpRsp }) => {
   const { score, last_score, last_level, list, rule, rule_desc } = growth
@@ -103,15 +82,12 @@ const Growth = ({ growth }: { growth: FemaleGrowUpRsp }) => {
 
 /** The weekly titles of women: the own one, the scores, and what brings more. */
 export default observer(function FemaleGrowUp({ close }: PageProps) {
-  const { growth, hasFailed, load } = useScreen(() => new FemaleGrowUpState())
+  useScreen(() => ({ start: load }))
+  const { value, hasFailed } = FemaleGrowUpData
   return (
     <>
       <AppBar title="成长中心" onBack={() => close()} />
-      {growth ? (
-        <Growth growth={growth} />
-      ) : (
-        <LoadingPage onRetry={hasFailed ? () => void load() : undefined} />
-      )}
+      {value ? <Growth growth={value} /> : <LoadingPage onRetry={hasFailed ? load : undefined} />}
     </>
   )
 })

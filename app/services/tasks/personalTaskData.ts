@@ -144,6 +144,7 @@ class PersonalTaskDataStore {
     } catch (error) {
       if (error instanceof StaleReply) return null
       this.#unanswered.add(key)
+      this.reset()
       const paid = await this.#paid(id, type).catch(() => null)
       if (!(error instanceof ServerRefusal) && paid) return paid
       tellFailure(error)

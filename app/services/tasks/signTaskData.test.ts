@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { TransportFailure } from '@/core/net/failures'
 import { Popup } from '@/navigation/popup'
 import { Net } from '../net'
+import { readBalances } from '../wallet/awards'
 import { SignTaskData, weekOf } from './signTaskData'
 
 vi.mock('../tellFailure', () => ({ tellFailure: vi.fn() }))
@@ -56,4 +57,19 @@ test('a sign-in whose reply was lost counts, and is shown', async () => {
   await vi.runAllTimersAsync()
   expect(Net.sign).toHaveBeenCalledTimes(1)
   expect(vi.mocked(Popup.showAwardsPopup).mock.calls).toMatchObject([[{ title: '已连续签到4天', type: 1 }]])
+})
+
+test('a sign-in that nobody could confirm is looked up as soon as the server answers', async () => {
+  const lost = new TransportFailure('no answer')
+  vi.mocked(Net.signTask)
+    .mockReset()
+    .mockResolvedValueOnce(record(3, 1))
+    .mockRejectedValueOnce(lost)
+    .mockResolvedValue(record(4, 0))
+  vi.mocked(Net.sign).mockReset().mockRejectedValue(lost)
+  vi.mocked(readBalances).mockClear()
+  await SignTaskData.getSignTask()
+  expect(await SignTaskData.sign()).toBe(false)
+  await SignTaskData.getSignTask()
+  expect([SignTaskData.canSign, vi.mocked(readBalances).mock.calls.length]).toEqual([false, 1])
 })

@@ -57,6 +57,9 @@ class SignTaskDataStore {
     if (request !== this.#latest) return
     this.record = record
     this.#day = day
+    if (!this.#isUnanswered) return
+    this.#isUnanswered = false
+    readBalances()
   }
 
   /** While a card shows, the record follows the day, and is asked for again after a failure. Returns how to stop. */
@@ -112,6 +115,8 @@ class SignTaskDataStore {
     } catch (error) {
       if (error instanceof StaleReply) return null
       this.#isUnanswered = true
+      // Whatever shows the record asks until it is known how it stands.
+      this.#day = 0
       const counted = await this.#counted().catch(() => null)
       if (!(error instanceof ServerRefusal) && counted) return counted
       tellFailure(error)
@@ -122,10 +127,8 @@ class SignTaskDataStore {
   /** What today has brought, where it counts although the reply was lost. */
   async #counted(): Promise<TaskAwardParams | null> {
     await this.forceGet()
-    this.#isUnanswered = false
     const award = this.record?.content.find(({ mark }) => mark === this.record!.step)
     if (this.canSign || !award) return null
-    readBalances()
     return this.#shown(award)
   }
 
