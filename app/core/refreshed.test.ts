@@ -40,3 +40,23 @@ test('what was spent while the answer was on its way is not given back', async (
   expect(state.coins).toBe(60)
   await answer(1, 60)
 })
+
+test('a change whose answer got lost is asked for again, and nothing else is', async () => {
+  const answers = [new Error('no answer'), 60]
+  let coins = 100
+  let asked = 0
+  const refreshed = new Refreshed<number>({
+    ask: async () => {
+      const answer = answers[asked++]!
+      if (answer instanceof Error) throw answer
+      return answer
+    },
+    kept: 30_000,
+    take: (value) => (coins = value),
+  })
+  refreshed.renew()
+  await expect.poll(() => (refreshed.catchUp(), coins)).toBe(60)
+  refreshed.outdate()
+  refreshed.catchUp()
+  expect(asked).toBe(2)
+})

@@ -11,6 +11,8 @@ interface Options<T> {
 export class Refreshed<T> {
   #askedAt = 0
   #count = 0
+  /** It has changed at the server, and no answer has come since. */
+  #isBehind = false
 
   constructor(private readonly options: Options<T>) {}
 
@@ -23,6 +25,18 @@ export class Refreshed<T> {
     this.#askedAt = 0
   }
 
+  /** It has changed: asks at once. */
+  renew(): void {
+    this.#isBehind = true
+    this.outdate()
+    this.look()
+  }
+
+  /** Asks again where a change is known of, but the answer that tells it got lost. */
+  catchUp(): void {
+    if (this.#isBehind) this.look()
+  }
+
   async #fetch(): Promise<void> {
     const { ask, take, held } = this.options
     const number = ++this.#count
@@ -31,8 +45,9 @@ export class Refreshed<T> {
     try {
       const value = await ask()
       if (number !== this.#count) return
-      if (held?.() === before) take(value)
-      else await this.#fetch()
+      if (held?.() !== before) return await this.#fetch()
+      this.#isBehind = false
+      take(value)
     } catch {
       if (number === this.#count) this.outdate()
     }

@@ -130,8 +130,7 @@ class UserStatusService {
   }
 
   resetAccountInfoNow(): void {
-    this.resetAccountInfo()
-    this.getAccountInfo()
+    this.#account.renew()
   }
 
   getOtherAccountInfo(): void {
@@ -139,8 +138,7 @@ class UserStatusService {
   }
 
   resetAccountOtherInfo(): void {
-    this.#accountOther.outdate()
-    this.getOtherAccountInfo()
+    this.#accountOther.renew()
   }
 
   /** Tells the server when the app is hidden and when it comes back. */
@@ -172,6 +170,8 @@ class UserStatusService {
   #refresh(): void {
     this.getStatisticInfo()
     this.notifyUnread()
+    this.#account.catchUp()
+    this.#accountOther.catchUp()
   }
 
   #balanceChanged(data: UserChangeSignal['data']): void {
