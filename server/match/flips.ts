@@ -1,6 +1,6 @@
 import { VIDEO } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
-import { type Account, isOfficial } from '../account'
+import { type Account, isInStealth, isOfficial } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
 import { hasCoupon } from '../call/meter'
 import { sample } from '../people/random'
@@ -11,6 +11,7 @@ import { canPayMatch, MATCH_PRICES } from './prices'
 
 const RINGS_FOR = 21 * SECOND
 const OFFERED = 9
+const PASSED = 2
 
 interface DialOut {
   begun: number
@@ -39,7 +40,12 @@ export class Flips {
   offer(man: Account): void {
     const { world } = this
     const women = [...world.accounts.values()].filter(
-      (one) => one.sex !== man.sex && one.open_video === 1 && this.#canRing(one, man),
+      (one) =>
+        one.sex !== man.sex &&
+        one.open_video === 1 &&
+        one.real_name_auth === PASSED && // or she could not answer
+        !isInStealth(one) &&
+        this.#canRing(one, man),
     )
     const list = sample(women, OFFERED).map((one) => ({
       ...one,

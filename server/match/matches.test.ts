@@ -122,6 +122,14 @@ test.each<[string, () => unknown]>([
   expect(world.matches.of(man)).toBe(null)
 })
 
+test('a man is offered those who can answer and do not hide', () => {
+  person('hidden', { sex: FEMALE, open_stealth: 1 })
+  person('unchecked', { sex: FEMALE, real_name_auth: 0 })
+  world.flips.offer(man)
+  const names = (signals[0]!.data.list as Account[]).map(({ nickname }) => nickname)
+  expect(names.toSorted()).toEqual(['ann', 'eve'])
+})
+
 test('a man rings the women that he was offered, and the first one who answers in time gets him', () => {
   const dial = (...women: Account[]) =>
     ask(man, 'videoFlipCall', { to_user_ids: women.map(({ id }) => id).join() })

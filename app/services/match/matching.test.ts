@@ -142,6 +142,19 @@ test('a refused heartbeat ends the wait and says so', async () => {
   stop()
 })
 
+test('a dial-out that nobody answers ends as soon as the server gives it up', async () => {
+  await VideoFlipManager.call(offer, [1])
+  await settle()
+  const end = Date.now() + 21_000
+  around.reply = (name) =>
+    name === 'videoFlipHeartBeat' && Date.now() >= end && Promise.reject(new ServerRefusal(30410, '无人接听'))
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(VideoFlipManager.isCalling).toBe(true)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(VideoFlipManager.isCalling).toBe(false)
+  expect(around.log).toContain('无人接听')
+})
+
 test.each([
   ['for 19 s', 19_000, true, VIDEO],
   ['for 20 s', 20_000, true, null],

@@ -16,6 +16,8 @@ interface Options<Target> {
   close(target: Target, options?: SendOptions): Promise<unknown>
   /** The server has ended it. */
   onRefusal(error: ServerRefusal): void
+  /** After so long the server gives up by itself: it is asked then. */
+  lasts?: number
   /** How long it goes on when nobody sees the app any more. */
   away?: number
   /** It has ended because of that. */
@@ -31,6 +33,7 @@ export class Search<Target extends object> {
   target: Target | null = null
   #last: Promise<unknown> = Promise.resolve()
   #heart = 0
+  #lastBeat = 0
   #hiddenSince: number | null = null
   #away = 0
   #stopListening = () => {}
@@ -64,6 +67,8 @@ export class Search<Target extends object> {
     if (this.target !== target) return
     void this.#beat(target)
     this.#heart = window.setInterval(() => void this.#beat(target), HEARTBEAT)
+    const { lasts } = this.#options
+    if (lasts) this.#lastBeat = window.setTimeout(() => void this.#beat(target), lasts)
   }
 
   end(): void {
@@ -122,6 +127,7 @@ export class Search<Target extends object> {
     this.target = null
     this.#hiddenSince = null
     clearInterval(this.#heart)
+    clearTimeout(this.#lastBeat)
     clearTimeout(this.#away)
     this.#stopListening()
     this.#stopListening = () => {}

@@ -5,6 +5,8 @@ import { GrabChatManager } from './grabChatManager'
 import { Search } from './search'
 import { tellMatchFailure } from './tellMatchFailure'
 
+const RINGS_FOR = 21_000
+
 interface DialOut {
   /** Whom the server has offered, and what a call costs. */
   offer: VideoFlipPushSignal
@@ -19,6 +21,7 @@ class VideoFlipManagerService {
     heartbeat: () => Net.videoFlipHeartBeat(),
     close: (_, options) => Net.closeVideoFlip(undefined, options),
     onRefusal: tellMatchFailure,
+    lasts: RINGS_FOR,
   })
 
   constructor() {
