@@ -14,6 +14,7 @@ import { GiftManager } from '../gifts/giftManager'
 import { ItemManager } from '../mall/itemManager'
 import { backToLogin } from '../login/returnToLogin'
 import { Net } from '../net'
+import { PersonalUserInfoData } from '../personal/personalUserInfoData'
 import { AuthenticationData } from '../verify/authenticationData'
 import { RechargeData } from '../wallet/rechargeData'
 import { sayHellos } from './sayHelloData'
@@ -154,6 +155,8 @@ class UserStatusService {
     if (type === 1 && data) UserModel.change(changedFields(data))
     if (type === 8 || (type === 1 && checks.some((key) => key in (data ?? {})))) AuthenticationData.renew()
     if (type === 2) UserProfileData.media.renew()
+    // The own page shows what others see: approved avatars and media.
+    if (type === 1 || type === 2) PersonalUserInfoData.reset(Global.profile.id!)
     sayHellos.find((kind) => type === 2 + kind.type)?.items.renew()
     if (type === 6) this.#balanceChanged(data)
     if (type === 7) this.resetAccountOtherInfo()

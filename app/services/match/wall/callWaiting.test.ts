@@ -13,6 +13,10 @@ vi.mock('../../net', () => ({
     closeWaitHeart: async () => void server.sent.push('close'),
   },
 }))
+const otherWindow = vi.hoisted(() => ({ takesOver: () => {} }))
+vi.mock('../../im/imClient', () => ({
+  imClient: { on: (_: string, listener: () => void) => (otherWindow.takesOver = listener) },
+}))
 vi.mock('../../call/callManager', () => ({ CallManager: { isBusy: () => false } }))
 
 beforeEach(() => {
@@ -48,6 +52,13 @@ test('a stop ends a start that is on its way, also where the start arrives last'
   await vi.advanceTimersByTimeAsync(20_000)
   expect(CallWaiting.isWaitOpen).toBe(false)
   expect(server.sent).toEqual(['start', 'close', 'close'])
+})
+
+test('another window of the user takes over: nobody waits here any more', async () => {
+  await CallWaiting.startWaitHeart()
+  otherWindow.takesOver()
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect([CallWaiting.isWaitOpen, server.sent]).toEqual([false, ['start']])
 })
 
 test.each([

@@ -4,6 +4,7 @@ import { EventManager } from '@/core/events'
 import { ServerRefusal } from '@/core/net/failures'
 import { Toast } from '@/navigation/toast'
 import { CallManager } from '../../call/callManager'
+import { imClient } from '../../im/imClient'
 import { Net } from '../../net'
 import { tellFailure } from '../../tellFailure'
 
@@ -24,6 +25,8 @@ class CallWaitingService {
     makeAutoObservable(this, {}, { autoBind: true })
     EventManager.on('APPO_PAGE_STOP_WAIT', () => this.#wait && this.stopHeart())
     atLogout(() => this.#end())
+    // The server has ended it for the window that has taken over.
+    imClient.on('kicked_offline', () => this.#end())
   }
 
   async startWaitHeart(): Promise<void> {
