@@ -5,8 +5,7 @@ export interface BottomTap {
   title: string
   /** Names its icons. */
   key: string
-  /** Missing while the page is not built: the tab then shows the empty view. */
-  page?: Door<object>
+  page: Door<object>
   /** Shown also while the server hides paid and matching entries. */
   inAuditMode: boolean
 }

@@ -3,7 +3,7 @@ import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
 import type { Door } from './door'
 import { type Layer, layers } from './layers'
-import { type PageProps, type RouteName, type Routes, routes, unbuilt } from './routeTable'
+import { type PageProps, type RouteName, type Routes, routes } from './routeTable'
 
 type Arguments<Name extends RouteName> = void extends Routes[Name]
   ? [args?: Routes[Name]]
@@ -19,9 +19,7 @@ const VIEWERS: RouteName[] = ['IMAGE_VIEWER', 'VIDEO_VIEWER', 'VIDEO_VIEWER_COMM
 /** The screen that a name leads to: who is signed out gets no further than the login page. */
 export function doorFor(name: RouteName, isLogined = Global.isLogined): Door<never> {
   const admitted = isLogined || LOGIN_SIDE.includes(name) || OPEN_TO_ALL.includes(name)
-  const door = routes[admitted ? name : 'LOGIN']
-  if (!door) console.warn(`${name} is not built yet`)
-  return (door ?? unbuilt) as Door<never>
+  return routes[admitted ? name : 'LOGIN'] as Door<never>
 }
 
 /** Opens and closes pages by name, and knows on which kind of page the user is. */

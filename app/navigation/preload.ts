@@ -14,7 +14,7 @@ export function preload(...screens: (RouteName | Loadable)[]): void {
     for (const screen of screens) {
       const door = typeof screen === 'string' ? routes[screen] : screen
       // What cannot be fetched now is fetched, and its failure told, when it is opened.
-      await door?.load().catch(() => {})
+      await door.load().catch(() => {})
     }
   }, HEAD_START)
 }

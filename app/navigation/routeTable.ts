@@ -181,9 +181,8 @@ export interface PageProps<Args = void> {
   close(result?: unknown): void
 }
 
-type Doors = { [Name in RouteName]?: Door<PageProps<Routes[Name]>> }
+type Doors = { [Name in RouteName]: Door<PageProps<Routes[Name]>> }
 
-/** The pages that are built. The others open the empty view. */
 export const routes: Doors = {
   LAUNCH: new Door(() => import('@/features/login/LaunchPage')),
   ROOT: new Door(() => import('@/features/main/MainFrame')),
@@ -287,5 +286,3 @@ export const routes: Doors = {
   REPORT: new Door(() => import('@/features/help/Report')),
   FEEDBACK: new Door(() => import('@/features/help/SysFeedback')),
 }
-
-export const unbuilt = new Door(() => import('@/ui/UnbuiltPage'))

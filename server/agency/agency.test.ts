@@ -32,7 +32,6 @@ const question = {
   type: 0,
   show_number: '',
 }
-const overview = { id: 0, type: 0, last_id: null }
 const firstPage = { page: 1, type: 1, longitude: null, latitude: null }
 const as = (me: Account) => ({ world, me })
 
@@ -115,7 +114,7 @@ test('what members earn adds up to the same in every list, total and export', as
     const column = table.header.indexOf('总收益')
     expect(table.list.reduce((sum, row) => sum + Number(row[column]), 0)).toBe(39.5)
   }
-  expect(await agency.organizeStat!(context, overview)).toMatchObject({
+  expect(await agency.organizeStat!(context)).toMatchObject({
     today_profit: 14,
     yesterday_profit: 25.5,
     week_profit: 39.5,
@@ -153,7 +152,7 @@ test('an agent learns the name of whom he asks for when it is approved, and has 
 
 test('every path is for agents, and for their own members', async () => {
   const calls = (me: Account, id = 0) => [
-    async () => agency.organizeStat!(as(me), overview),
+    async () => agency.organizeStat!(as(me)),
     ...[
       agency.organizeStatDay!,
       agency.organizeStatDayExport!,

@@ -18,7 +18,7 @@ function statisticsFor(
   return statistics
 }
 
-export const agency: MemberHandlers = {
+export const agency = {
   organizeStat: ({ world, me }) => new Statistics(world, me).overview,
 
   organizeStatDay(context, question) {
@@ -51,4 +51,4 @@ export const agency: MemberHandlers = {
     world.agencies.requireAgent(me)
     return { list: pageOf(world.applications.recordsOf(me), page, APPLICATIONS) }
   },
-}
+} satisfies MemberHandlers

@@ -21,7 +21,7 @@ import { profile } from '../mine/handlers'
 import { ownMedia } from '../mine/media'
 import { sayHellos } from '../mine/sayHellos'
 import { relations } from '../relations/handlers'
-import { NOT_BUILT, Refusal, SESSION_OVER } from './refusal'
+import { Refusal, SESSION_OVER } from './refusal'
 import { matching } from '../match/handlers'
 import { wall } from '../match/wall/handlers'
 import { shop } from '../mall/handlers'
@@ -37,8 +37,8 @@ import type { Endpoints, MemberHandlers, OpenHandlers } from './handlers'
 
 type Name = keyof Endpoints
 
-const open: OpenHandlers = { ...auth, ...openSystem, ...visitorPeople }
-const member: MemberHandlers = {
+const open = { ...auth, ...openSystem, ...visitorPeople } satisfies OpenHandlers
+const member: Required<Omit<MemberHandlers, keyof typeof open>> = {
   ...session,
   ...profile,
   ...ownMedia,
@@ -119,15 +119,11 @@ async function run(
   if (!name) throw new Refusal(404, '接口不存在')
   // The tables tie each handler to the records of its own endpoint, which is lost when the name is a variable.
   const endpoint = endpoints[name] as { path: string; request: Codec<unknown>; reply: Codec<unknown> }
-  type Handler<Context> = ((context: Context, request: unknown) => unknown) | undefined
-  const openHandler = open[name] as Handler<{ world: World }>
+  type Handler<Context> = (context: Context, request: unknown) => unknown
+  const openHandler = (open as OpenHandlers)[name] as Handler<{ world: World }> | undefined
   if (openHandler) return endpoint.reply.write(await openHandler({ world }, endpoint.request.read(body)))
   const me = signedIn(world, headers)
-  const handler = member[name] as Handler<{ world: World; me: Account }>
-  if (!handler) {
-    world.log(`${endpoint.path}: not built yet`)
-    throw new Refusal(NOT_BUILT, '暂未开放')
-  }
+  const handler = (member as MemberHandlers)[name] as Handler<{ world: World; me: Account }>
   checkGuardian(me, name)
   const request = endpoint.request.read(body)
   const reply = endpoint.reply.write(await handler({ world, me }, request))

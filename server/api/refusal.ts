@@ -9,5 +9,4 @@ export class Refusal extends Error {
 }
 
 export const SESSION_OVER = 20205
-export const NOT_BUILT = 501
 export const NOT_ENOUGH_COINS = 120006

@@ -33,7 +33,7 @@ function row(world: World, me: Account, call: Call) {
   }
 }
 
-export const calls: MemberHandlers = {
+export const calls = {
   callVideo: ({ world, me }, { to_user_id, category }) =>
     world.calls.place(me, personAt(world, me, to_user_id), { type: VIDEO, category }),
 
@@ -66,4 +66,4 @@ export const calls: MemberHandlers = {
     const past = world.calls.past(me).filter((call) => type !== UNANSWERED || call.answered === null)
     return { list: pageOf(past, page, ROWS).map((call) => row(world, me, call)) }
   },
-}
+} satisfies MemberHandlers

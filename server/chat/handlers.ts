@@ -13,7 +13,7 @@ const SEND_ON = 0
 
 const LONGEST_VOICE = 30
 
-export const chat: MemberHandlers = {
+export const chat = {
   accost({ world, me }, { id }) {
     const { sending } = world
     const user = personAt(world, me, id)
@@ -75,4 +75,4 @@ export const chat: MemberHandlers = {
       return { ...user, online: world.isOnlineFor(me, user) ? 1 : 0 }
     }),
   }),
-}
+} satisfies MemberHandlers

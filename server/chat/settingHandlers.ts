@@ -32,7 +32,7 @@ const switches = ({ world, me }: MemberContext, id: number) => ({
   stealth: world.hidings.has(me.id, id) ? ON : OFF,
 })
 
-export const chatSettings: MemberHandlers = {
+export const chatSettings = {
   getChatDialogInfo: (context, { to_user_ids }) => {
     const { world, me } = context
     const ids = new Set(to_user_ids.split(',').map(Number))
@@ -112,7 +112,7 @@ export const chatSettings: MemberHandlers = {
   quickText: () => ({ list: QUICK_TEXTS.map((content, index) => ({ id: index + 1, content })) }),
 
   chatEmoji: () => ({ list: stickerPacks }),
-}
+} satisfies MemberHandlers
 
 /** Switches something on or off between two users. Only switching on needs the intimacy for it. */
 function choose(

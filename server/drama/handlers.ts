@@ -5,7 +5,7 @@ import { Refusal } from '../api/refusal'
 /** The app takes a shorter page for the last one. */
 const PAGE = 10
 
-export const dramas: MemberHandlers = {
+export const dramas = {
   drama: ({ world }, { page }) => ({ list: pageOf(world.dramas.all, page, PAGE) }),
 
   dramaHistory: ({ world, me }, { page }) => ({ list: pageOf(world.dramas.historyOf(me), page, PAGE) }),
@@ -13,4 +13,4 @@ export const dramas: MemberHandlers = {
   dramaReport({ world, me }, { short_player_id, episodes }) {
     if (!world.dramas.watch(me, short_player_id, episodes)) throw new Refusal(404, '剧集不存在')
   },
-}
+} satisfies MemberHandlers

@@ -19,7 +19,7 @@ const texts = {
     '1. 提现服务费为所兑积分的[6%]，与积分一并扣除;2. 请确认账号与真实姓名一致，否则无法到账;3. 审核通过后预计[2个工作日内]到账;4. 审核未通过或打款失败时，积分和服务费全额退还',
 }
 
-export const earnings: MemberHandlers = {
+export const earnings = {
   exchangeItem: ({ world, me }) => ({
     exchange_list: options,
     ...figuresOf(world, me),
@@ -107,4 +107,4 @@ export const earnings: MemberHandlers = {
       account: me,
     }
   },
-}
+} satisfies MemberHandlers

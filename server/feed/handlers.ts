@@ -31,7 +31,7 @@ export function postAt({ world, me }: MemberContext, id: number): Post {
   return post
 }
 
-export const feed: MemberHandlers = {
+export const feed = {
   dynamicList(context, { type, page, last_id, topic_id, to_user_id }) {
     const { world, me } = context
     const rows = (posts: Post[]) => {
@@ -111,4 +111,4 @@ export const feed: MemberHandlers = {
     // On its own page the number tells how many people take part.
     return { ...topic, hot: new Set(posts.map(({ author }) => author)).size }
   },
-}
+} satisfies MemberHandlers

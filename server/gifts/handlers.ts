@@ -7,7 +7,7 @@ import { BLIND_BOX, giftOf, gifts as catalogue, prizesOf } from './catalogue'
 /** The app takes a shorter page for the last one. */
 const DRAWS = 10
 
-export const gifts: MemberHandlers = {
+export const gifts = {
   giftItem: () => ({ list: [...catalogue] }),
 
   giftGive: ({ world, me }, { id, to_user_id, num }) => ({
@@ -65,4 +65,4 @@ export const gifts: MemberHandlers = {
       })),
     }
   },
-}
+} satisfies MemberHandlers

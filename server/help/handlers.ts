@@ -78,7 +78,7 @@ function take(world: World, user: Account, kind: string, subject: string, reques
   })
 }
 
-export const help: MemberHandlers = {
+export const help = {
   autoQuestion: () => ({
     group: questionGroups.map(({ type, desc }) => ({ type, desc })),
     question: Object.fromEntries(questionGroups.map(({ type, questions }) => [type, questions.map(itemOf)])),
@@ -97,4 +97,4 @@ export const help: MemberHandlers = {
 
   report: ({ world, me }, request) => take(world, me, '举报', subjectOf(world, me, request), request),
   feedback: ({ world, me }, request) => take(world, me, '反馈', '', request),
-}
+} satisfies MemberHandlers

@@ -66,7 +66,7 @@ function listed(world: World, birth: number): Account[] {
 const listedFor = ({ world, me }: MemberContext, birth: number) =>
   listed(world, birth).filter((account) => account.sex !== me.sex && !world.areApart(me, account))
 
-export const visitorPeople: OpenHandlers = {
+export const visitorPeople = {
   touristRecommendList({ world }, { page, birth }) {
     const place = mixed(0)
     // Both sexes, women mostly first.
@@ -74,9 +74,9 @@ export const visitorPeople: OpenHandlers = {
     const people = listed(world, birth).sort((a, b) => rank(a) - rank(b))
     return { list: pageOf(people, page, CARDS).map((account) => card(world, account)) }
   },
-}
+} satisfies OpenHandlers
 
-export const people: MemberHandlers = {
+export const people = {
   recommendList(context, { page, birth, type }) {
     const { world, me } = context
     const others = listedFor(context, birth)
@@ -179,4 +179,4 @@ export const people: MemberHandlers = {
       member_flg: isMember(user, world.now()) ? 1 : 0,
     }
   },
-}
+} satisfies MemberHandlers

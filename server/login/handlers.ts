@@ -28,7 +28,7 @@ function sendCode(world: World, mobile: string, purpose: string) {
   return { status: true, code: '' }
 }
 
-export const auth: OpenHandlers = {
+export const auth = {
   sendSms: ({ world }, { mobile, type }) => sendCode(world, mobile, type),
 
   login({ world }, { mobile, code }) {
@@ -48,9 +48,9 @@ export const auth: OpenHandlers = {
     if (!identity) throw new Refusal(20922, '微信授权已失效，请重新授权')
     return signIn(world, { wx_id: identity })
   },
-}
+} satisfies OpenHandlers
 
-export const session: MemberHandlers = {
+export const session = {
   logout({ world, me }) {
     world.sessions.end(me.id)
   },
@@ -64,7 +64,7 @@ export const session: MemberHandlers = {
     const message = { kind: MessageKind.TEXT, content: '这是一条测试消息' }
     sending.deliver(sending.make(world.findAccount(isOfficial)!, me, message))
   },
-}
+} satisfies MemberHandlers
 
 /** Signs in whoever owns the phone number or the WeChat identity; the first time makes the account. */
 function signIn(world: World, owner: { phone: string } | { wx_id: string }): LoginRsp {

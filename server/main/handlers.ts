@@ -45,7 +45,7 @@ function banners(world: World, type: number, sex: number): BannerRsp {
   }
 }
 
-export const openSystem: OpenHandlers = {
+export const openSystem = {
   openAppConfig({ world }) {
     const { id, nickname, avatar, sex, group_flg } = official(world)
     return {
@@ -98,9 +98,9 @@ export const openSystem: OpenHandlers = {
   reportRegPage() {},
 
   touristBanner: ({ world }, { type }) => banners(world, type, FEMALE),
-}
+} satisfies OpenHandlers
 
-export const system: MemberHandlers = {
+export const system = {
   systemConfig: ({ world, me }) => ({
     notify_account: 'kv-system',
     dynamic_account: 'kv-dynamic',
@@ -165,4 +165,4 @@ export const system: MemberHandlers = {
   },
 
   agreementList: () => ({ list: agreements.map(({ id, title }) => ({ id, title })) }),
-}
+} satisfies MemberHandlers

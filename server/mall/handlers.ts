@@ -13,7 +13,7 @@ const listed = ({ id, item, until }: Owned): ItemOwnListChild => ({
   expire_time: until === Infinity ? NEVER : dateTimeText(until),
 })
 
-export const shop: MemberHandlers = {
+export const shop = {
   knapsackList: () => items,
 
   knapsackOwnList: ({ world, me }) => ({ list: world.wardrobe.of(me.id, world.now()).map(listed) }),
@@ -30,4 +30,4 @@ export const shop: MemberHandlers = {
   knapsackUse({ world, me }, { id }) {
     if (!world.wardrobe.wear(me, id)) throw new Refusal(400, '已超过使用期限, 请重新购买')
   },
-}
+} satisfies MemberHandlers

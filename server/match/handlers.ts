@@ -34,7 +34,7 @@ const records = (world: World, me: Account) =>
     chat_up: world.greetings.has(me.id, other.id) ? 1 : 0,
   }))
 
-export const matching: MemberHandlers = {
+export const matching = {
   /** He has come to look for somebody. He is found from the match on. */
   grabMaleWait({ me }, { type }) {
     checkSex(me, MALE)
@@ -84,4 +84,4 @@ export const matching: MemberHandlers = {
 
   /** He does not want to meet anybody today. */
   closeWiringPopup() {},
-}
+} satisfies MemberHandlers

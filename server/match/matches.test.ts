@@ -1,7 +1,6 @@
 import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
 import { beforeEach, expect, test } from 'vitest'
 import type { Account } from '../account'
-import type { Endpoints } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { SECOND } from '../time'
 import { World } from '../world'
@@ -29,7 +28,7 @@ function person(nickname: string, known: Partial<Account>): Account {
 }
 
 /** What a user gets for a request: its reply, or the code of the refusal. */
-function ask<K extends keyof Endpoints>(me: Account, name: K, request: object = {}): unknown {
+function ask<K extends keyof typeof matching>(me: Account, name: K, request: object = {}): unknown {
   try {
     return (matching[name] as (context: object, request: object) => unknown)({ world, me }, request) ?? 200
   } catch (error) {

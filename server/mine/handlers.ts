@@ -40,7 +40,7 @@ const EDITABLE: { [K in keyof Account]?: (value: unknown) => boolean } = {
   hide_city: (value) => value === 0 || value === 1,
 }
 
-export const profile: MemberHandlers = {
+export const profile = {
   getUserInfo: ({ world, me }) => ({
     ...me,
     ...world.countersOf(me),
@@ -124,7 +124,7 @@ export const profile: MemberHandlers = {
     me.city = nearestCity(place)
     return { status: 1, city: me.city }
   },
-}
+} satisfies MemberHandlers
 
 function isNickname(text: string): boolean {
   return text.trim() !== '' && visibleLength(text) <= LONGEST_NICKNAME

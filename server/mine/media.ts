@@ -53,7 +53,7 @@ function add({ world, me }: MemberContext, kind: string, entry: Partial<MediaIte
 }
 
 /** The album and the voice introduction of the signed-in user. */
-export const ownMedia: MemberHandlers = {
+export const ownMedia = {
   getUserMedia: ({ me }) => mediaLists(me),
 
   addUserPic(context, { link }) {
@@ -78,4 +78,4 @@ export const ownMedia: MemberHandlers = {
     if (item.review !== undefined) world.reviews.withdraw(item.review)
     me.media = me.media.filter((other) => other !== item)
   },
-}
+} satisfies MemberHandlers

@@ -61,7 +61,7 @@ export function greetingOf(me: Account): { kind: number; content: string; attr?:
   return { kind, content: content! }
 }
 
-export const sayHellos: MemberHandlers = {
+export const sayHellos = {
   sayHelloList: ({ me }, { type }) => ({ list: ofType(me, type) }),
 
   createSayHello({ world, me }, request) {
@@ -116,4 +116,4 @@ export const sayHellos: MemberHandlers = {
     const { chosen } = kinds[greeting.type]!
     if (me[chosen] === id) me[chosen] = 0
   },
-}
+} satisfies MemberHandlers

@@ -14,7 +14,7 @@ const newestFirst = (ids: ReadonlySet<number>) => [...ids].toReversed()
 
 const anyone = ({ world, me }: MemberContext, id: number) => (id === me.id ? me : personAt(world, me, id))
 
-export const relations: MemberHandlers = {
+export const relations = {
   notifyUnread: ({ me }) => me.unread,
 
   follow({ world, me }, { to_user_id, type }) {
@@ -84,4 +84,4 @@ export const relations: MemberHandlers = {
   report({ world, me }, { to_user_id, type }) {
     world.log(`举报：${me.id} → ${to_user_id ?? '-'}，原因 ${type ?? '-'}`)
   },
-}
+} satisfies MemberHandlers

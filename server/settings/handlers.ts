@@ -6,7 +6,7 @@ import { leave } from './deletion'
 import { lock, lockState, unlock } from './guardian'
 import { changeSettings, prices } from './ownSettings'
 
-export const settings: MemberHandlers = {
+export const settings = {
   setUserProfile: ({ world, me }, request) => changeSettings(world, me, request),
   chargeSetting: () => prices,
 
@@ -35,4 +35,4 @@ export const settings: MemberHandlers = {
     if (!record) throw new Refusal(404, '没有该项信息')
     return record
   },
-}
+} satisfies MemberHandlers

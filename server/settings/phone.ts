@@ -6,7 +6,7 @@ import { wrongCode } from '../login/handlers'
 const OLD_PHONE = '2'
 const NEW_PHONE = '5'
 
-export const phone: MemberHandlers = {
+export const phone = {
   checkBindPhoneCode({ world, me }, { code }) {
     const outcome = world.smsCodes.check(me.phone, OLD_PHONE, code, world.now())
     if (outcome !== 'ok') throw wrongCode(outcome)
@@ -26,4 +26,4 @@ export const phone: MemberHandlers = {
     world.phoneTokens.redeem(token ?? '', now)
     me.phone = mobile
   },
-}
+} satisfies MemberHandlers

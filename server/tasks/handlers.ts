@@ -2,7 +2,7 @@ import type { MemberHandlers } from '../api/handlers'
 import { DAILY, ONCE } from './catalogue'
 import { growthOf } from './growth'
 
-export const tasks: MemberHandlers = {
+export const tasks = {
   taskList: ({ world, me }) => ({
     daily: world.tasks.listOf(me, DAILY),
     once: world.tasks.listOf(me, ONCE),
@@ -22,4 +22,4 @@ export const tasks: MemberHandlers = {
   },
 
   femaleGrowUp: ({ world, me }) => growthOf(world, me),
-}
+} satisfies MemberHandlers

@@ -39,7 +39,7 @@ function handInName(
   world.checks.noteLegalName(me, name)
 }
 
-export const verify: MemberHandlers = {
+export const verify = {
   getUserIdentify: ({ world, me }) => ({
     real_person: world.checks.stateOf(me, 'person'),
     real_name: world.checks.stateOf(me, 'name'),
@@ -83,4 +83,4 @@ export const verify: MemberHandlers = {
   getRealFollowRule: ({ me }) => ({ content: PROMISE, last_record_reason: reasonOf(me) }),
 
   readFollowRule: ({ world, me }, { person_pic }) => takePromise(world, me, person_pic),
-}
+} satisfies MemberHandlers

@@ -2,7 +2,7 @@ import type { MemberHandlers } from '../api/handlers'
 import { place } from '../wallet/handlers'
 import { membership, startTerm } from './membership'
 
-export const vip: MemberHandlers = {
+export const vip = {
   getVpConfig: () => membership,
 
   buyVP: (context, { type }) =>
@@ -12,4 +12,4 @@ export const vip: MemberHandlers = {
       price: membership.pri,
       deliver: startTerm,
     }),
-}
+} satisfies MemberHandlers

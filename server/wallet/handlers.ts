@@ -30,7 +30,7 @@ export function place({ world, me }: MemberContext, channel: number | null, prod
 const recharges = ({ world, me }: MemberContext) =>
   world.orders.paidBy(me).filter(({ product }) => product.key !== 'vp')
 
-export const wallet: MemberHandlers = {
+export const wallet = {
   rechargeItem(context) {
     const [last] = recharges(context)
     return {
@@ -77,4 +77,4 @@ export const wallet: MemberHandlers = {
     }))
     return { ...page, list }
   },
-}
+} satisfies MemberHandlers

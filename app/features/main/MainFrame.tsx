@@ -100,7 +100,7 @@ export default observer(function MainFrame() {
         {taps
           .filter(({ key }) => opened.includes(key))
           .map((tab) => (
-            <TabPage key={tab.key} tap={tab} isShown={tab === selected} />
+            <TabPage key={tab.key} page={tab.page} isShown={tab === selected} />
           ))}
       </main>
       <TabBar large taps={taps} selected={mainTabs.ROOT_INDEX} onTap={tap} unread={unread} />

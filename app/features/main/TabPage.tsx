@@ -1,9 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react'
-import type { BottomTap } from '@/navigation/bottomTaps'
 import type { Door } from '@/navigation/door'
 import { cx } from '@/ui/cx'
 import { LoadingPage } from '@/ui/LoadingPage'
-import { NullDataView } from '@/ui/NullDataView'
 import { picture } from '@/ui/picture'
 import { ErrorBoundary } from '@/ui/shell/ErrorBoundary'
 import styles from './TabPage.module.css'
@@ -24,23 +22,16 @@ function Loaded({ door }: { door: Door<object> }) {
 }
 
 /** The page of one tab. While another tab shows it keeps its state and place, but is not painted. */
-export function TabPage({
-  tap: { title, page },
-  isShown,
-}: {
-  tap: Pick<BottomTap, 'title' | 'page'>
-  isShown: boolean
-}) {
-  useEffect(() => {
-    if (!page) console.warn(`${title} is not built yet`)
-  }, [title, page])
+export function TabPage({ page, isShown }: { page: Door<object>; isShown: boolean }) {
   return (
     <section
       className={cx(styles.page, !isShown && styles.hidden)}
       style={{ backgroundImage: `url(${picture('common/backgroup')})` }}
       inert={!isShown}
     >
-      <ErrorBoundary>{page ? <Loaded door={page} /> : <NullDataView />}</ErrorBoundary>
+      <ErrorBoundary>
+        <Loaded door={page} />
+      </ErrorBoundary>
     </section>
   )
 }

@@ -18,7 +18,7 @@ export default observer(function TouristPage() {
   return (
     <>
       <main className={styles.pages}>
-        <TabPage tap={{ title: '首页', page: touristHome }} isShown />
+        <TabPage page={touristHome} isShown />
       </main>
       <TabBar
         taps={getBottomTaps(SystemConfig.isAuditMode)}

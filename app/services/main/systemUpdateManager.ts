@@ -23,6 +23,6 @@ export const SystemUpdateManager = {
     if (kind === GIFTS) void untilLoaded(() => GiftManager.requestGiftDataAndSave())
     else if (kind === CONFIGURATION) void untilLoaded(() => SystemConfig.forceUpdateConfig())
     else if (kind === TASKS) refreshTasks()
-    else console.warn(`update ${kind} is not built yet`)
+    else console.warn(`the server changed something unknown: ${kind}`)
   },
 }

@@ -4,7 +4,7 @@ import type { MemberHandlers } from '../../api/handlers'
 import { Refusal } from '../../api/refusal'
 import { coverVideoOf } from './wall'
 
-export const wall: MemberHandlers = {
+export const wall = {
   appoList({ world, me }) {
     const list = world.wall.batchFor(me).map((woman) => {
       const { id, resource, cover_resource, size } = coverVideoOf(woman)!
@@ -33,4 +33,4 @@ export const wall: MemberHandlers = {
 
   closeWaitHeart: ({ world, me }) => world.wall.leave(me),
   closeVideoPopup: ({ world, me }) => world.wall.closeOffer(me),
-}
+} satisfies MemberHandlers
