@@ -359,6 +359,9 @@ test('a message fails at once or later when that was asked for', async () => {
   const [shown] = man.chats('message_modified')
   expect(JSON.parse(failed()!.body.data).data).toEqual({ chat_id: shown!.id, reason: '不行', code: 120013 })
   expect([woman.chats(), man.account.coin]).toEqual([[], 100])
+  const { client_id } = man.pushes.find(({ push }) => push === 'message_modified')!.body
+  const repeat = await man.ask('send', { client_id, peer: String(woman.id), data: '' })
+  expect(repeat.code, 'who has missed the signal').toBe(120013)
 
   const greet = async () => {
     const { message } = await man.call('accost', { id: woman.id })

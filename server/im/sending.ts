@@ -68,7 +68,7 @@ export class Sending {
       const isHeard = sender.black_status !== 1 && !order
       const record = this.#accept(sender, receiver, sent, isHeard)
       const message = this.world.messages.post(record, { clientId, isHidden: !isHeard })
-      if (order) this.#failLater(message, record, order)
+      if (order) this.#failLater(message, record, order, clientId)
       else if (isHeard) this.#heard(sender, receiver, record.message_type)
       return message
     })
@@ -236,10 +236,14 @@ export class Sending {
     if (GREETING_KINDS.includes(kind)) sendLatestVideo(this.world, sender, receiver)
   }
 
-  #failLater(message: Message, record: IMChatData, { code, message: reason }: RefusalOrder): void {
+  #failLater(message: Message, record: IMChatData, order: RefusalOrder, clientId: string): void {
+    const { code, message: reason } = order
     const { messages } = this.world
-    messages.mailbox(record.send_user_id).push('message_modified', message)
+    const mailbox = messages.mailbox(record.send_user_id)
+    mailbox.push('message_modified', message)
     setTimeout(() => {
+      // Whoever has missed the signal hears of it when he repeats the message.
+      mailbox.sent.set(clientId, new Refusal(code, reason))
       messages.remove(record.send_user_id, message)
       messages.signal(record.send_user_id, 'message_send_fail_signal', { chat_id: record.id!, reason, code })
       // It stays paid for: the next greeting is this one, under a new id since the old one has failed.

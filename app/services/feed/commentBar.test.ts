@@ -11,6 +11,15 @@ const server = vi.hoisted(() => ({
   getDynamicNotifyStatus: vi.fn(),
 }))
 const toasts = vi.hoisted(() => [] as string[])
+const device = vi.hoisted(() => new Map<string, string>())
+vi.mock('@/platform/preferences', () => ({
+  preferences: {
+    get: (key: string) => device.get(key) ?? null,
+    set: (key: string, value: string) => void device.set(key, value),
+    remove: (key: string) => void device.delete(key),
+    keys: () => [...device.keys()],
+  },
+}))
 vi.mock('../net', () => ({ Net: server }))
 vi.mock('../tellFailure', () => ({ tellFailure: () => toasts.push('failed') }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => toasts.push(text) } }))
@@ -61,6 +70,21 @@ test('every comment keeps the answer that was begun for it', () => {
     expect(shown, name).toEqual([text, hint])
   }
   stop()
+})
+
+test('what was begun outlives the window, until it is sent', async () => {
+  const started = async () => {
+    vi.resetModules()
+    ;(await import('@/core/global')).Global.profile.id = 1
+    return new (await import('./commentBar')).CommentBar({ postId: posts, isReply: false })
+  }
+  const bar = await started()
+  bar.write('好看')
+  const next = await started()
+  expect(next.text).toBe('好看')
+  server.dynamicComment.mockResolvedValue(comment(9))
+  await next.send()
+  expect((await started()).text).toBe('')
 })
 
 test('two taps send once, and what is written meanwhile stays', async () => {

@@ -1,7 +1,9 @@
+import { str } from '@contract/codec'
 import type { DynamicCommentListItem } from '@contract/records/feed'
 import { makeAutoObservable, observable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
+import { KeptRecords } from '@/core/keptRecords'
 import { TransportFailure } from '@/core/net/failures'
 import { formatDateTime } from '@/core/time'
 import { Toast } from '@/navigation/toast'
@@ -35,9 +37,20 @@ interface Options {
   onAnswer?: (id: number, answer: Answer) => void
 }
 
-/** What the user has written and not sent, by post and comment. It outlives the page. */
-const drafts = observable(new Map<string, string>())
-atLogout(() => drafts.clear())
+/** What the user has written and not sent, by post and comment. It outlives the page and the window. */
+const kept = new KeptRecords('comment', str)
+const shown = observable(new Map<string, string>())
+atLogout(() => shown.clear())
+
+const drafts = {
+  get: (key: string): string => shown.get(key) ?? kept.get(key) ?? '',
+
+  set(key: string, text: string): void {
+    shown.set(key, text)
+    if (text === '') kept.delete(key)
+    else kept.set(key, text)
+  },
+}
 
 const keyOf = ({ postId, commentId }: ReplyParams) => `${postId}_${commentId}`
 
@@ -67,7 +80,7 @@ export class CommentBar {
   }
 
   get text(): string {
-    return drafts.get(keyOf(this.current)) ?? ''
+    return drafts.get(keyOf(this.current))
   }
 
   write(text: string): void {
@@ -115,7 +128,7 @@ export class CommentBar {
       if (target.commentId === 0) await this.#comment(target, text)
       else await this.#answer(target, text)
       // What he has written meanwhile stays.
-      if (drafts.get(keyOf(target)) === text) drafts.delete(keyOf(target))
+      if (drafts.get(keyOf(target)) === text) drafts.set(keyOf(target), '')
       // It was about this comment: the next one is chosen anew.
       if (this.current === target) this.leave()
       Toast.show(this.#options.isReply ? '回复成功' : '评论成功', 'bottom')

@@ -55,7 +55,23 @@ test('a text is on the device until it is answered, and sent again under its nam
   repeated[1]!.answer(null)
   await vi.advanceTimersByTimeAsync(600)
   expect(drafts.giveBack.mock.calls).toEqual([[7, '二']])
-  expect([device.size, Outbox.slow]).toEqual([0, []])
+  expect(Outbox.slow).toEqual([])
+})
+
+test('a text that was taken is asked about again by a page that starts soon after: it may have been refused', async () => {
+  void write('一')
+  sent[0]!.answer(message)
+  await vi.advanceTimersByTimeAsync(400)
+  Outbox.start()
+  expect(sent[1]).toMatchObject({ name: sent[0]!.name, text: '一' })
+  sent[1]!.answer(null)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(drafts.giveBack.mock.calls).toEqual([[7, '一']])
+
+  void write('二')
+  sent[2]!.answer(message)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(device.size).toBe(0)
 })
 
 test('a text that is refused after it seemed to be sent comes back, a prepared sentence does not', async () => {

@@ -11,6 +11,8 @@ import { ifRefusedLater } from './lateRefusals'
 
 /** A text that is on its way for longer than this is shown meanwhile. */
 const SLOW = 500
+/** A text that was taken may still be refused for so long. */
+const UNSURE = 5000
 
 const KeptText = record({
   peer: int,
@@ -82,11 +84,17 @@ class OutboxStore {
     const message = await deliver(outgoing, id)
     clearTimeout(timer)
     if (round !== this.#round) return null
-    this.#kept.delete(id)
     this.slow = this.slow.filter((other) => other.id !== id)
-    const refuse = () => text.isTyped && takeBack(text.text)
-    if (message) ifRefusedLater(message, refuse)
-    else refuse()
+    const refuse = () => {
+      this.#kept.delete(id)
+      if (text.isTyped) takeBack(text.text)
+    }
+    if (!message) refuse()
+    else {
+      ifRefusedLater(message, refuse)
+      // A page that starts before then asks again what has become of it.
+      setTimeout(() => round === this.#round && this.#kept.delete(id), UNSURE)
+    }
     return message
   }
 
