@@ -81,7 +81,7 @@ test('a cancelled order changes nothing, and a paid one counts once, even if the
   await page.getByText('我的', { exact: true }).last().click()
   await page.getByText('我的金豆').click()
   await balance(220)
-  expect(rows.rowsOf(id, 'coin')).toHaveLength(2)
+  expect(rows.rowsOf(id, 'coin').map(({ amount }) => amount)).toEqual([60, 60, 100])
 })
 
 test('a sentence that has to be typed, and one that has to be read, come before the same order', async () => {

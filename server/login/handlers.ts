@@ -7,6 +7,7 @@ import { Refusal } from '../api/refusal'
 
 const LOGIN = '1'
 const WRONG_CODE = 20102
+const FIRST_COINS = 100
 
 const reasons = {
   wrong: '验证码错误',
@@ -66,11 +67,18 @@ export const session = {
   },
 } satisfies MemberHandlers
 
+/** The first coins of a new account stand in its ledger, as all that follow. */
+function welcome(world: World, owner: Partial<Account>): Account {
+  const account = world.addAccount({ ...owner, coin: 0 })
+  world.ledger.change(account, { coin: FIRST_COINS }, '新人[见面礼]')
+  return account
+}
+
 /** Signs in whoever owns the phone number or the WeChat identity; the first time makes the account. */
 function signIn(world: World, owner: { phone: string } | { wx_id: string }): LoginRsp {
   const [key, value] = Object.entries(owner)[0]!
   const account =
-    world.findAccount((account) => account[key as keyof Account] === value) ?? world.addAccount(owner)
+    world.findAccount((account) => account[key as keyof Account] === value) ?? welcome(world, owner)
   const { token, imSig } = world.sessions.start(account.id)
   account.seen = world.now()
   account.leaves_at = 0 // he has thought it over
