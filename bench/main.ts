@@ -1,6 +1,7 @@
 import { TestApp } from '../e2e/app'
 import { callRows } from './call'
 import { chatRows } from './chat'
+import { dramaRows } from './drama'
 import { feedRows } from './feed'
 import { giftRows } from './gifts'
 import { matchRows } from './match'
@@ -16,6 +17,7 @@ const measures = {
   wall: wallRows,
   gifts: giftRows,
   feed: feedRows,
+  drama: dramaRows,
 }
 
 const rows: Row[] = []

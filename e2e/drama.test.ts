@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
+import { openDramas } from './dramas'
 import { signUp } from './people'
 
 let app: TestApp
@@ -17,19 +18,6 @@ const dramas = () => page.locator('[data-page=DRAMA_PAGE]:not([inert])')
 /** The drama on the screen. */
 const shown = () => dramas().locator('section:not([inert])')
 const sheet = () => page.getByRole('dialog')
-
-/** From a chat, where the way to the dramas stands. */
-async function open(): Promise<void> {
-  const person = page.locator('[data-page=ROOT] article').first()
-  await person.waitFor()
-  const greet = person.getByText('搭讪')
-  if (await greet.isVisible()) {
-    await greet.click()
-    await page.waitForTimeout(1300) // until a tap is no second tap
-  }
-  await person.getByText('私信').click()
-  await page.getByRole('button', { name: '短剧' }).click()
-}
 
 /** Waits until this episode plays, and nothing else does. */
 async function plays(episode: number): Promise<void> {
@@ -49,7 +37,7 @@ const toEnd = () =>
     .evaluate((video: HTMLVideoElement) => (video.currentTime = video.duration - 0.1))
 
 test('a drama up to its last free episode, and on as a member, also after a new start', async () => {
-  await open()
+  await openDramas(page)
   const free = app.server.world.dramas.all[0]!.limit_num
   await plays(1)
   await shown().getByText('查看完整剧集').click()
@@ -80,6 +68,6 @@ test('a drama up to its last free episode, and on as a member, also after a new 
   await plays(free + 1)
 
   await page.reload()
-  await open()
+  await openDramas(page)
   await plays(free + 1)
 })

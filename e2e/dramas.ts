@@ -1,0 +1,14 @@
+import type { Page } from 'playwright-core'
+
+/** From the home list to the dramas, by way of a chat. */
+export async function openDramas(page: Page): Promise<void> {
+  const person = page.locator('[data-page=ROOT] article').first()
+  await person.waitFor()
+  const greet = person.getByText('搭讪')
+  if (await greet.isVisible()) {
+    await greet.click()
+    await page.waitForTimeout(1300) // until a tap is no second tap
+  }
+  await person.getByText('私信').click()
+  await page.getByRole('button', { name: '短剧' }).click()
+}
