@@ -70,6 +70,8 @@ class Layers {
   all: Layer[] = []
   /** Something opens within a page. */
   isPageChanging = false
+  /** A panel of the page lies where its entrances float: they make room. */
+  isPanelOpen = false
 
   constructor() {
     makeAutoObservable(this, { all: observableShallow }, { autoBind: true })

@@ -27,7 +27,7 @@ const WEB_PAGE = 2
 /** Whether the floating entrance has its place on what the user looks at now. */
 export function canShowActivityEntry(): boolean {
   if (SystemConfig.isAuditMode || UserModel.userInfo?.adolescent_mode.status === 1) return false
-  if (CallManager.call || layers.top !== layers.topPage) return false
+  if (CallManager.call || layers.top !== layers.topPage || layers.isPanelOpen) return false
   return Navigator.isOnRoot ? TABS_WITH_ENTRANCE.includes(mainTabs.ROOT_INDEX) : Navigator.isOnChatDialog
 }
 

@@ -30,7 +30,7 @@ class DramaService {
   /** The floating way to the dramas has its place on chats, as long as nothing covers them. */
   get showsEntrance(): boolean {
     if (SystemConfig.isAuditMode || !SystemConfig.isDramaOpen || CallManager.call) return false
-    return Navigator.isOnChatDialog && layers.top === layers.topPage
+    return Navigator.isOnChatDialog && layers.top === layers.topPage && !layers.isPanelOpen
   }
 
   getDramaLocalRecord(id: number): DramaRecord {

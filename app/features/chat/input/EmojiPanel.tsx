@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { type MouseEvent, useState } from 'react'
+import { type MouseEvent, useLayoutEffect, useState } from 'react'
 import { cutVisible, visibleLength } from '@/core/text'
+import { layers } from '@/navigation/layers'
 import type { ChatInput } from '@/services/chat/chatInput'
 import { Stickers } from '@/services/chat/stickers'
 import { cx } from '@/ui/cx'
@@ -93,6 +94,10 @@ const Packs = observer(function Packs({ index, show, ...props }: PacksProps) {
 export const EmojiPanel = observer(function EmojiPanel({ isOpen, ...props }: Props & { isOpen: boolean }) {
   const [index, show] = useState(BUILT_IN)
   useShield(isOpen)
+  useLayoutEffect(() => {
+    layers.isPanelOpen = isOpen
+    return () => void (layers.isPanelOpen = false)
+  }, [isOpen])
   return (
     <div className={cx(styles.panel, isOpen && styles.open)}>
       {isOpen && <Packs index={index} show={show} {...props} />}
