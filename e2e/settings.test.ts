@@ -101,7 +101,7 @@ test('an account is deleted by SMS, and its number signs up anew', async () => {
   await popup.getByText('确定', { exact: true }).click()
   await open(man, 'ACCOUNT_LOGOUT').getByText('账号已注销').waitFor()
 
-  await man.goBack()
+  await open(man, 'ACCOUNT_LOGOUT').getByRole('button', { name: '返回' }).click()
   await button(man, '手机登录注册').click()
   await submitCode(app, man, '13800000001')
   await fillIn(man, { nickname: '新阿泽' })
