@@ -75,6 +75,17 @@ test('a recorder that gets ready after the page has closed stops at once', async
   expect([take.isRecording, stop.mock.calls.length]).toEqual([false, 1])
 })
 
+test.each([
+  [5900, false],
+  [6000, true],
+])('a call comes in after %i ms', async (milliseconds, isKept) => {
+  await record(milliseconds)
+  take.leave() // the page is covered
+  take.leave() // and closes after the call
+  await expect.poll(() => take.isRecording).toBe(false)
+  expect([take.file !== null, stop.mock.calls.length]).toEqual([isKept, 1])
+})
+
 test('a finished take outlives the page; whether it plays is for the player to say', async () => {
   await record(8000)
   await take.tap()

@@ -101,6 +101,12 @@ export class VoiceTake {
     if (this.#isHeard) VoicePlayer.fprStop()
   }
 
+  /** The user turns to something else, or is called: what is long enough by then stays. */
+  leave(): void {
+    if (this.isRecording && this.seconds >= this.#options.shortest) void this.stop()
+    else this.rest()
+  }
+
   dispose(): void {
     this.again()
   }

@@ -7,6 +7,7 @@ import { LONGEST, type VoiceRecorder } from '@/services/mine/voiceRecorder'
 import { AppBar } from '@/ui/AppBar'
 import { Icon } from '@/ui/Icon'
 import { PageBody } from '@/ui/PageBody'
+import { useInSight } from '@/ui/shell/useInSight'
 import { useRunning } from '@/ui/useRunning'
 import styles from './Recorder.module.css'
 
@@ -47,7 +48,8 @@ interface Props extends Pick<PageProps, 'close'> {
 export const Recorder = observer(function Recorder({ recorder, prompts, close }: Props) {
   const [index, setIndex] = useState(() => otherThan(0, prompts.length))
   const { take, upload, reRecord } = recorder
-  useEffect(() => take.rest, [take])
+  useEffect(() => take.leave, [take])
+  useInSight((isInSight) => isInSight || take.leave())
   const [complete] = useRunning(async () => {
     if (await recorder.complete()) close('success')
   })
