@@ -3,15 +3,16 @@ import { handleErrCode } from './errorCodes'
 
 const happened = vi.hoisted((): string[] => [])
 const note = vi.hoisted(() => (what: string) => () => void happened.push(what))
+const popup = vi.hoisted(() => (what: string) => async () => void happened.push(what))
 
 vi.mock('./login/returnToLogin', () => ({ forceToLogin: note('login page') }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => happened.push(text) } }))
 vi.mock('@/navigation/popup', () => ({
   Popup: {
     closeLoading: note('loading closes'),
-    showCoinNotEnoughBS: note('coins'),
-    showRealNameAuthRequiredPopup: note('real name'),
-    showSayHelloRequiredPopup: note('greeting'),
+    showCoinNotEnoughBS: popup('coins'),
+    showRealNameAuthRequiredPopup: popup('real name'),
+    showSayHelloRequiredPopup: popup('greeting'),
   },
 }))
 
@@ -37,4 +38,13 @@ test.each([
 ])('a refusal with code %i leads to %j', (code, expected) => {
   handleErrCode(code, '不行')
   expect(happened).toEqual(expected)
+})
+
+test('two refusals for one reason open one popup, until that has closed', async () => {
+  handleErrCode(120006, '')
+  handleErrCode(120006, '')
+  expect(happened.filter((what) => what === 'coins')).toHaveLength(1)
+  await new Promise((resolve) => setTimeout(resolve))
+  handleErrCode(120006, '')
+  expect(happened.filter((what) => what === 'coins')).toHaveLength(2)
 })

@@ -12,12 +12,18 @@ type Reaction = {
 const silent: Reaction = {}
 const signInAgain: Reaction = { run: () => void forceToLogin(), tell: true }
 
-const insteadOfMessage = (open: () => unknown): Reaction => ({
-  run() {
-    Popup.closeLoading()
-    open()
-  },
-})
+/** Several requests may be refused for the same reason: it is told once at a time. */
+function insteadOfMessage(open: () => Promise<unknown>): Reaction {
+  let isOpen = false
+  return {
+    run() {
+      Popup.closeLoading()
+      if (isOpen) return
+      isOpen = true
+      void open().finally(() => (isOpen = false))
+    },
+  }
+}
 
 /** What the app does when the server refuses a request with one of these codes. */
 const reactions: Record<number, Reaction> = {

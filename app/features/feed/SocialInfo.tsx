@@ -45,6 +45,7 @@ class SocialInfoState {
       newest: () => comments.items[0]?.id ?? 0,
       onComment: comments.prepend,
       onAnswer: comments.change,
+      onFailure: (error) => Posts.forgetIfGone(post, error),
     })
     makeAutoObservable<this, 'close'>(
       this,

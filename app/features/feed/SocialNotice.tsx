@@ -8,7 +8,7 @@ import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
 import { CommentBar } from '@/services/feed/commentBar'
 import { DynamicNotifyStatModel, NotifyState } from '@/services/feed/dynamicNotifyStatModel'
-import { SocialInfoData } from '@/services/feed/posts'
+import { Posts, SocialInfoData } from '@/services/feed/posts'
 import type { FeedNotice } from '@/services/im/convert'
 import { Notices } from '@/services/im/notices'
 import { readWhileShown } from '@/services/im/readWhileShown'
@@ -66,7 +66,8 @@ interface NoticeProps {
 
 const Notice = observer(function Notice({ notice, newer, bar }: NoticeProps) {
   const { user, content, resource, resource_type, dynamic_id } = notice
-  const state = DynamicNotifyStatModel.getInfo(notice.id)
+  const isGone = Posts.isRemoved(dynamic_id ?? 0)
+  const state = isGone ? NotifyState.REMOVED : DynamicNotifyStatModel.getInfo(notice.id)
   const { prefix, text, suffix } = noticeLine(notice, state, Global.profile.id)
   const above = timeAbove(notice, newer)
   const time = timeOf(notice)

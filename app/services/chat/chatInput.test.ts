@@ -69,9 +69,12 @@ test('a refused text returns to the field, in front of what was written since, o
   input.text = '再写'
   Drafts.giveBack(7, '你好')
   expect(input.text).toBe('你好\n再写')
+  Drafts.giveBack(7, '在吗')
+  expect(input.text, 'in the order of sending').toBe('你好\n在吗\n再写')
+  input.text = '改了'
   input.dispose()
   Drafts.giveBack(7, '在吗')
-  expect(relay.draft).toBe('在吗\n你好\n再写')
+  expect(relay.draft).toBe('在吗\n改了')
 })
 
 test('a notice writes only into the input of its own room', () => {

@@ -7,9 +7,19 @@ const texts = observable(new Map<number, string>())
 /** The peers of the open chat views; one may be there twice. */
 let views: number[] = []
 
-/** What was refused stands before what has been written since. */
-const joined = (refused: string, text: string) =>
-  text === '' || text === refused ? refused : `${refused}\n${text}`
+/** By peer, what was given back last: it still begins his text unless he has changed that. */
+const returned = new Map<number, string>()
+
+/** What was refused stands before what has been written since, and in the order of sending. */
+function joined(peer: number, refused: string, text: string): string {
+  if (text === refused) return refused
+  const before = returned.get(peer)
+  const isThere = before !== undefined && (text === before || text.startsWith(`${before}\n`))
+  const given = isThere ? `${before}\n${refused}` : refused
+  const rest = isThere ? text.slice(before.length + 1) : text
+  returned.set(peer, given)
+  return rest === '' ? given : `${given}\n${rest}`
+}
 
 /** What the user is writing: one text for each peer, whatever page shows it, saved as the draft of the conversation. */
 export const Drafts = {
@@ -41,13 +51,14 @@ export const Drafts = {
   /** A text that was refused returns to where it was written. */
   giveBack(peer: number, text: string): void {
     if (!texts.has(peer))
-      return void Conversations.setConversationDraft(peer, joined(text, Conversations.heldDraft(peer)))
-    texts.set(peer, joined(text, Drafts.text(peer)))
+      return void Conversations.setConversationDraft(peer, joined(peer, text, Conversations.heldDraft(peer)))
+    texts.set(peer, joined(peer, text, Drafts.text(peer)))
     Drafts.save(peer)
   },
 }
 
 atLogout(() => {
   texts.clear()
+  returned.clear()
   views = []
 })

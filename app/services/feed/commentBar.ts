@@ -35,6 +35,8 @@ interface Options {
   newest?: () => number
   onComment?: (comment: DynamicCommentListItem) => void
   onAnswer?: (id: number, answer: Answer) => void
+  /** A comment was not taken. */
+  onFailure?: (error: unknown) => void
 }
 
 /** What the user has written and not sent, by post and comment. It outlives the page and the window. */
@@ -134,6 +136,7 @@ export class CommentBar {
       Toast.show(this.#options.isReply ? '回复成功' : '评论成功', 'bottom')
     } catch (error) {
       tellFailure(error)
+      if (target.commentId === 0) this.#options.onFailure?.(error)
     } finally {
       this.isSending = false
     }

@@ -16,8 +16,13 @@ export function commentList(post: DynamicItemRsp): CommentList {
   return new PagedList({
     keyOf: ({ id }) => id,
     async load(cursor) {
-      const { list, last_id } = await Net.dynamicCommentList({ id: post.id, type, last_id: cursor ?? 0 })
-      return { items: list, next: list.length < PAGE_LENGTH ? null : last_id }
+      try {
+        const { list, last_id } = await Net.dynamicCommentList({ id: post.id, type, last_id: cursor ?? 0 })
+        return { items: list, next: list.length < PAGE_LENGTH ? null : last_id }
+      } catch (error) {
+        Posts.forgetIfGone(post, error)
+        throw error
+      }
     },
   })
 }

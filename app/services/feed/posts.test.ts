@@ -2,7 +2,8 @@ import { DynamicItemRsp } from '@contract/records/feed'
 import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
-import { TransportFailure } from '@/core/net/failures'
+import { ServerRefusal, TransportFailure } from '@/core/net/failures'
+import { commentList } from './comments'
 import { DynamicItemStatModel } from './dynamicItemStatModel'
 import { Feed, postList, Posts } from './posts'
 
@@ -10,6 +11,7 @@ const server = vi.hoisted(() => ({
   dynamicPraise: vi.fn(),
   dynamicInfo: vi.fn(),
   dynamicRemove: vi.fn(),
+  dynamicCommentList: vi.fn(),
 }))
 const told = vi.hoisted(() => vi.fn())
 vi.mock('../net', () => ({ Net: server }))
@@ -121,4 +123,16 @@ test('a deleted post leaves every list, and no late page brings it back', async 
   await feeds[0]!.posts.refresh()
   expect(ids()[0]).toEqual([201, 203])
   for (const feed of feeds) feed.dispose()
+})
+
+test('a post that its author has deleted goes when its comments are asked for', async () => {
+  const [gone, kept] = [post(301), post(302)]
+  for (const [one, error] of [
+    [gone, new ServerRefusal(404, '')],
+    [kept, new TransportFailure()],
+  ] as const) {
+    server.dynamicCommentList.mockRejectedValue(error)
+    await commentList(one).refresh()
+  }
+  expect([gone, kept].map(({ id }) => Posts.isRemoved(id))).toEqual([true, false])
 })

@@ -96,13 +96,16 @@ export const Posts = {
       DynamicItemStatModel.changePraise(id, wanted)
     } catch (error) {
       SocialInfoData.forget(id)
-      await SocialInfoData.get(id).catch((reason) => {
-        if (reason instanceof ServerRefusal && reason.code === GONE) forget(post)
-      })
+      await SocialInfoData.get(id).catch((reason) => Posts.forgetIfGone(post, reason))
       if (DynamicItemStatModel.get(id).isPraise !== wanted) tellFailure(error)
     } finally {
       praising.delete(id)
     }
+  },
+
+  /** A request about a post has failed: maybe its author has deleted it meanwhile. */
+  forgetIfGone(post: DynamicItemRsp, error: unknown): void {
+    if (error instanceof ServerRefusal && error.code === GONE) forget(post)
   },
 
   /** Deletes a post everywhere. To do it twice is to do it once: a lost reply is asked for again. */
