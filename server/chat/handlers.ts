@@ -42,11 +42,16 @@ export const chat = {
       ? world.uploads.isFrom(me.id, link ?? '', USER_MEDIA, 'audio')
       : kind === MessageKind.PICTURE && world.uploads.isFrom(me.id, link ?? '', CHAT_PICTURE, 'image')
     if (!isOwnFile) throw new Refusal(400, '文件不存在，请重新发送')
+    // Each message has a file of its own: this is a repeat, whose first reply got lost.
+    const sent = sending.media.get(link!)
+    if (sent?.recv_user_id === user.id)
+      return { message: sent, account: me, customer_service: isService ? 1 : 0 }
     sending.refuseIfAsked(me)
     const written = isVoice
       ? { kind, content: '[语音]', attr: { link, duration } }
       : { kind, content: '[图片]', attr: { link } }
     const message = sending.make(me, user, written, sending.charge(me, user))
+    sending.media.set(link!, message)
     // The app passes it on itself in a chat with the customer service, and keeps it for itself when nobody hears him.
     if (isService || me.black_status === 1) sending.deliveries.add(message)
     else sending.deliver(message)

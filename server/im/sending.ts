@@ -42,6 +42,8 @@ export class Sending {
   readonly deliveries = new Deliveries()
   readonly offers = new Offers()
   readonly refusals = new Map<number, RefusalOrder>()
+  /** Pictures and voices by the address of their file. */
+  readonly media = new Map<string, IMChatData>()
   pace = new Pace(20, 10 * SECOND)
 
   /** What was paid for messages that still wait for an answer. */

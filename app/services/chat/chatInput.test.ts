@@ -1,8 +1,10 @@
+import { MessageKind } from '@contract/codes'
 import type { SystemConfigRsp } from '@contract/records/config'
 import type { IMChatData } from '@contract/records/im'
 import { configure } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { EventManager } from '@/core/events'
+import { TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { ChatInput } from './chatInput'
@@ -13,7 +15,8 @@ import { UserIntimacyModel } from './peerModels'
 configure({ enforceActions: 'never' })
 
 const tim = vi.hoisted(() => ({ sendTextMsg: vi.fn(), sendReplySubject: vi.fn() }))
-const server = vi.hoisted(() => ({ userIntimacy: vi.fn() }))
+const server = vi.hoisted(() => ({ userIntimacy: vi.fn(), sendMediaMsg: vi.fn() }))
+const upload = vi.hoisted(() => vi.fn())
 const relay = vi.hoisted(() => ({
   draft: '',
   heldDraft: () => relay.draft,
@@ -22,6 +25,7 @@ const relay = vi.hoisted(() => ({
 }))
 vi.mock('../im/tim', () => ({ TIM: tim }))
 vi.mock('../net', () => ({ Net: server }))
+vi.mock('../media/upload', () => ({ upload }))
 vi.mock('../im/conversations', () => ({ Conversations: relay }))
 vi.mock('../media/voicePlayer', () => ({ VoicePlayer: {} }))
 vi.mock('../media/soundManager', () => ({ SoundManager: {} }))
@@ -103,4 +107,16 @@ test.each([
   const sheet = vi.spyOn(Popup, 'showRapidWarmingBS').mockReset().mockResolvedValue(undefined)
   expect(await input.canSpeak()).toBe(expected)
   expect(sheet).toHaveBeenCalledTimes(expected ? 0 : 1)
+})
+
+test('a recorded voice that got no answer can be sent again, as the same file', async () => {
+  vi.spyOn(Popup, 'showLoading').mockReturnValue(undefined as never)
+  vi.spyOn(Popup, 'closeLoading').mockReturnValue(undefined as never)
+  const ask = vi.spyOn(Popup, 'showCommonConfirmPopup').mockResolvedValue(true)
+  upload.mockRejectedValueOnce(new TransportFailure()).mockResolvedValue('/voice')
+  server.sendMediaMsg.mockRejectedValueOnce(new TransportFailure()).mockResolvedValue({})
+  await input.sendVoice(new Blob(), 12)
+  const sent = { to_user_id: 7, message_type: MessageKind.VOICE, link: '/voice', duration: 12 }
+  expect(server.sendMediaMsg.mock.calls).toEqual([[sent], [sent]])
+  expect([upload.mock.calls.length, ask.mock.calls.length]).toEqual([2, 2])
 })

@@ -6,6 +6,7 @@ import { makeAutoObservable, reaction } from 'mobx'
 import type { MsgSendType } from '@/core/enums'
 import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
+import { TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
@@ -184,19 +185,28 @@ export class ChatInput {
     })
   }
 
-  /** The server makes a message from an uploaded file. Null when that failed: the user has been told. */
+  /**
+   * The server makes a message from an uploaded file. When no answer comes, what the user has recorded or chosen can be
+   * sent again: the server knows a repeat by the file. Null when that failed: the user has been told.
+   */
   async #makeMedia(upload: () => Promise<Media>): Promise<SendMediaMsgRsp | null> {
-    Popup.showLoading('发送中')
-    try {
-      const media = await upload()
-      const made = await Net.sendMediaMsg({ to_user_id: this.#room.userId, ...media })
-      if (made.account) UserModel.userAccount = made.account
-      return made
-    } catch (error) {
-      tellFailure(error)
-      return null
-    } finally {
-      Popup.closeLoading()
-    }
+    let media: Media | undefined
+    do {
+      Popup.showLoading('发送中')
+      try {
+        media ??= await upload()
+        const made = await Net.sendMediaMsg({ to_user_id: this.#room.userId, ...media })
+        if (made.account) UserModel.userAccount = made.account
+        return made
+      } catch (error) {
+        if (!(error instanceof TransportFailure)) {
+          tellFailure(error)
+          return null
+        }
+      } finally {
+        Popup.closeLoading()
+      }
+    } while (await Popup.showCommonConfirmPopup('发送失败', '网络连接失败，要重新发送吗？'))
+    return null
   }
 }
