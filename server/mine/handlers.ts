@@ -86,6 +86,8 @@ export const profile = {
   },
 
   editUserProfile({ world, me }, changes) {
+    if (changes.nickname !== undefined && isBlank(String(changes.nickname)))
+      throw new Refusal(INVALID, '请输入昵称')
     for (const [key, value] of Object.entries(changes)) {
       const fits = Object.hasOwn(EDITABLE, key) && EDITABLE[key as keyof Account]!(value)
       if (!fits) throw new Refusal(INVALID, '资料格式不正确')
@@ -126,8 +128,11 @@ export const profile = {
   },
 } satisfies MemberHandlers
 
+/** Nothing of it would be seen. */
+const isBlank = (text: string) => !/[^\s\p{Cf}]/u.test(text)
+
 function isNickname(text: string): boolean {
-  return text.trim() !== '' && visibleLength(text) <= LONGEST_NICKNAME
+  return !isBlank(text) && visibleLength(text) <= LONGEST_NICKNAME
 }
 
 function checkBirthday(text: string, now: number): void {

@@ -92,6 +92,7 @@ test('a profile takes its own fields within their lists', async () => {
     { tag: '3,3' },
     { tag: '1,2,3,4,5,6,7,8,9,10,11' },
     { nickname: '一二三四五六七' },
+    { nickname: ' \u200b' },
     { nickname: `很${MARKER}` },
     { intro: '长'.repeat(65) },
     { intro: MARKER },
