@@ -8,6 +8,7 @@ import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { present } from '@/navigation/present'
 import type { PageProps } from '@/navigation/routeTable'
+import { Toast } from '@/navigation/toast'
 import { DynamicSubject } from '@/services/feed/dynamicSubject'
 import { LONGEST_TEXT, MOST_PICTURES, PostDraft } from '@/services/feed/postDraft'
 import { tellFailure } from '@/services/tellFailure'
@@ -128,6 +129,7 @@ export default observer(function SocialRelease({ args: topic, close }: PageProps
   const { text, place, isLocating, isEmpty } = PostDraft
 
   const leave = async () => {
+    if (PostDraft.isReleasing) return Toast.show('正在发布，请稍候~', 'bottom')
     const isSure =
       isEmpty || (await Popup.showCommonConfirmPopup('确认要放弃发布动态吗？', '布动态可以获取更多互动哦！'))
     if (!isSure) return

@@ -37,6 +37,8 @@ class PostDraftStore {
   /** As others will read it; null when he names none. */
   place: string | null = null
   isLocating = false
+  /** It is on its way: nothing of it can be given up any more. */
+  isReleasing = false
 
   constructor() {
     makeAutoObservable(
@@ -122,10 +124,12 @@ class PostDraftStore {
   /** Publishes it. False when it cannot go out yet: the user has been told why, and keeps everything. */
   async release(): Promise<boolean> {
     const { text, pictures, video } = this
+    if (this.isReleasing) return false
     if (text === '') return refuse('加点文字让对方了解你吧~')
     if (pictures.length === 0 && !video) return refuse(NO_MEDIA)
     if (video && lacksDuration(video)) return refuse('视频时长需要在5~15秒之间哦~')
     Popup.showLoading()
+    this.isReleasing = true
     try {
       const resource = await this.#store()
       const isPlaced = Boolean(this.place)
@@ -152,6 +156,7 @@ class PostDraftStore {
       tellFailure(error)
       return false
     } finally {
+      this.isReleasing = false
       Popup.closeLoading()
     }
   }
