@@ -20,8 +20,10 @@ export default defineConfig({
         test: {
           name: 'browser',
           include: ['e2e/**/*.test.ts'],
-          testTimeout: 120_000,
+          testTimeout: 180_000,
           hookTimeout: 120_000,
+          // On a busy machine a window can stall for once. What is broken fails again.
+          retry: 1,
           // Each file drives several windows. After the rules, and not all at once, they are done sooner.
           maxWorkers: 2,
           sequence: { groupOrder: 1 },

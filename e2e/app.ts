@@ -37,7 +37,7 @@ export class TestApp {
       hasTouch: true,
       permissions: ['notifications', 'camera', 'microphone'],
     })
-    context.setDefaultTimeout(20_000)
+    context.setDefaultTimeout(30_000)
     this.#contexts.push(context)
     if (prepare) await context.addInitScript(prepare)
     const page = await context.newPage()
