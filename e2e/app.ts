@@ -15,7 +15,7 @@ export class TestApp {
 
   /** Nothing opens by itself over what a test does, unless it asks for the awards; `company` lets the server's people act. */
   static async start(
-    wishes: { offersAwards?: boolean; company?: Pace; people?: number } = {},
+    wishes: { offersAwards?: boolean; company?: Pace; people?: number; appDir?: string } = {},
   ): Promise<TestApp> {
     const built = { appDir: 'dist/app', phone: 'dist/server/phone.js' }
     const server = await startServer({ port: 0, ...built, ...wishes })

@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import type { PopupProps } from '@/navigation/present'
 import type { CashierOrder } from '@/platform/cashier'
 import { RechargeData } from '@/services/wallet/rechargeData'
@@ -9,6 +9,7 @@ import styles from './CashierBS.module.css'
 /** The page of the payment provider, until it has nothing more to do. True when the order is known to be paid. */
 export default function CashierBS({ order, close }: PopupProps<boolean> & { order: CashierOrder }) {
   const frame = useRef<HTMLIFrameElement>(null)
+  const [isLoaded, setIsLoaded] = useState(false)
   useEffect(() => order.onDone(frame.current!.contentWindow!, () => close()), [order, close])
   // The page may have missed the answer to a payment that the server has told of: of this one, or of one before.
   useEffect(
@@ -21,14 +22,17 @@ export default function CashierBS({ order, close }: PopupProps<boolean> & { orde
   )
   return (
     <div className={styles.sheet}>
-      <div className={styles.waiting}>
-        <LoadingPage />
-      </div>
+      {!isLoaded && (
+        <div className={styles.waiting}>
+          <LoadingPage />
+        </div>
+      )}
       <iframe
         ref={frame}
         className={styles.frame}
         title="收银台"
         src={order.address}
+        onLoad={() => setIsLoaded(true)}
         // oxlint-disable-next-line react/iframe-missing-sandbox -- one of our own pages
         sandbox="allow-scripts allow-same-origin"
       />

@@ -101,7 +101,7 @@ export function WebViewWidget({ url, backgroundColor = '#fff', waiting }: Props)
       {address && !address.isOwn && <OutsidePage href={address.href} onLoad={onLoad} />}
       {root && !address && <NullDataView text="无法打开此页面" />}
       {address && state === 'loading' && (
-        <div className={styles.loading}>
+        <div className={styles.loading} role="status" aria-label="加载中">
           <Spinner />
           {waiting}
         </div>
