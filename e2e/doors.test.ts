@@ -58,9 +58,6 @@ test('every page and popup opens and shows something, but for two pages', { time
     } catch (error) {
       tell(error)
     }
-      await page.waitForTimeout(450)
-      await page.screenshot({ path: `/tmp/w/doors/${current}.png` })
-    }
     await page.evaluate(() => window.doors.close())
   }
   expect(problems).toEqual([])
