@@ -25,8 +25,11 @@ export default observer(function EffectsBeautySetting({ close }: PageProps) {
   const { picture, hasCamera } = state
   return (
     <main className={styles.page}>
-      <p className={styles.hint}>{hasCamera ? '美颜功能加载中,请稍后' : '无法使用相机'}</p>
-      {picture && <OwnPicture track={picture} />}
+      {picture ? (
+        <OwnPicture track={picture} />
+      ) : (
+        <p className={styles.hint}>{hasCamera ? '美颜功能加载中,请稍后' : '无法使用相机'}</p>
+      )}
       <button type="button" className={styles.back} aria-label="返回" onClick={() => close()}>
         <Icon name="back" size={25} />
       </button>
