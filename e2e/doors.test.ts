@@ -53,6 +53,7 @@ test('every page and popup opens and shows something, but for two pages', { time
       const content = await page.waitForFunction(
         (isEmpty) => (isEmpty ? window.doors.content() === '' : window.doors.content()),
         EMPTY.includes(name),
+        { timeout: 20_000 },
       )
       if (String(await content.jsonValue()).includes('加载失败')) tell('could not load')
     } catch (error) {
