@@ -1,7 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import type { Page } from 'playwright-core'
 import { build } from 'vite'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { idOf } from './couple'
 import type { doors } from './doorsPage'
@@ -27,8 +27,9 @@ async function buildWithDoors(outDir: string): Promise<void> {
   })
 }
 
-beforeAll(async () => {
-  await buildWithDoors('dist/doors')
+beforeAll(() => buildWithDoors('dist/doors'))
+/** A second try starts anew: the first one leaves a call and a payment to confirm. */
+beforeEach(async () => {
   app = await TestApp.start({ appDir: 'dist/doors' })
   page = await app.window()
   await page.locator('[data-page=LAUNCH] img').waitFor()
@@ -37,7 +38,7 @@ beforeAll(async () => {
   await app.dev('grant', { user, type: 1, num: 5000 })
   await app.dev('agent', { user })
 })
-afterAll(() => app.close())
+afterEach(() => app.close())
 
 test('every page and popup opens and shows something, but for two pages', { timeout: 300_000 }, async () => {
   const problems: string[] = []
