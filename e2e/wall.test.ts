@@ -16,9 +16,14 @@ const pager = () => man.locator('[data-page=VIDEO_VIEWER]:not([inert])')
 /** What the pager shows now. */
 const shown = () => pager().locator('section:not([inert])')
 
-/** A swipe that comes while the pager still opens does nothing. */
-async function swipe(): Promise<void> {
+/** While the pager still opens, taps and swipes do nothing. */
+async function untilOpen(): Promise<void> {
   await man.waitForTimeout(500)
+  await man.locator('[class*=shield]').waitFor({ state: 'detached' })
+}
+
+async function swipe(): Promise<void> {
+  await untilOpen()
   await man.mouse.wheel(0, 667)
 }
 
@@ -67,6 +72,7 @@ test('a man swipes through the wall, greets somebody and calls a woman who waits
   const purse = app.server.world.accounts.get(await idOf(man))!
   const before = purse.coin
   await view('小鹿').click()
+  await untilOpen()
   await shown().getByRole('button', { name: '与TA亲密视频' }).click()
   await callPage(woman).getByRole('button', { name: '接听' }).click()
   await callPage(man)
