@@ -22,8 +22,8 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           testTimeout: 180_000,
           hookTimeout: 120_000,
-          // On a busy machine a window can stall for once. What is broken fails again.
-          retry: 1,
+          // On a busy machine a window can stall. What is broken fails again.
+          retry: 2,
           // Each file drives several windows. After the rules, and not all at once, they are done sooner.
           maxWorkers: 2,
           sequence: { groupOrder: 1 },

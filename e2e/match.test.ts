@@ -98,6 +98,7 @@ test('a man rings two women, and gives up before the first sign of life has come
 })
 
 test('a wait goes on in the small window, and ends with a logout', async () => {
+  await man.reload() // what the calls before have left is not part of this
   await openMatch(man)
   await man.getByText('后台等待').click()
   await man.getByText('我的', { exact: true }).click()
