@@ -23,6 +23,7 @@ beforeAll(async () => {
     await app.dev('account', { id: await idOf(woman), real_name_auth: 2 })
     await woman.reload()
   }
+  await man.reload() // his home may have been loaded before anybody was there
 })
 beforeEach(async () => void (await app.dev('account', { id: await idOf(man), coin: 5000 })))
 afterAll(() => app.close())
@@ -98,7 +99,6 @@ test('a man rings two women, and gives up before the first sign of life has come
 })
 
 test('a wait goes on in the small window, and ends with a logout', async () => {
-  await man.reload() // what the calls before have left is not part of this
   await openMatch(man)
   await man.getByText('后台等待').click()
   await man.getByText('我的', { exact: true }).click()
