@@ -24,6 +24,14 @@ export const byPageNumber =
     return { items, next: items.length < pageLength ? null : page + 1 }
   }
 
+/** For servers that name the last row of each page, after which the next one starts, and end with a short one. */
+export const byLastId =
+  <Item>(pageLength: number, fetch: (lastId: number) => Promise<{ list: Item[]; last_id: number }>) =>
+  async (cursor: number | null): Promise<Page<Item, number>> => {
+    const { list, last_id } = await fetch(cursor ?? 0)
+    return { items: list, next: list.length < pageLength ? null : last_id }
+  }
+
 /**
  * A list that loads page by page. One request at a time; a refresh outdates what is on its way; rows are merged by
  * key; a failed page keeps what is there and can be asked for again.

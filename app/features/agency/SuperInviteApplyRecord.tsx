@@ -8,6 +8,7 @@ import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { PagedRows } from '@/ui/PagedRows'
 import { PageBody } from '@/ui/PageBody'
+import { RecordRow } from '@/ui/RecordRow'
 import { useScreen } from '@/ui/useScreen'
 import styles from './SuperInviteApplyRecord.module.css'
 
@@ -18,31 +19,32 @@ const REFUSED = 3
 const states: Record<number, [text: string, className: string | undefined]> = {
   1: ['审核中', styles.waiting],
   [PASSED]: ['已通过', styles.good],
-  [REFUSED]: ['不通过', undefined],
+  [REFUSED]: ['不通过', styles.bad],
 }
 
 function Row({ show_number, real_name, status, reason, create_time }: SuperInviteApplyRecordItem) {
   const [text, className] = states[status] ?? []
   return (
-    <div className={styles.row}>
-      <div>
-        申请开通编号: {show_number}
-        <p>用户实名: {real_name}</p>
-        {status === REFUSED && <p className={styles.reason}>理由: {reason}</p>}
-        {status === PASSED && reason !== '' && (
-          <p className={cx(styles.opened, styles.good)}>
-            复制开通信息
-            <button type="button" aria-label="复制开通信息" onClick={() => void copy(reason)}>
-              <Icon name="copy" size={16} />
-            </button>
-          </p>
-        )}
-      </div>
-      <div className={styles.end}>
-        <span className={className}>{text}</span>
-        <time>{create_time}</time>
-      </div>
-    </div>
+    <RecordRow
+      end={
+        <>
+          <span className={className}>{text}</span>
+          <time className={styles.time}>{create_time}</time>
+        </>
+      }
+    >
+      申请开通编号: {show_number}
+      <p className={styles.detail}>用户实名: {real_name}</p>
+      {status === REFUSED && <p className={cx(styles.detail, styles.reason)}>理由: {reason}</p>}
+      {status === PASSED && reason !== '' && (
+        <p className={cx(styles.detail, styles.opened, styles.good)}>
+          复制开通信息
+          <button type="button" aria-label="复制开通信息" onClick={() => void copy(reason)}>
+            <Icon name="copy" size={16} />
+          </button>
+        </p>
+      )}
+    </RecordRow>
   )
 }
 

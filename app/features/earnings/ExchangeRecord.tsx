@@ -1,6 +1,6 @@
 import type { ExchangeRecordItem } from '@contract/records/earnings'
 import { reaction } from 'mobx'
-import { PagedList } from '@/core/pagedList'
+import { byLastId, PagedList } from '@/core/pagedList'
 import { formatReal } from '@/core/text'
 import { simpleLabel } from '@/core/time'
 import type { PageProps } from '@/navigation/routeTable'
@@ -8,7 +8,9 @@ import { CASH } from '@/services/earnings/exchange'
 import { UserModel } from '@/services/mine/userModel'
 import { Net } from '@/services/net'
 import { AppBar } from '@/ui/AppBar'
+import { PageBody } from '@/ui/PageBody'
 import { PagedRows } from '@/ui/PagedRows'
+import { RecordRow } from '@/ui/RecordRow'
 import { useScreen } from '@/ui/useScreen'
 import styles from './records.module.css'
 import { exchangeState } from './states'
@@ -18,10 +20,7 @@ const PAGE_LENGTH = 10
 class ExchangeRecordState {
   readonly list = new PagedList<ExchangeRecordItem>({
     keyOf: ({ id }) => id,
-    async load(cursor) {
-      const { list, last_id } = await Net.exchangeRecord({ last_id: cursor ?? 0 })
-      return { items: list, next: list.length < PAGE_LENGTH ? null : last_id }
-    },
+    load: byLastId(PAGE_LENGTH, (last_id) => Net.exchangeRecord({ last_id })),
   })
   dispose = () => {}
 
@@ -47,19 +46,20 @@ function Row({
 }: ExchangeRecordItem) {
   const { text, isDone, hasReason } = exchangeState(status)
   return (
-    <div className={styles.row}>
-      <div>
-        兑换{num}
-        {type === CASH ? '红包' : '金豆'}
-        <small>申请时间:{create_time}</small>
-        {isDone && <small>完成时间:{simpleLabel(finish_time)}</small>}
-        {hasReason && <small>失败理由:{reason}</small>}
-      </div>
-      <div className={styles.end}>
-        <span className={styles.good}>{text}</span>
-        <b>消耗积分:{formatReal(price + service_charge)}</b>
-      </div>
-    </div>
+    <RecordRow
+      end={
+        <>
+          <span className={styles.good}>{text}</span>
+          <b className={styles.change}>消耗积分:{formatReal(price + service_charge)}</b>
+        </>
+      }
+    >
+      兑换{num}
+      {type === CASH ? '红包' : '金豆'}
+      <small className={styles.detail}>申请时间:{create_time}</small>
+      {isDone && <small className={styles.detail}>完成时间:{simpleLabel(finish_time)}</small>}
+      {hasReason && <small className={styles.detail}>失败理由:{reason}</small>}
+    </RecordRow>
   )
 }
 
@@ -69,9 +69,9 @@ export default function ExchangeRecord({ close }: PageProps) {
   return (
     <>
       <AppBar title="兑换记录" onBack={() => close()} />
-      <main className={styles.list}>
+      <PageBody className={styles.page}>
         <PagedRows list={list} render={(row) => <Row {...row} />} />
-      </main>
+      </PageBody>
     </>
   )
 }

@@ -1,6 +1,6 @@
 import type { UserScoreRecordItem } from '@contract/records/earnings'
 import { observer } from 'mobx-react-lite'
-import { PagedList } from '@/core/pagedList'
+import { byLastId, PagedList } from '@/core/pagedList'
 import { SystemConfig } from '@/core/systemConfig'
 import { formatReal } from '@/core/text'
 import { simpleLabel } from '@/core/time'
@@ -9,6 +9,7 @@ import type { PageProps } from '@/navigation/routeTable'
 import { Net } from '@/services/net'
 import { Icon } from '@/ui/Icon'
 import { MarkedText } from '@/ui/MarkedText'
+import { RecordRow } from '@/ui/RecordRow'
 import { RecordTabs } from '@/ui/RecordTabs'
 import styles from './records.module.css'
 import { scoreState } from './states'
@@ -22,10 +23,7 @@ const REFUSED = 3
 const records = (type: number) =>
   new PagedList<UserScoreRecordItem>({
     keyOf: ({ id }) => id,
-    async load(cursor) {
-      const { list, last_id } = await Net.scoreRecord({ last_id: cursor ?? 0, type })
-      return { items: list, next: list.length < PAGE_LENGTH ? null : last_id }
-    },
+    load: byLastId(PAGE_LENGTH, (last_id) => Net.scoreRecord({ last_id, type })),
   })
 
 function explainStore(): void {
@@ -38,28 +36,31 @@ const Row = observer(function Row({ record }: { record: UserScoreRecordItem }) {
   const { tip, device_type, extra_tip, create_time, status, send_time, reason, change_num } = record
   const state = scoreState(record)
   return (
-    <div className={styles.row}>
-      <div>
-        <MarkedText text={tip} />
-        {device_type === OTHER_STORE && !SystemConfig.isAuditMode && (
-          <button type="button" className={styles.apple} aria-label="苹果积分说明" onClick={explainStore}>
-            <Icon name="device_ios" size={16} />
-            <Icon name="question" size={16} />
-          </button>
-        )}
-        {extra_tip && <small>{extra_tip}</small>}
-        <small>{create_time}</small>
-        {status === WAITING && send_time && <small>预计完成时间-{simpleLabel(send_time)}</small>}
-        {status === REFUSED && <small>{reason}</small>}
-      </div>
-      <div className={styles.end}>
-        {state && <span className={styles[state.tone]}>{state.text}</span>}
-        <b>
-          {change_num > 0 && '+'}
-          {formatReal(change_num)} 积分
-        </b>
-      </div>
-    </div>
+    <RecordRow
+      end={
+        <>
+          {state && <span className={styles[state.tone]}>{state.text}</span>}
+          <b className={styles.change}>
+            {change_num > 0 && '+'}
+            {formatReal(change_num)} 积分
+          </b>
+        </>
+      }
+    >
+      <MarkedText text={tip} />
+      {device_type === OTHER_STORE && !SystemConfig.isAuditMode && (
+        <button type="button" className={styles.apple} aria-label="苹果积分说明" onClick={explainStore}>
+          <Icon name="device_ios" size={16} />
+          <Icon name="question" size={16} />
+        </button>
+      )}
+      {extra_tip && <small className={styles.detail}>{extra_tip}</small>}
+      <small className={styles.detail}>{create_time}</small>
+      {status === WAITING && send_time && (
+        <small className={styles.detail}>预计完成时间-{simpleLabel(send_time)}</small>
+      )}
+      {status === REFUSED && <small className={styles.detail}>{reason}</small>}
+    </RecordRow>
   )
 })
 

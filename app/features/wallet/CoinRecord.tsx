@@ -1,5 +1,5 @@
 import type { UserCoinRecordItem } from '@contract/records/earnings'
-import { PagedList } from '@/core/pagedList'
+import { byLastId, PagedList } from '@/core/pagedList'
 import { formatReal } from '@/core/text'
 import type { PageProps } from '@/navigation/routeTable'
 import { Net } from '@/services/net'
@@ -12,10 +12,7 @@ const PAGE_LENGTH = 10
 const records = (type: number) =>
   new PagedList<UserCoinRecordItem>({
     keyOf: ({ id }) => id,
-    async load(cursor) {
-      const { list, last_id } = await Net.coinRecord({ last_id: cursor ?? 0, type })
-      return { items: list, next: list.length < PAGE_LENGTH ? null : last_id }
-    },
+    load: byLastId(PAGE_LENGTH, (last_id) => Net.coinRecord({ last_id, type })),
   })
 
 const Row = ({ tip, create_time, change_num }: UserCoinRecordItem) => (

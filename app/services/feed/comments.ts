@@ -1,5 +1,5 @@
 import type { DynamicCommentListItem, DynamicItemRsp } from '@contract/records/feed'
-import { PagedList } from '@/core/pagedList'
+import { byLastId, PagedList } from '@/core/pagedList'
 import { Net } from '../net'
 import { surely } from '../surely'
 import { DynamicItemStatModel } from './dynamicItemStatModel'
@@ -15,15 +15,12 @@ export function commentList(post: DynamicItemRsp): CommentList {
   const type = Posts.isMine(post) ? 1 : 0
   return new PagedList({
     keyOf: ({ id }) => id,
-    async load(cursor) {
-      try {
-        const { list, last_id } = await Net.dynamicCommentList({ id: post.id, type, last_id: cursor ?? 0 })
-        return { items: list, next: list.length < PAGE_LENGTH ? null : last_id }
-      } catch (error) {
+    load: byLastId(PAGE_LENGTH, (last_id) =>
+      Net.dynamicCommentList({ id: post.id, type, last_id }).catch((error: unknown) => {
         Posts.forgetIfGone(post, error)
         throw error
-      }
-    },
+      }),
+    ),
   })
 }
 
