@@ -20,10 +20,10 @@ export default defineConfig({
         test: {
           name: 'browser',
           include: ['e2e/**/*.test.ts'],
+          setupFiles: 'e2e/failures.ts',
           testTimeout: 180_000,
           hookTimeout: 120_000,
-          // On a busy machine a window can stall. What is broken fails again.
-          retry: 2,
+          expect: { poll: { timeout: 30_000 } },
           // Each file drives several windows. After the rules, and not all at once, they are done sooner.
           maxWorkers: 2,
           sequence: { groupOrder: 1 },

@@ -6,6 +6,9 @@ const FLAGS = ['--no-sandbox', '--use-fake-device-for-media-stream', '--use-fake
 
 /** A running server with the built app, and browser windows on it. */
 export class TestApp {
+  /** All that are open, of every app. */
+  static readonly windows = new Set<Page>()
+
   readonly #contexts: BrowserContext[] = []
 
   private constructor(
@@ -41,6 +44,10 @@ export class TestApp {
     this.#contexts.push(context)
     if (prepare) await context.addInitScript(prepare)
     const page = await context.newPage()
+    TestApp.windows.add(page)
+    page.once('close', () => TestApp.windows.delete(page))
+    // Whoever taps waits until what opens or closes has come to rest: until then it takes no taps.
+    await page.addLocatorHandler(page.locator('[class*=_shield_]'), () => Promise.resolve())
     await page.goto(this.origin)
     return page
   }

@@ -1,4 +1,5 @@
-import { existsSync } from 'node:fs'
+import { spawnSync } from 'node:child_process'
+import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { build, installMissing, run } from './install.mjs'
 
 installMissing()
@@ -21,4 +22,20 @@ build()
 run('npx', 'oxfmt', '--check', '.')
 run('npx', 'oxlint')
 run('npx', 'tsc', '--noEmit')
-run('npx', 'vitest', 'run', ...process.argv.slice(2))
+
+const results = 'dist/tests.json'
+const reports = ['--reporter=default', '--reporter=json', `--outputFile.json=${results}`]
+rmSync(results, { force: true })
+const tests = spawnSync('npx', ['vitest', 'run', ...reports, ...process.argv.slice(2)], {
+  stdio: 'inherit',
+  shell: process.platform === 'win32',
+})
+if (tests.status === 0) process.exit()
+
+// On a busy machine a window can stall. What is broken fails again, also with a new server and new windows.
+const failed = JSON.parse(readFileSync(results, 'utf8'))
+  .testResults.filter(({ status }) => status !== 'passed')
+  .map(({ name }) => name)
+if (failed.length === 0 || failed.some((file) => !file.includes('/e2e/'))) process.exit(1)
+console.log(`Trying ${failed.length} browser test(s) again ...`)
+run('npx', 'vitest', 'run', '--project', 'browser', ...failed)

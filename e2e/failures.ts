@@ -1,0 +1,26 @@
+import { mkdirSync } from 'node:fs'
+import type { Page } from 'playwright-core'
+import { afterEach } from 'vitest'
+import { TestApp } from './app'
+
+/** Where the pictures of failed tests lie. */
+const FOLDER = 'dist/failures'
+
+/** Pages and popups from the lowest to the uppermost, with what they say. */
+const layersOf = (page: Page) =>
+  page.evaluate(() =>
+    [...document.querySelectorAll<HTMLElement>('[data-page], [role=dialog]')].map(
+      (layer) => `${layer.dataset.page ?? layer.role}: ${layer.innerText.replace(/\s+/g, ' ').slice(0, 300)}`,
+    ),
+  )
+
+/** Tells what the windows showed when a test failed. */
+afterEach(async ({ task }) => {
+  if (task.result?.state !== 'fail') return
+  mkdirSync(FOLDER, { recursive: true })
+  for (const [index, page] of [...TestApp.windows].entries()) {
+    const path = `${FOLDER}/${task.name.replace(/\W+/g, '-')}-${Date.now()}-${index}.png`
+    await page.screenshot({ path })
+    console.error(`window ${index}, ${path}\n  ${(await layersOf(page)).join('\n  ')}`)
+  }
+})
