@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import type { Held } from '@/services/held'
+import type { Held } from '@/core/held'
 import { LoadingPage } from './LoadingPage'
 import { useScreen } from './useScreen'
 
@@ -11,9 +11,7 @@ interface Props<T> {
 
 /** Shows something that the server tells, once it has come, and offers another try when it could not be had. */
 export const HeldView = observer(function HeldView<T>({ held, children }: Props<T>) {
-  // The view itself tells of a failure.
-  const load = () => void held.get().catch(() => {})
-  useScreen(() => ({ start: load }))
-  const { value, hasFailed } = held
-  return value === null ? <LoadingPage onRetry={hasFailed ? load : undefined} /> : children(value)
+  const { value, hasFailed, look } = held
+  useScreen(() => ({ start: look }))
+  return value === null ? <LoadingPage onRetry={hasFailed ? look : undefined} /> : children(value)
 }) as <T>(props: Props<T>) => ReactNode

@@ -94,14 +94,12 @@ interface Props {
   onBack: () => void
 }
 
-const load = () => void ExchangeData.get().catch(() => {})
-
 /** The user's points, and what they can be exchanged for. */
 export const ExchangePage = observer(function ExchangePage({ title, hasFigures, onBack }: Props) {
   useScreen(() => ({
     start() {
       UserStatusManager.getAccountInfo()
-      load()
+      ExchangeData.look()
     },
   }))
   const { value, hasFailed } = ExchangeData
@@ -133,7 +131,7 @@ export const ExchangePage = observer(function ExchangePage({ title, hasFigures, 
           </button>
         </PageBody>
       ) : (
-        <LoadingPage onRetry={hasFailed ? load : undefined} />
+        <LoadingPage onRetry={hasFailed ? ExchangeData.look : undefined} />
       )}
     </>
   )

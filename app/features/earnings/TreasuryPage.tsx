@@ -46,16 +46,12 @@ class TreasuryState {
   }
 
   start(): void {
-    this.load()
+    CoinPool.look()
     this.dispose = reaction(
       () => CoinPool.value,
       (pool) => pool && void this.winners.refresh(),
       { fireImmediately: true },
     )
-  }
-
-  load(): void {
-    CoinPool.get().catch(() => {})
   }
 
   /** Ends when the pool has told how many shares are left. */
@@ -165,7 +161,7 @@ export default observer(function TreasuryPage({ close }: PageProps) {
         {value ? (
           <Pool state={state} pool={value} />
         ) : (
-          <LoadingPage onRetry={hasFailed ? state.load : undefined} />
+          <LoadingPage onRetry={hasFailed ? CoinPool.look : undefined} />
         )}
       </main>
       <div className={styles.back}>

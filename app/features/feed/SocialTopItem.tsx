@@ -11,13 +11,13 @@ import styles from './SocialTopItem.module.css'
 const ON_PAGE = 6
 const HOT = 3
 
-const load = () => void DynamicSubject.hot.get().catch(() => {})
+const { hot: hotTopics } = DynamicSubject
 
 /** What many post about, six topics at a time. */
 export const SocialTopItem = observer(function SocialTopItem() {
-  useScreen(() => ({ start: load }))
+  useScreen(() => ({ start: hotTopics.look }))
   const [page, setPage] = useState(0)
-  const { value: topics, hasFailed } = DynamicSubject.hot
+  const { value: topics, hasFailed } = hotTopics
   const pages = Array.from({ length: Math.ceil((topics?.length ?? 0) / ON_PAGE) }, (_, at) =>
     topics!.slice(at * ON_PAGE, (at + 1) * ON_PAGE),
   )
@@ -44,7 +44,7 @@ export const SocialTopItem = observer(function SocialTopItem() {
           </div>
         ))}
         {!topics && hasFailed && (
-          <button type="button" className={styles.retry} onClick={load}>
+          <button type="button" className={styles.retry} onClick={hotTopics.look}>
             加载失败,点击重试
           </button>
         )}

@@ -9,7 +9,7 @@ vi.mock('@/navigation/navigator', () => ({ Navigator: { push: vi.fn() } }))
 test('the contacts open on the fans once, when there are new ones', () => {
   SystemConfig.isAuditMode = false
   const contacts = { title: '', icon: '', route: 'MAIL_LIST', counter: 'follow', inAuditMode: true } as const
-  NotifyUnreadModel.parseInfo({ call: 0, visit: 0, follow: 2, dynamic_num: 0 })
+  NotifyUnreadModel.counters.take({ call: 0, visit: 0, follow: 2, dynamic_num: 0 })
   expect(hasNews(contacts)).toBe(true)
   openChatTopTap(contacts)
   expect(hasNews(contacts)).toBe(false)

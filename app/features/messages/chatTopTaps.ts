@@ -26,10 +26,10 @@ export const chatTopTaps = (isAuditMode: boolean): ChatTopTap[] =>
   taps.filter(({ route, inAuditMode }) => routes[route] && (inAuditMode || !isAuditMode))
 
 export const hasNews = ({ counter }: ChatTopTap): boolean =>
-  !SystemConfig.isAuditMode && NotifyUnreadModel[counter] !== 0
+  !SystemConfig.isAuditMode && NotifyUnreadModel.get(counter) !== 0
 
 export function openChatTopTap({ route, counter }: ChatTopTap): void {
-  const isNew = NotifyUnreadModel[counter] !== 0
+  const isNew = NotifyUnreadModel.get(counter) !== 0
   NotifyUnreadModel.reset(counter)
   if (route === 'MAIL_LIST') void Navigator.push(route, isNew ? FANS : 0)
   else void Navigator.push(route)

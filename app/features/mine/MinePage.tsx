@@ -26,7 +26,7 @@ class MinePageState {
       UserStatusManager.getOtherAccountInfo()
       void PersonalTaskData.get()
       void VPModel.getConfig()
-      if (!SystemConfig.isAuditMode) void AuthenticationData.get().catch(() => {})
+      if (!SystemConfig.isAuditMode) AuthenticationData.look()
     }
     this.dispose = reaction(isOnMineTab, (isShown) => isShown && refresh(), { fireImmediately: true })
   }

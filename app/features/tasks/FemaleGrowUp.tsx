@@ -1,16 +1,12 @@
 import type { FemaleGrowUpRsp } from '@contract/records/earnings'
-import { observer } from 'mobx-react-lite'
 import { formatReal } from '@/core/text'
 import type { PageProps } from '@/navigation/routeTable'
 import { FemaleGrowUpData } from '@/services/tasks/femaleGrowUpData'
 import { AppBar } from '@/ui/AppBar'
-import { LoadingPage } from '@/ui/LoadingPage'
+import { HeldView } from '@/ui/HeldView'
 import { MarkedLines } from '@/ui/MarkedText'
 import { PageBody } from '@/ui/PageBody'
-import { useScreen } from '@/ui/useScreen'
 import styles from './FemaleGrowUp.module.css'
-
-const load = () => void FemaleGrowUpData.get().catch(() => {})
 
 const Growth = ({ growth }: { growth: FemaleGrowUpRsp }) => {
   const { score, last_score, last_level, list, rule, rule_desc } = growth
@@ -81,13 +77,11 @@ const Growth = ({ growth }: { growth: FemaleGrowUpRsp }) => {
 }
 
 /** The weekly titles of women: the own one, the scores, and what brings more. */
-export default observer(function FemaleGrowUp({ close }: PageProps) {
-  useScreen(() => ({ start: load }))
-  const { value, hasFailed } = FemaleGrowUpData
+export default function FemaleGrowUp({ close }: PageProps) {
   return (
     <>
       <AppBar title="成长中心" onBack={() => close()} />
-      {value ? <Growth growth={value} /> : <LoadingPage onRetry={hasFailed ? load : undefined} />}
+      <HeldView held={FemaleGrowUpData}>{(growth) => <Growth growth={growth} />}</HeldView>
     </>
   )
-})
+}

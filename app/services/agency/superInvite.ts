@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { atLogout } from '@/core/account'
 import { SystemConfig } from '@/core/systemConfig'
-import { Held } from '../held'
+import { Held } from '@/core/held'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 

@@ -1,30 +1,19 @@
 import type { NotifyUnreadRsp } from '@contract/records/user'
-import { makeAutoObservable } from 'mobx'
-import { atLogout } from '@/core/account'
+import { Held } from '@/core/held'
+import { Net } from '../net'
 
-const nothing: NotifyUnreadRsp = { call: 0, visit: 0, follow: 0, dynamic_num: 0 }
+const KEPT = 200_000
+
+type Counter = keyof NotifyUnreadRsp
+
+const counters = new Held(() => Net.notifyUnread(), KEPT)
 
 /** What has happened since the user last looked: unanswered calls, visitors, followers, answers to posts. */
-class NotifyUnreadStore {
-  call = 0
-  visit = 0
-  follow = 0
-  dynamic_num = 0
+export const NotifyUnreadModel = {
+  counters,
 
-  constructor() {
-    makeAutoObservable(this, {}, { autoBind: true })
-  }
-
-  parseInfo(counters: NotifyUnreadRsp): void {
-    Object.assign(this, counters)
-  }
+  get: (counter: Counter): number => counters.value?.[counter] ?? 0,
 
   /** The user has looked. */
-  reset(counter: keyof NotifyUnreadRsp): void {
-    this[counter] = 0
-  }
+  reset: (counter: Counter): void => counters.change((held) => ({ ...held, [counter]: 0 })),
 }
-
-export const NotifyUnreadModel = new NotifyUnreadStore()
-
-atLogout(() => NotifyUnreadModel.parseInfo(nothing))

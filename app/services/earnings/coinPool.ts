@@ -1,6 +1,6 @@
 import type { CoinPoolCarveupRsp, CoinPoolRsp } from '@contract/records/tasks'
 import { TransportFailure } from '@/core/net/failures'
-import { Held } from '../held'
+import { Held } from '@/core/held'
 import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
 import { readBalances } from '../wallet/awards'

@@ -1,5 +1,5 @@
 import type { SubjectListRsp } from '@contract/records/feed'
-import { Held } from '../held'
+import { Held } from '@/core/held'
 import { Net } from '../net'
 import { KeptById } from './keptById'
 

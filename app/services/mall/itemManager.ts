@@ -1,5 +1,5 @@
 import type { ItemListChild, ItemOwnListChild } from '@contract/records/wallet'
-import { Held } from '../held'
+import { Held } from '@/core/held'
 import { Net } from '../net'
 
 const KEPT = 300_000

@@ -1,5 +1,5 @@
 import type { UserMediaSayHelloItem } from '@contract/records/media'
-import { Held } from '../held'
+import { Held } from '@/core/held'
 import { Net } from '../net'
 import { surely } from '../surely'
 import { UserModel } from './userModel'

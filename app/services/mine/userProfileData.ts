@@ -1,7 +1,7 @@
 import type { UserMedia, UserMediaItem } from '@contract/records/media'
 import type { UserProfile } from '@contract/records/otherUser'
 import { SystemConfig } from '@/core/systemConfig'
-import { Held } from '../held'
+import { Held } from '@/core/held'
 import { Net } from '../net'
 import { UserModel } from './userModel'
 

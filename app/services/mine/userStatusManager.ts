@@ -4,7 +4,7 @@ import type { UserChangeSignal, UserInfo, UserStatisticInfo } from '@contract/re
 import { atLogout } from '@/core/account'
 import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
-import { Refreshed } from '@/core/refreshed'
+import { Held } from '@/core/held'
 import { Toast } from '@/navigation/toast'
 import type { AppState } from '@/platform/lifecycle'
 import { ChatUserInfoData } from '../chat/chatUserInfoData'
@@ -23,7 +23,7 @@ import { UserProfileData } from './userProfileData'
 
 const HEARTBEAT = 35_000
 const REFRESH = 20_000
-const COUNTERS_KEPT = 200_000
+const STATISTICS_KEPT = 200_000
 const ACCOUNT_KEPT = 30_000
 const ACCOUNT_OTHER_KEPT = 10_000
 
@@ -54,28 +54,19 @@ function changedFields(data: Record<string, unknown>): Partial<UserInfo> {
 /** Keeps the standing of the signed-in user fresh: presence, counters, balances. */
 class UserStatusService {
   #timers: number[] = []
-  readonly #account = new Refreshed({
-    ask: () => Net.accountInfo(),
-    kept: ACCOUNT_KEPT,
-    take: (account) => (UserModel.userAccount = account),
-    held: () => UserModel.userAccount,
+  readonly #account = new Held(() => Net.accountInfo(), ACCOUNT_KEPT, {
+    get: () => UserModel.userAccount,
+    set: (account) => (UserModel.userAccount = account),
   })
-  readonly #accountOther = new Refreshed({
-    ask: () => Net.userAccountOther(),
-    kept: ACCOUNT_OTHER_KEPT,
-    take: (account) => (UserModel.userAccountOther = account),
-    held: () => UserModel.userAccountOther,
+  readonly #accountOther = new Held(() => Net.userAccountOther(), ACCOUNT_OTHER_KEPT, {
+    get: () => UserModel.userAccountOther,
+    set: (account) => (UserModel.userAccountOther = account),
   })
-  readonly #statistics = new Refreshed({
-    ask: () => Net.userStatisticInfo(),
-    kept: COUNTERS_KEPT,
-    take: (info) => UserModel.saveStatistics(info),
-  })
-  readonly #notifyUnread = new Refreshed({
-    ask: () => Net.notifyUnread(),
-    kept: COUNTERS_KEPT,
-    take: NotifyUnreadModel.parseInfo,
-  })
+  readonly #statistics = new Held(async () => {
+    const info = await Net.userStatisticInfo()
+    UserModel.saveStatistics(info)
+    return info
+  }, STATISTICS_KEPT)
 
   init(): void {
     this.heartbeat()
@@ -95,7 +86,7 @@ class UserStatusService {
   }
 
   stopHeartBeat(): void {
-    for (const figures of [this.#account, this.#accountOther, this.#statistics, this.#notifyUnread])
+    for (const figures of [this.#account, this.#accountOther, this.#statistics, NotifyUnreadModel.counters])
       figures.outdate()
     this.#stopTimers()
   }
@@ -112,7 +103,7 @@ class UserStatusService {
 
   /** What has happened since the user last looked. */
   notifyUnread(): void {
-    this.#notifyUnread.look()
+    NotifyUnreadModel.counters.look()
   }
 
   /** Counters that came with another reply; -1 fans mean that it carried none. */
@@ -173,8 +164,7 @@ class UserStatusService {
   #refresh(): void {
     this.getStatisticInfo()
     this.notifyUnread()
-    this.#account.catchUp()
-    this.#accountOther.catchUp()
+    for (const balance of [this.#account, this.#accountOther]) if (balance.hasFailed) balance.look()
   }
 
   #balanceChanged(data: UserChangeSignal['data']): void {

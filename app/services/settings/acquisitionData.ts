@@ -1,6 +1,6 @@
 import type { AcquisitionRecordRsp } from '@contract/records/help'
 import { atLogout } from '@/core/account'
-import { Held } from '../held'
+import { Held } from '@/core/held'
 import { Net } from '../net'
 
 /** The personal data that the app collects. */

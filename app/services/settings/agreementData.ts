@@ -1,4 +1,4 @@
-import { Held } from '../held'
+import { Held } from '@/core/held'
 import { Net } from '../net'
 
 const KEPT = 300_000

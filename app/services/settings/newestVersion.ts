@@ -1,7 +1,7 @@
 import type { VersionRsp } from '@contract/records/config'
 import { SystemConfig } from '@/core/systemConfig'
 import { packageInfo } from '@/platform/packageInfo'
-import { Held } from '../held'
+import { Held } from '@/core/held'
 
 /** The newest version of the app. */
 export const NewestVersion = new Held<VersionRsp>(SystemConfig.getVersion, 0)

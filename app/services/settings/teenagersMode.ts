@@ -1,6 +1,6 @@
 import type { TeenagersModeRsp } from '@contract/records/login'
 import { EventManager } from '@/core/events'
-import { Refreshed } from '@/core/refreshed'
+import { Held } from '@/core/held'
 import { Toast } from '@/navigation/toast'
 import { CallManager } from '../call/callManager'
 import { GrabChatManager } from '../match/grabChatManager'
@@ -13,13 +13,9 @@ const ON = 1
 const WAS_ON = 3
 const KEPT = 300_000
 
-const take = (mode: TeenagersModeRsp) => UserModel.change({ adolescent_mode: mode })
-
-const status = new Refreshed({
-  ask: () => Net.adolescentModeStatus(),
-  kept: KEPT,
-  take,
-  held: () => UserModel.userInfo?.adolescent_mode,
+const status = new Held<TeenagersModeRsp>(() => Net.adolescentModeStatus(), KEPT, {
+  get: () => UserModel.userInfo?.adolescent_mode ?? null,
+  set: (mode) => mode && UserModel.change({ adolescent_mode: mode }),
 })
 
 const isOnAtServer = async () => (await Net.adolescentModeStatus()).status === ON
@@ -34,7 +30,7 @@ export const TeenagersMode = {
   },
 
   /** Asks the server, where that was not done lately. */
-  refresh: () => status.look(),
+  refresh: status.look,
 
   async open(psw: string): Promise<void> {
     if (CallManager.isBusy()) return
@@ -45,7 +41,7 @@ export const TeenagersMode = {
       }, isOnAtServer)
       GrabChatManager.end()
       EventManager.emit('APPO_PAGE_STOP_WAIT')
-      take({ status: ON, pwd: '' })
+      status.take({ status: ON, pwd: '' })
       Toast.show(wasOn ? '该模式已经开启过啦~' : '青少年模式已开启~', 'bottom')
     } catch (error) {
       tellFailure(error)
@@ -59,7 +55,7 @@ export const TeenagersMode = {
         () => Net.adolescentModeClose({ psw }),
         async () => !(await isOnAtServer()),
       )
-      take({ status: 2, pwd: '' })
+      status.take({ status: 2, pwd: '' })
       Toast.show('青少年模式已关闭~', 'bottom')
       return true
     } catch (error) {

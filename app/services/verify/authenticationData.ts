@@ -2,7 +2,7 @@ import { FEMALE } from '@contract/codes'
 import type { UserIdentify } from '@contract/records/media'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
-import { Held } from '../held'
+import { Held } from '@/core/held'
 import { Net } from '../net'
 
 /** `status` of a check. */

@@ -19,7 +19,6 @@ import { RecordsButton } from './RecordsButton'
 
 const OPEN = 1
 
-const getChecks = () => AuthenticationData.get().catch(() => {})
 const verify = () => void Navigator.push('AUTHENTICATION')
 
 /** What she waits with, and what it has brought. */
@@ -77,7 +76,7 @@ export const AppoWait = observer(function AppoWait() {
         isWallTabChosen,
         (isChosen) => {
           if (!isChosen) return
-          void getChecks()
+          AuthenticationData.look()
           UserStatusManager.getOtherAccountInfo()
         },
         { fireImmediately: true },
@@ -85,7 +84,7 @@ export const AppoWait = observer(function AppoWait() {
     [],
   )
   const { value: checks, hasFailed } = AuthenticationData
-  if (!checks) return <LoadingPage onRetry={hasFailed ? () => void getChecks() : undefined} />
+  if (!checks) return <LoadingPage onRetry={hasFailed ? AuthenticationData.look : undefined} />
   if (checks.cover_video.last_status !== PASSED)
     return (
       <Blocked

@@ -27,11 +27,9 @@ interface Props {
 
 /** What the three kinds of greetings have in common: an invitation to add one, the list, and the rules. */
 export const GreetingTab = observer(function GreetingTab({ data, banner, onAdd, isEmpty, children }: Props) {
-  // The page itself tells of a failure.
-  const load = () => void data.items.get().catch(() => {})
-  useScreen(() => ({ start: load }))
   const [add] = useRunning(onAdd)
-  const { value, hasFailed } = data.items
+  const { value, hasFailed, look } = data.items
+  useScreen(() => ({ start: look }))
   return (
     <PageBody className={styles.page}>
       {value && (
@@ -42,7 +40,7 @@ export const GreetingTab = observer(function GreetingTab({ data, banner, onAdd, 
       )}
       {value && !isEmpty && <div className={styles.list}>{children}</div>}
       {value && isEmpty && <NullDataView />}
-      {!value && <LoadingPage onRetry={hasFailed ? load : undefined} />}
+      {!value && <LoadingPage onRetry={hasFailed ? look : undefined} />}
       <ul className={styles.tips}>
         {TIPS.map((tip) => (
           <li key={tip}>{tip}</li>

@@ -33,16 +33,14 @@ async function uploadPic(): Promise<void> {
 
 /** All pictures of the album, and what the reviewers say to them. */
 export default observer(function MyAlbumPage({ close }: PageProps) {
-  // The page itself tells of a failure.
-  const load = () => void media.get().catch(() => {})
-  useScreen(() => ({ start: load }))
+  useScreen(() => ({ start: media.look }))
   const pictures = media.value?.picture.map(reviewed)
   const isEmpty = pictures?.length === 0 && newPictures.list.length === 0
   return (
     <>
       <AppBar title="我的相册" onBack={() => close()} />
       <PageBody className={styles.page}>
-        {!pictures && <LoadingPage onRetry={media.hasFailed ? load : undefined} />}
+        {!pictures && <LoadingPage onRetry={media.hasFailed ? media.look : undefined} />}
         {pictures && isEmpty && <NullDataView />}
         {pictures && !isEmpty && (
           <PictureGrid pictures={pictures} uploads={newPictures} remove={removePicture} />

@@ -1,14 +1,18 @@
-import { makeAutoObservable, observableRef } from 'mobx'
-import { atLogout } from '@/core/account'
-import { StaleReply } from '@/core/net/failures'
+import { makeAutoObservable, observable } from 'mobx'
+import { atLogout } from './account'
+import { StaleReply } from './net/failures'
+
+/** Where a value lies. */
+interface Place<T> {
+  get(): T | null
+  set(value: T | null): void
+}
 
 /**
  * Something that the server tells of the signed-in user, held until he signs out. What this device changes goes into
  * it. A change that comes while the server is being asked has it asked again, so that no older answer undoes it.
  */
 export class Held<T> {
-  /** Null until the first answer. */
-  value: T | null = null
   /** The last try to get it has failed. */
   hasFailed = false
   #freshUntil = 0
@@ -16,18 +20,34 @@ export class Held<T> {
   #asking: Promise<T> | null = null
   readonly #fetch: () => Promise<T>
   readonly #keptFor: number
+  readonly #place: Place<T>
 
-  /** Without a time it is kept until somebody knows better. */
-  constructor(fetch: () => Promise<T>, keptFor = Infinity) {
+  /** Without a time it is kept until somebody knows better, and without a place it lies here. */
+  constructor(
+    fetch: () => Promise<T>,
+    keptFor = Infinity,
+    place: Place<T> = observable.box<T | null>(null, { deep: false }),
+  ) {
     this.#fetch = fetch
     this.#keptFor = keptFor
-    makeAutoObservable(this, { value: observableRef }, { autoBind: true })
+    this.#place = place
+    makeAutoObservable(this, {}, { autoBind: true })
     atLogout(this.clear)
+  }
+
+  /** Null until the first answer. */
+  get value(): T | null {
+    return this.#place.get()
   }
 
   /** What is held, as long as it is fresh. */
   async get(): Promise<T> {
     return this.value !== null && Date.now() < this.#freshUntil ? this.value : this.ask()
+  }
+
+  /** Somebody looks at it: the server is asked unless it is fresh. `hasFailed` tells where that was in vain. */
+  look(): void {
+    this.get().catch(() => {})
   }
 
   /** Asks the server in any case. Who asks at the same time shares the answer. */
@@ -39,16 +59,20 @@ export class Held<T> {
     return (this.#asking = asking)
   }
 
-  /** It has changed at the server. Whatever shows it gets the new state at once. */
-  renew(): void {
+  /** It has changed at the server: the next look asks. */
+  outdate(): void {
     this.#changes++
     this.#freshUntil = 0
-    // Who opens it next asks again.
-    if (this.value !== null) this.ask().catch(() => {})
+  }
+
+  /** It has changed at the server. Whatever shows it gets the new state at once. */
+  renew(): void {
+    this.outdate()
+    if (this.value !== null) this.look()
   }
 
   take(value: T): void {
-    this.value = value
+    this.#place.set(value)
     this.#freshUntil = Date.now() + this.#keptFor
   }
 
@@ -59,10 +83,10 @@ export class Held<T> {
   }
 
   clear(): void {
-    this.#changes++
-    this.value = this.#asking = null
+    this.outdate()
+    this.#place.set(null)
+    this.#asking = null
     this.hasFailed = false
-    this.#freshUntil = 0
   }
 
   async #ask(): Promise<T> {
@@ -70,8 +94,9 @@ export class Held<T> {
     try {
       for (;;) {
         const changes = this.#changes
+        const before = this.value
         const value = await this.#fetch()
-        if (changes !== this.#changes) continue
+        if (changes !== this.#changes || before !== this.value) continue
         this.take(value)
         return value
       }

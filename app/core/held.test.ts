@@ -48,3 +48,19 @@ test('an answer from before it was emptied does not come back', async () => {
   await expect.poll(() => answers.length).toBe(2)
   expect(held.value).toBe(null)
 })
+
+test('what was spent while the balance was asked for is not given back', async () => {
+  const answers: ((coins: number) => void)[] = []
+  const session = { coins: 100 as number | null }
+  const balance = new Held<number>(() => new Promise((resolve) => answers.push(resolve)), 30_000, {
+    get: () => session.coins,
+    set: (coins) => (session.coins = coins),
+  })
+  balance.look()
+  session.coins = 60
+  answers[0]!(100)
+  await expect.poll(() => answers.length).toBe(2)
+  expect(session.coins).toBe(60)
+  answers[1]!(55)
+  await expect.poll(() => session.coins).toBe(55)
+})
