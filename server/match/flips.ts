@@ -29,7 +29,7 @@ export class Flips {
   /** Hears when somebody is rung. */
   onRing = (_woman: Account, _man: Account): void => {}
 
-  /** Whom a man may call: those of the last offer. */
+  /** Whom a man may call: an older offer may still be on his screen. */
   readonly #offers = new Map<number, Set<number>>()
   readonly #running = new Map<Account, DialOut>()
   readonly #past: Meeting[] = []
@@ -63,7 +63,7 @@ export class Flips {
   }
 
   noteOffer(manId: number, ids: number[]): void {
-    this.#offers.set(manId, new Set(ids))
+    this.#offers.set(manId, new Set([...(this.#offers.get(manId) ?? []), ...ids]))
   }
 
   /** Rings all of them. */

@@ -30,7 +30,7 @@ function GrabChatFloatItem({ offer: { type, to_user_id, coin } }: { offer: GrabM
 /** The newest of those who look for a match, the newest one lowest. */
 export const GrabChatFloat = observer(function GrabChatFloat() {
   const { list } = GrabOffers
-  if (!Navigator.isOnRoot || list.length === 0) return null
+  if (list.length === 0) return null
   return (
     <aside className={styles.grabs}>
       {list

@@ -1,4 +1,6 @@
 import { observer } from 'mobx-react-lite'
+import { layers } from '@/navigation/layers'
+import { Navigator } from '@/navigation/navigator'
 import { CallFloating } from './CallFloating'
 import { GrabChatFloat } from './GrabChatFloat'
 import { VideoFlipFloat } from './VideoFlipFloat'
@@ -8,8 +10,12 @@ import { VideoFlipFloating } from './VideoFlipFloating'
 export default observer(function MatchOverlay() {
   return (
     <>
-      <GrabChatFloat />
-      <VideoFlipFloat />
+      {Navigator.isOnRoot && !layers.isPopupShowing && (
+        <>
+          <GrabChatFloat />
+          <VideoFlipFloat />
+        </>
+      )}
       <CallFloating />
       <VideoFlipFloating />
     </>

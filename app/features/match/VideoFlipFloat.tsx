@@ -1,6 +1,5 @@
 import type { VideoFlipMatchSignal } from '@contract/records/signals'
 import { observer } from 'mobx-react-lite'
-import { Navigator } from '@/navigation/navigator'
 import { answerFlip, FlipOffers } from '@/services/match/matchCalls'
 import { KivImg } from '@/ui/KivImg'
 import { useRunning } from '@/ui/useRunning'
@@ -27,7 +26,7 @@ function VideoFlipFloatItem({ offer }: { offer: VideoFlipMatchSignal }) {
 /** Men who ring several women at once, the newest one lowest. */
 export const VideoFlipFloat = observer(function VideoFlipFloat() {
   const { list } = FlipOffers
-  if (!Navigator.isOnRoot || list.length === 0) return null
+  if (list.length === 0) return null
   return (
     <aside className={styles.flips}>
       {list

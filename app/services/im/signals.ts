@@ -1,7 +1,6 @@
 import type { Infer } from '@contract/codec'
 import type { ImMessage } from '@contract/relay'
 import { type SignalType, signals } from '@contract/signals'
-import { ReportEnum } from '@/core/enums'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
@@ -13,9 +12,9 @@ import { TryChatData } from '../chat/tryChatData'
 import { CoinPool } from '../earnings/coinPool'
 import { handleErrCode } from '../errorCodes'
 import { PopupManager } from '../main/popupManager'
-import { ReportManager } from '../main/reportManager'
 import { SystemUpdateManager } from '../main/systemUpdateManager'
 import { awardGiven, taskFinished } from '../tasks/tasks'
+import { offerDialOut, offerVideoCall } from '../match/callOffers'
 import { FlipOffers, matched, matchOffered } from '../match/matchCalls'
 import { WallNews } from '../match/wall/wallNews'
 import { UserModel } from '../mine/userModel'
@@ -79,19 +78,13 @@ const handlers: Handlers = {
   },
   task_finish_signal: taskFinished,
   system_award_signal: awardGiven,
-  video_popup_signal(offer) {
-    if (CallManager.call) return
-    ReportManager.report(ReportEnum.VIDEO_POPUP)
-    void Popup.showVideoPopup(offer)
-  },
+  video_popup_signal: offerVideoCall,
   active_notice_push_signal(banners) {
     if (banners.list.length > 0) PopupManager.tryToPopup(() => Popup.showActivityCarouselPopup(banners))
   },
   daily_wiring: (people) => PopupManager.tryToPopup(() => Popup.showDailyWiringPopup(people)),
   information_remind: ({ data }) => PopupManager.tryToPopup(() => Popup.showInformationPopup(data)),
-  video_flip_push_signal(offer) {
-    if (offer.list.length > 0) PopupManager.tryToPopup(() => Popup.showVideoFlipPopup(offer))
-  },
+  video_flip_push_signal: offerDialOut,
 
   // Calls
   call_calling_signal: (info) => CallManager.receive(info),

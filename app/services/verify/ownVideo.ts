@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
+import { Global } from '@/core/global'
 import { Toast } from '@/navigation/toast'
 import { pickFiles } from '@/platform/filePicker'
 import { readVideo, type VideoFacts } from '@/platform/videos'
@@ -40,9 +41,11 @@ export class OwnVideo {
   }
 
   async pick(): Promise<void> {
+    const { session } = Global
     const [file] = await pickFiles('video', 1)
     if (!file) return
     const facts = await readVideo(file).catch(() => null)
+    if (session !== Global.session) return
     if (!facts) return Toast.show('无法识别该视频,请换一个', 'bottom')
     if (Math.floor(facts.seconds) > LONGEST) return Toast.show('视频时长不能超过15s哦~', 'bottom')
     this.drop()

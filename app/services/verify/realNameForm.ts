@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
+import { Global } from '@/core/global'
 import { Declined, ServerRefusal, StaleReply } from '@/core/net/failures'
 import { IdCardCheck } from '@/core/text'
 import { Navigator } from '@/navigation/navigator'
@@ -74,9 +75,11 @@ class RealNameFormStore {
   }
 
   async pickCard(side: CardSide): Promise<void> {
+    const { session } = Global
     const [picture] = await pickFiles('image', 1)
     if (!picture) return
     const file = await toJpeg(picture).catch(() => null)
+    if (session !== Global.session) return
     if (!file) return Toast.show('无法识别该图片,请换一张', 'center')
     if (this[side]) URL.revokeObjectURL(this[side].preview)
     this[side] = { file, preview: URL.createObjectURL(file) }

@@ -72,6 +72,7 @@ test.each([
 
 test('an offered call costs what the offer says', () => {
   world.wall.noteOffer(man.id, { id: woman.id, coin: 5, free: 0 })
+  world.wall.noteOffer(man.id, { id: 7, coin: 9, free: 0 })
   expect(call(OFFER).coin).toBe(5)
 })
 

@@ -25,7 +25,6 @@ const STAY = 3 * MINUTE
 const OFTEN = 0.6
 
 interface Offer {
-  womanId: number
   coin: number
   isFree: boolean
   until: number
@@ -39,7 +38,8 @@ export class Wall {
   readonly #waits = new Map<Account, number>()
   /** Whom each man saw last. */
   readonly #seen = new Map<Account, Account[]>()
-  readonly #offers = new Map<number, Offer>()
+  /** By the man and the woman: an older one may still be on his screen. */
+  readonly #offers = new Map<number, Map<number, Offer>>()
 
   constructor(private readonly world: World) {}
 
@@ -69,9 +69,7 @@ export class Wall {
 
   /** Some of those who can be seen by a man: others than the last time if there are enough, who waits first. */
   batchFor(man: Account): Account[] {
-    const women = [...this.world.accounts.values()].filter(
-      (one) => man.sex === MALE && this.shows(one) && !this.world.areApart(man, one),
-    )
+    const women = this.#womenFor(man)
     const seen = this.#seen.get(man) ?? []
     const rank = (one: Account) => (seen.includes(one) ? 2 : 0) + (this.isWaiting(one) ? 0 : 1)
     const batch = sample(women, women.length)
@@ -88,18 +86,16 @@ export class Wall {
       if (!this.shows(woman)) throw new Refusal(403, '对方已离开速配，换一批看看吧')
       return { price: woman.appovidp, purse: 'wall' }
     }
-    const offer = this.#offers.get(man.id)
-    const holds = offer?.womanId === woman.id && offer.until > this.world.now()
-    if (!holds || (offer.isFree && !hasCoupon(man, VIDEO, 'ordinary'))) throw new Refusal(403, '该邀约已失效')
+    const offer = this.#offers.get(man.id)?.get(woman.id)
+    if (!offer || offer.until <= this.world.now() || (offer.isFree && !hasCoupon(man, VIDEO, 'ordinary')))
+      throw new Refusal(403, '该邀约已失效')
     return { price: offer.coin, purse: 'ordinary' }
   }
 
   /** Offers a man a call with somebody who waits. Does nothing where nobody does. */
   offer(man: Account): void {
-    const [woman] = sample(
-      this.batchFor(man).filter((one) => this.isWaiting(one)),
-      1,
-    )
+    const waiting = this.#womenFor(man).filter((one) => this.isWaiting(one))
+    const [woman] = sample(waiting, 1)
     if (!woman) return
     const { resource, cover_resource, size } = coverVideoOf(woman)!
     this.world.signal(man.id, 'video_popup_signal', {
@@ -113,12 +109,19 @@ export class Wall {
   }
 
   noteOffer(manId: number, { id, coin, free }: { id: number; coin: number; free: number }): void {
-    const until = this.world.now() + OFFER_LASTS
-    this.#offers.set(manId, { womanId: id, coin, isFree: free === 1, until })
+    const offers = this.#offers.get(manId) ?? new Map<number, Offer>()
+    offers.set(id, { coin, isFree: free === 1, until: this.world.now() + OFFER_LASTS })
+    this.#offers.set(manId, offers)
   }
 
   closeOffer(man: Account): void {
     this.#offers.delete(man.id)
+  }
+
+  #womenFor(man: Account): Account[] {
+    return [...this.world.accounts.values()].filter(
+      (one) => man.sex === MALE && this.shows(one) && !this.world.areApart(man, one),
+    )
   }
 
   /** Tells the men who are here of a call that the wall has brought about. */

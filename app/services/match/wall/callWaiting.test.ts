@@ -1,5 +1,7 @@
+import type { UserInfo } from '@contract/records/user'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { EventManager } from '@/core/events'
+import { Global } from '@/core/global'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { CallWaiting } from './callWaiting'
 
@@ -23,6 +25,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   vi.stubGlobal('window', globalThis)
   server.answer = () => Promise.resolve()
+  Global.profile.userInfo = { sex: 3 } as UserInfo
 })
 afterEach(() => {
   CallWaiting.stopHeart()
@@ -37,9 +40,10 @@ test('a wait shows signs of life until a call opens', async () => {
   await vi.advanceTimersByTimeAsync(20_000)
   stop()
   await vi.advanceTimersByTimeAsync(20_000)
-  stop()
   expect(CallWaiting.isWaitOpen).toBe(false)
   expect(server.sent).toEqual(['start', 'start', 'start', 'close'])
+  stop()
+  expect(server.sent, 'the first one may have got lost').toHaveLength(5)
 })
 
 test('a stop ends a start that is on its way, also where the start arrives last', async () => {

@@ -1,6 +1,8 @@
+import { FEMALE } from '@contract/codes'
 import { makeAutoObservable } from 'mobx'
 import { atLogout } from '@/core/account'
 import { EventManager } from '@/core/events'
+import { Global } from '@/core/global'
 import { ServerRefusal } from '@/core/net/failures'
 import { Toast } from '@/navigation/toast'
 import { CallManager } from '../../call/callManager'
@@ -23,7 +25,8 @@ class CallWaitingService {
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
-    EventManager.on('APPO_PAGE_STOP_WAIT', () => this.#wait && this.stopHeart())
+    // Also when none runs here: the last stop may have got lost.
+    EventManager.on('APPO_PAGE_STOP_WAIT', () => Global.sex === FEMALE && this.stopHeart())
     atLogout(() => this.#end())
     // The server has ended it for the window that has taken over.
     imClient.on('kicked_offline', () => this.#end())

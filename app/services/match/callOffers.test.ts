@@ -1,0 +1,47 @@
+import type { VideoFlipPushSignal, VideoPopupSignal } from '@contract/records/signals'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { offerDialOut, offerVideoCall } from './callOffers'
+
+const around = vi.hoisted(() => ({
+  shown: [] as number[],
+  queue: [] as (() => Promise<unknown>)[],
+  close: () => {},
+}))
+const show = vi.hoisted(() => (id: number) => {
+  around.shown.push(id)
+  return new Promise<void>((resolve) => (around.close = resolve))
+})
+vi.mock('@/navigation/popup', () => ({
+  Popup: {
+    showVideoFlipPopup: ({ coin }: VideoFlipPushSignal) => show(coin),
+    showVideoPopup: ({ id }: VideoPopupSignal) => show(id),
+  },
+}))
+vi.mock('../call/callManager', () => ({ CallManager: { call: null } }))
+vi.mock('../main/popupManager', () => ({
+  PopupManager: { tryToPopup: (opener: () => Promise<unknown>) => around.queue.push(opener) },
+}))
+vi.mock('../main/reportManager', () => ({ ReportManager: { report() {} } }))
+vi.mock('./videoFlipManager', () => ({ VideoFlipManager: { isCalling: false } }))
+
+beforeEach(() => void (around.shown = []))
+
+const women = (...ids: number[]) => ids.map((id) => ({ id })) as VideoFlipPushSignal['list']
+
+test('who comes back finds the newest offer of several women, not one after the other', () => {
+  for (const coin of [1, 2, 3]) offerDialOut({ coin, list: women(7) })
+  offerDialOut({ coin: 4, list: [] })
+  for (const open of around.queue) void open()
+  expect(around.shown).toEqual([3])
+})
+
+test('one video at a time', async () => {
+  const offer = (id: number) => offerVideoCall({ id } as VideoPopupSignal)
+  offer(1)
+  offer(2)
+  around.close()
+  await Promise.resolve()
+  await Promise.resolve()
+  offer(3)
+  expect(around.shown).toEqual([1, 3])
+})

@@ -1,0 +1,35 @@
+import type { VideoFlipPushSignal, VideoPopupSignal } from '@contract/records/signals'
+import { atLogout } from '@/core/account'
+import { ReportEnum } from '@/core/enums'
+import { Popup } from '@/navigation/popup'
+import { CallManager } from '../call/callManager'
+import { PopupManager } from '../main/popupManager'
+import { ReportManager } from '../main/reportManager'
+import { VideoFlipManager } from './videoFlipManager'
+
+/** Has come last, and waits until nothing else shows. Who was away does not find all of them, one after the other. */
+let waiting: VideoFlipPushSignal | null = null
+let isVideoShowing = false
+
+atLogout(() => (waiting = null))
+
+/** The server offers a man several women, whom he may ring at once. */
+export function offerDialOut(offer: VideoFlipPushSignal): void {
+  if (offer.list.length === 0) return
+  const isQueued = waiting !== null
+  waiting = offer
+  if (isQueued) return
+  PopupManager.tryToPopup(async () => {
+    const newest = waiting
+    waiting = null
+    if (newest && !VideoFlipManager.isCalling) await Popup.showVideoFlipPopup(newest)
+  })
+}
+
+/** The server offers a call with somebody, and her video: at once, but one at a time. */
+export function offerVideoCall(offer: VideoPopupSignal): void {
+  if (CallManager.call || isVideoShowing) return
+  isVideoShowing = true
+  ReportManager.report(ReportEnum.VIDEO_POPUP)
+  void Popup.showVideoPopup(offer).finally(() => (isVideoShowing = false))
+}
