@@ -8,6 +8,7 @@ import styles from './CountMenu.module.css'
 /** How many to give, with what each number means. */
 export const CountMenu = observer(function CountMenu({ tab }: { tab: GiftTab }) {
   const [isOpen, setOpen] = useState(false)
+  const counts = countsFor(tab.selected)
   const choose = (count: number) => {
     tab.count = count
     setOpen(false)
@@ -19,7 +20,7 @@ export const CountMenu = observer(function CountMenu({ tab }: { tab: GiftTab }) 
         className={styles.count}
         aria-label="赠送数量"
         aria-expanded={isOpen}
-        onClick={() => setOpen(!isOpen)}
+        onClick={() => setOpen(!isOpen && counts.length > 0)}
       >
         {tab.count}
         <Icon name="arrow_right" size={12} />
@@ -28,7 +29,7 @@ export const CountMenu = observer(function CountMenu({ tab }: { tab: GiftTab }) 
         <>
           <div className={styles.around} onClick={() => setOpen(false)} />
           <ul className={styles.menu} role="menu">
-            {countsFor(tab.selected).map(({ key, desc }) => (
+            {counts.map(({ key, desc }) => (
               <li key={key}>
                 <button
                   type="button"

@@ -1,5 +1,5 @@
 import type { GiftItem } from '@contract/records/gifts'
-import { type ReactNode, type UIEvent, useRef, useState } from 'react'
+import { type ReactNode, type UIEvent, useLayoutEffect, useRef, useState } from 'react'
 import { cx } from '@/ui/cx'
 import styles from './GiftPages.module.css'
 
@@ -7,16 +7,27 @@ const PER_PAGE = 8
 
 interface Props {
   items: GiftItem[]
+  /** The id of a gift whose page shows first. */
+  first?: number
   draw: (gift: GiftItem) => ReactNode
 }
 
+function pageOf(items: GiftItem[], gift: number | undefined): number {
+  const position = items.findIndex(({ id }) => id === gift)
+  return Math.floor(Math.max(0, position) / PER_PAGE)
+}
+
 /** Gifts by pages of two rows, which a finger moves. */
-export function GiftPages({ items, draw }: Props) {
+export function GiftPages({ items, first, draw }: Props) {
   const track = useRef<HTMLDivElement>(null)
-  const [page, setPage] = useState(0)
+  const [start] = useState(() => pageOf(items, first))
+  const [page, setPage] = useState(start)
   const pages = Array.from({ length: Math.ceil(items.length / PER_PAGE) }, (_, index) =>
     items.slice(index * PER_PAGE, (index + 1) * PER_PAGE),
   )
+  useLayoutEffect(() => {
+    track.current!.scrollLeft = start * track.current!.clientWidth
+  }, [start])
   const scrolled = ({ currentTarget }: UIEvent<HTMLElement>) =>
     setPage(Math.round(currentTarget.scrollLeft / currentTarget.clientWidth))
   const show = (index: number) => {

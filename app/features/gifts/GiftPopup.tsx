@@ -35,7 +35,7 @@ const Gifts = observer(function Gifts({ panel, tab }: { panel: GiftPanel; tab: G
       onTap={() => void panel.choose(gift)}
     />
   )
-  return <GiftPages items={items} draw={draw} />
+  return <GiftPages items={items} first={selected?.id} draw={draw} />
 })
 
 /** The sheet from which gifts are given. It stays open, for the next one. */

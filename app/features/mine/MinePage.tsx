@@ -25,7 +25,7 @@ class MinePageState {
       UserStatusManager.getAccountInfo()
       UserStatusManager.getOtherAccountInfo()
       void PersonalTaskData.get()
-      void VPModel.getConfig()
+      VPModel.getConfig()
       if (!SystemConfig.isAuditMode) AuthenticationData.look()
     }
     this.dispose = reaction(isOnMineTab, (isShown) => isShown && refresh(), { fireImmediately: true })

@@ -67,7 +67,7 @@ const Purchase = observer(function Purchase() {
 /** The membership: how it stands, what it brings, and how to get it. */
 export default function VPPage({ close }: PageProps) {
   useEffect(() => {
-    void VPModel.getConfig()
+    VPModel.getConfig()
     UserStatusManager.getOtherAccountInfo()
   }, [])
   return (

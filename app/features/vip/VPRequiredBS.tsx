@@ -9,7 +9,7 @@ import styles from './VPRequiredBS.module.css'
 
 /** Stops the user at a feature for members, and leads to the membership. */
 export default function VPRequiredBS({ close }: PopupProps) {
-  useEffect(() => void VPModel.getConfig(), [])
+  useEffect(() => VPModel.getConfig(), [])
   const open = () => {
     close()
     void Navigator.push('VP_PAGE')

@@ -10,11 +10,11 @@ export default function RechargeMethodBS({ close }: PopupProps<RechargeWay>) {
   return (
     <div className={styles.sheet}>
       <h2>选择支付方式</h2>
-      <LGBtn width={300} height={56} colors={['#51b0f7', '#51b0f7']} onTap={() => close('ALI')}>
+      <LGBtn width={300} height={70} colors={['#51b0f7', '#51b0f7']} onTap={() => close('ALI')}>
         <Icon name="alipay" size={26} />
         {SystemConfig.BFZ}支付
       </LGBtn>
-      <LGBtn width={300} height={56} colors={['#54b737', '#54b737']} onTap={() => close('WX')}>
+      <LGBtn width={300} height={70} colors={['#54b737', '#54b737']} onTap={() => close('WX')}>
         <Icon name="wechat" size={26} />
         {SystemConfig.XW}支付
       </LGBtn>

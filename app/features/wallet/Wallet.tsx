@@ -3,6 +3,7 @@ import { makeAutoObservable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { ReportEnum } from '@/core/enums'
 import { SystemConfig } from '@/core/systemConfig'
+import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import type { PageProps } from '@/navigation/routeTable'
@@ -55,7 +56,8 @@ class WalletState {
 
   async load(): Promise<void> {
     const data = await RechargeData.getData()
-    const isInSight = this.#isOpen && Navigator.topName === 'WALLET'
+    // Meanwhile the user may have gone on, to what is held from before.
+    const isInSight = this.#isOpen && Navigator.topName === 'WALLET' && !layers.isPopupShowing
     if (data && isInSight && !SystemConfig.isAuditMode) this.offerFirstPacks()
   }
 

@@ -1,7 +1,8 @@
-import type { GiftItem, KnapsackOwnGiftItem } from '@contract/records/gifts'
+import type { GiftItem } from '@contract/records/gifts'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
+import { Held } from '../held'
 import { Net } from '../net'
 import { fetchAhead } from './fetchAhead'
 import { BLIND_BOX, ownedGifts, withoutPieces } from './knapsack'
@@ -12,13 +13,13 @@ const REFRESH = 300_000
 class GiftManagerService {
   /** The catalogue; empty until it has come. */
   giftList: GiftItem[] = []
-  /** The owned gifts, by lot. Null until they were fetched. */
-  lots: KnapsackOwnGiftItem[] | null = null
+  /** The owned gifts, by lot. */
+  readonly lots = new Held(async () => (await Net.knapsackOwnGift()).list)
   #timer = 0
   #request: Promise<void> | null = null
 
   constructor() {
-    makeAutoObservable(this, { giftList: observableRef, lots: observableRef }, { autoBind: true })
+    makeAutoObservable(this, { giftList: observableRef, lots: false }, { autoBind: true })
   }
 
   get blindBoxList(): GiftItem[] {
@@ -47,27 +48,30 @@ class GiftManagerService {
     return (await this.reGetGiftData()).filter(({ gift_type }) => gift_type !== BLIND_BOX)
   }
 
-  /** What the user owns, each gift with its pieces. */
-  async getKnapsackGift(): Promise<GiftItem[]> {
-    await this.reGetGiftData()
-    if (!this.lots?.length) this.lots = (await Net.knapsackOwnGift()).list
-    return ownedGifts(this.giftList, this.lots, Date.now())
+  /** What the user owns, each gift with its pieces. Null until both lists have come. */
+  get knapsack(): GiftItem[] | null {
+    const lots = this.lots.value
+    return this.giftList.length > 0 && lots ? ownedGifts(this.giftList, lots, Date.now()) : null
+  }
+
+  /** Asks for the owned gifts anew: one may have come of which nobody has told. */
+  async getKnapsackGift(): Promise<void> {
+    await Promise.all([this.reGetGiftData(), this.lots.ask()])
   }
 
   /** The user has given so many pieces of an owned gift. */
   reduceKnapsack(giftId: number, num: number): void {
-    this.lots &&= withoutPieces(this.lots, giftId, num, Date.now())
+    this.lots.change((lots) => withoutPieces(lots, giftId, num, Date.now()))
   }
 
-  /** The user may own more than before: the next look asks the server. */
+  /** The user may own more than before. */
   resetKnapsack(): void {
-    this.lots = null
+    this.lots.renew()
   }
 
   clear(): void {
     clearTimeout(this.#timer)
     this.#request = null
-    this.resetKnapsack()
   }
 
   async #fetch(): Promise<void> {

@@ -1,5 +1,5 @@
 import type { GiftItem } from '@contract/records/gifts'
-import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import { makeAutoObservable, observableRef } from 'mobx'
 import type { SendMsgWayEnum } from '@/core/enums'
 import { StaleReply } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
@@ -12,7 +12,7 @@ import { UserStatusManager } from '../mine/userStatusManager'
 import { tellFailure } from '../tellFailure'
 import { GiftManager } from './giftManager'
 import { giveGift } from './giving'
-import { BLIND_BOX, ownedGifts } from './knapsack'
+import { BLIND_BOX } from './knapsack'
 
 export interface GiftReceiver {
   userId: number
@@ -74,11 +74,12 @@ export class GiftPanel {
   })
   readonly knapsack = new GiftTab({
     title: '背包',
-    items: () => GiftManager.lots && ownedGifts(GiftManager.giftList, GiftManager.lots, Date.now()),
+    items: () => GiftManager.knapsack,
     load: GiftManager.getKnapsackGift,
   })
   tab = this.catalogue
-  #stop = () => {}
+  /** Grows with every gift that is tapped, and when the panel closes: an answer that comes later is of no use. */
+  #taps = 0
 
   constructor(
     private readonly receiver: GiftReceiver,
@@ -102,20 +103,14 @@ export class GiftPanel {
   }
 
   start(): void {
-    // Something may have come into the knapsack of which nobody has told.
-    GiftManager.resetKnapsack()
-    this.#stop = reaction(
-      () => GiftManager.lots === null,
-      (isUnknown) => isUnknown && void this.knapsack.load(),
-      { fireImmediately: true },
-    )
+    void this.knapsack.load()
     if (!this.catalogue.items) void this.catalogue.load()
     void ChatUserInfoData.onlyGetIntimacy(this.receiver.userId).catch(() => {})
     UserStatusManager.getAccountInfo()
   }
 
   dispose(): void {
-    this.#stop()
+    this.#taps++
   }
 
   /** A gift of the catalogue may need more intimacy than there is. */
@@ -123,9 +118,13 @@ export class GiftPanel {
     const { tab } = this
     const { userId, avatar } = this.receiver
     const limit = gift.limit_intimacy
+    const tap = ++this.#taps
     if (gift.id === tab.selected?.id) return
     const isOpen = tab === this.knapsack || SystemConfig.isAuditMode || limit <= this.intimacy
-    if (isOpen || (await hasIntimacy(userId, limit).catch(() => false))) return tab.select(gift)
+    if (isOpen) return tab.select(gift)
+    const isClose = await hasIntimacy(userId, limit).catch(() => false)
+    if (tap !== this.#taps) return
+    if (isClose) return tab.select(gift)
     await Popup.showRapidWarmingBS({ toUserId: userId, toAvatar: avatar, feature: '该礼物', limit })
   }
 

@@ -4,6 +4,7 @@ import { Global } from '@/core/global'
 import { untilLoaded } from '@/core/untilLoaded'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
 import { GiftEffects } from '../gifts/giftEffects'
 import { inTurn } from './inTurn'
 import { CLAIMED, PersonalTaskData } from './personalTaskData'
@@ -26,12 +27,16 @@ export function refreshTasks(): void {
   void untilLoaded(() => SignTaskData.forceGet())
 }
 
-/** An envelope opens at once, though never over a call or the effect of a gift. */
+/** What has to be seen first. */
+const isSomethingShown = () =>
+  Navigator.isCallPageOpen || GiftEffects.effects.current !== null || Toast.current !== null
+
+/** An envelope opens at once, though never over a call or the effect of a gift, nor under a message. */
 function openEnvelope(open: () => Promise<unknown>, isFresh?: Promise<void>): void {
   const { session } = Global
   inTurn(async () => {
     await isFresh
-    await when(() => !Navigator.isCallPageOpen && !GiftEffects.effects.current)
+    await when(() => !isSomethingShown())
     if (session === Global.session) await open()
   })
 }

@@ -1,5 +1,6 @@
 import type { VPConfig } from '@contract/records/wallet'
 import { makeAutoObservable, observableRef } from 'mobx'
+import { untilLoaded } from '@/core/untilLoaded'
 import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
 
@@ -13,9 +14,9 @@ class VPModelStore {
     makeAutoObservable(this, { config: observableRef }, { autoBind: true })
   }
 
-  /** A failure leaves it missing: the next page that shows it asks again. */
-  async getConfig(): Promise<void> {
-    if (!this.config) this.config = await Net.getVpConfig().catch(() => null)
+  /** Fetches them where they are missing. */
+  getConfig(): void {
+    void untilLoaded(load)
   }
 
   /** A term can be bought while none is running, or less than ten days are left of it. */
@@ -42,3 +43,7 @@ class VPModelStore {
 }
 
 export const VPModel = new VPModelStore()
+
+async function load(): Promise<void> {
+  VPModel.config ??= await Net.getVpConfig()
+}

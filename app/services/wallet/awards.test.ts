@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { GiftManager } from '../gifts/giftManager'
 import { ItemManager } from '../mall/itemManager'
 import { UserModel } from '../mine/userModel'
+import { Net } from '../net'
 import { applyAward } from './awards'
 
 const account = { coin: 25, score: 3 } as UserAccountInfo
@@ -11,7 +12,7 @@ const counters = { user_chat_card: 1, user_accost_card: 1, free_call_video_num: 
 test.each([
   [1, 20, account, { coin: 25 }],
   [2, '0.5', account, { coin: 25 }],
-  [3, 1, null, { gifts: undefined }],
+  [3, 1, null, { giftsAreRenewed: true }],
   [4, 7, null, { itemsAreRenewed: true }],
   [5, '2', null, { user_chat_card: 3 }],
   [6, 2, null, { user_accost_card: 3 }],
@@ -22,12 +23,13 @@ test.each([
   UserModel.userAccount = { coin: 5 } as UserAccountInfo
   UserModel.userAccountOther = counters as UserAccountOther
   const renew = vi.spyOn(ItemManager, 'resetOwnData').mockClear()
-  GiftManager.lots = []
+  const askForGifts = vi.spyOn(Net, 'knapsackOwnGift').mockClear().mockResolvedValue({ list: [] })
+  GiftManager.lots.take([])
   applyAward({ type, num, account })
   expect({
     ...UserModel.userAccountOther,
     coin: UserModel.coin,
     itemsAreRenewed: renew.mock.calls.length > 0,
-    gifts: GiftManager.lots?.length,
-  }).toEqual({ ...counters, coin: 5, itemsAreRenewed: false, gifts: 0, ...changed })
+    giftsAreRenewed: askForGifts.mock.calls.length > 0,
+  }).toEqual({ ...counters, coin: 5, itemsAreRenewed: false, giftsAreRenewed: false, ...changed })
 })
