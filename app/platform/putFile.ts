@@ -1,3 +1,6 @@
+/** Nothing moves for so long: the line is dead, whatever the browser believes. */
+const PATIENCE = 30_000
+
 /** Puts a file at an address and tells on the way how much of it has gone, from 0 to 1. False without a good answer. */
 export function putFile(
   address: string,
@@ -7,11 +10,23 @@ export function putFile(
 ): Promise<boolean> {
   // `fetch` does not tell how far it is.
   const request = new XMLHttpRequest()
+  let timer = 0
+  const wait = () => {
+    clearTimeout(timer)
+    timer = window.setTimeout(() => request.abort(), PATIENCE)
+  }
   request.open('PUT', address)
   for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
-  request.upload.addEventListener('progress', ({ loaded, total }) => onProgress(loaded / total))
+  request.upload.addEventListener('progress', ({ loaded, total }) => {
+    wait()
+    onProgress(loaded / total)
+  })
   return new Promise((resolve) => {
-    request.addEventListener('loadend', () => resolve(request.status === 200))
+    request.addEventListener('loadend', () => {
+      clearTimeout(timer)
+      resolve(request.status === 200)
+    })
+    wait()
     request.send(file)
   })
 }

@@ -10,6 +10,7 @@ import { ifRefusedLater } from '../im/lateRefusals'
 import { TIM } from '../im/tim'
 import { Net } from '../net'
 import { ReportManager } from '../main/reportManager'
+import { PersonalUserInfoData } from '../personal/personalUserInfoData'
 import { tellFailure } from '../tellFailure'
 import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
@@ -65,6 +66,7 @@ class Accosting {
       const reply = await Net.accost({ id: user.userId })
       ReportManager.reportAccostSuccess(way)
       if (!(await this.#deliver(user.userId, reply))) return void this.#restsUntil.delete(user.userId)
+      PersonalUserInfoData.reset(user.userId)
       UserAccostRecordModel.set(user.userId, GREETED)
       if (!isShown()) return
       if (reply.is_exist === HAS_CHAT) openChat(user)

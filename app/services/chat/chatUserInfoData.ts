@@ -5,11 +5,11 @@ import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { UserIntimacyModel, UserOnlineModel, UserPlatformModel } from './peerModels'
 import { TryChatData } from './tryChatData'
 
-const cards = new PeopleCache<ToChatUserInfo>()
+const cards = new PeopleCache<ToChatUserInfo>((userId) => Net.toChatUserInfo({ to_user_id: userId }))
 
-function take(card: ToChatUserInfo): void {
+/** What a card tells that is held elsewhere. */
+function spread(card: ToChatUserInfo): void {
   const { id, nickname, avatar, real_name_auth, real_person_auth } = card
-  cards.take(id, card)
   if ('m_exp' in card.intimacy) UserIntimacyModel.set(id, Number(card.intimacy.m_exp))
   UserOnlineModel.set(id, card.online)
   UserPlatformModel.set(id, card.device_type)
@@ -25,7 +25,7 @@ export const ChatUserInfoData = {
   /** Fetches the card; one that was fetched within a minute only gets its intimacy anew. */
   async load(userId: number): Promise<void> {
     if (cards.isFresh(userId)) return void ChatUserInfoData.onlyGetIntimacy(userId).catch(() => {})
-    take(await Net.toChatUserInfo({ to_user_id: userId }))
+    spread(await cards.ask(userId))
   },
 
   /** The pair has reached another level, which has prices of its own. */

@@ -7,8 +7,10 @@ const KEPT = 60_000
 export class PeopleCache<Info extends object> {
   readonly #held = observable(new Map<number, Info>(), { deep: false })
   readonly #fetched = new Map<number, number>()
+  /** How often somebody has changed since the start. */
+  readonly #changes = new Map<number, number>()
 
-  constructor() {
+  constructor(private readonly fetch: (userId: number) => Promise<Info>) {
     atLogout(() => {
       this.#held.clear()
       this.#fetched.clear()
@@ -24,20 +26,32 @@ export class PeopleCache<Info extends object> {
     return fetched !== undefined && Date.now() - fetched < KEPT
   }
 
-  /** Holds what the server has just told. */
-  take(userId: number, info: Info): void {
-    this.#held.set(userId, info)
-    this.#fetched.set(userId, Date.now())
+  /** Asks the server, and once more where a change has overtaken its answer. */
+  async ask(userId: number): Promise<Info> {
+    for (;;) {
+      const changes = this.#changes.get(userId)
+      const info = await this.fetch(userId)
+      if (changes !== this.#changes.get(userId)) continue
+      this.#held.set(userId, info)
+      this.#fetched.set(userId, Date.now())
+      return info
+    }
   }
 
   /** Changes fields of what is held, after the server has taken the change. */
   change(userId: number, fields: Partial<Info>): void {
     const info = this.#held.get(userId)
     if (info) this.#held.set(userId, { ...info, ...fields })
+    this.#count(userId)
   }
 
   /** The next one to look asks the server again. */
   expire(userId: number): void {
     this.#fetched.delete(userId)
+    this.#count(userId)
+  }
+
+  #count(userId: number): void {
+    this.#changes.set(userId, (this.#changes.get(userId) ?? 0) + 1)
   }
 }

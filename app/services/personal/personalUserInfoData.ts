@@ -3,7 +3,7 @@ import { UserAccostRecordModel } from '../chat/peerModels'
 import { Net } from '../net'
 import { PeopleCache } from './peopleCache'
 
-const pages = new PeopleCache<ToUserInfo>()
+const pages = new PeopleCache<ToUserInfo>((userId) => Net.toUserInfo({ to_user_id: userId }))
 
 /** What the personal pages show. */
 export const PersonalUserInfoData = {
@@ -12,9 +12,8 @@ export const PersonalUserInfoData = {
 
   async load(userId: number): Promise<void> {
     if (pages.isFresh(userId)) return
-    const page = await Net.toUserInfo({ to_user_id: userId })
-    pages.take(userId, page)
-    UserAccostRecordModel.set(userId, page.say_hi)
+    const { say_hi } = await pages.ask(userId)
+    UserAccostRecordModel.set(userId, say_hi)
   },
 
   change: (userId: number, fields: Partial<ToUserInfo>): void => pages.change(userId, fields),

@@ -5,6 +5,7 @@ import { ChatUserInfoData } from '../chat/chatUserInfoData'
 import { hasIntimacy } from '../chat/intimacyGate'
 import { Net } from '../net'
 import { PersonalUserInfoData } from '../personal/personalUserInfoData'
+import { surely } from '../surely'
 import { UserStatusManager } from '../mine/userStatusManager'
 
 const DO = 1
@@ -23,6 +24,9 @@ function keep(userId: number, fields: { follow: number } | { is_black: number })
   PersonalUserInfoData.reset(userId)
 }
 
+/** How the user stands to somebody, for when an answer got lost. */
+const standing = (userId: number) => Net.toChatUserInfo({ to_user_id: userId })
+
 const confirmUnfollow = () =>
   Popup.showCommonConfirmPopup(
     '确定取消关注对方?',
@@ -37,9 +41,18 @@ export async function toggleFollow(userId: number, avatar: string, isFollowed: b
     void Popup.showRapidWarmingFollowBS({ toUserId: userId, toAvatar: avatar, feature: '关注', limit }, tips)
     return false
   }
-  const counters = await Net.follow({ to_user_id: userId, type: isFollowed ? UNDO : DO })
-  UserStatusManager.statisticInfoReset(counters)
-  keep(userId, { follow: isFollowed ? 0 : 1 })
+  const follow = isFollowed ? 0 : 1
+  await surely(
+    async () =>
+      UserStatusManager.statisticInfoReset(
+        await Net.follow({ to_user_id: userId, type: isFollowed ? UNDO : DO }),
+      ),
+    async () => {
+      UserStatusManager.refreshStatisticInfo()
+      return (await standing(userId)).follow === follow
+    },
+  )
+  keep(userId, { follow })
   relationChanges.emit('followed', { userId, isFollowed: !isFollowed })
   return true
 }
@@ -49,8 +62,12 @@ export const confirmBlack = () =>
 
 /** Blocks somebody or lifts that. */
 export async function setBlack(userId: number, isBlack: boolean): Promise<void> {
-  await Net.black({ to_user_id: userId, type: isBlack ? DO : UNDO })
-  keep(userId, { is_black: isBlack ? 1 : 0 })
+  const is_black = isBlack ? 1 : 0
+  await surely(
+    () => Net.black({ to_user_id: userId, type: isBlack ? DO : UNDO }),
+    async () => (await standing(userId)).is_black === is_black,
+  )
+  keep(userId, { is_black })
   UserStatusManager.refreshStatisticInfo() // follows end with it
   relationChanges.emit('blocked', { userId, isBlack })
 }

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { type MouseEvent, useLayoutEffect, useState } from 'react'
-import { cutVisible, visibleLength } from '@/core/text'
 import { layers } from '@/navigation/layers'
 import type { ChatInput } from '@/services/chat/chatInput'
 import { Stickers } from '@/services/chat/stickers'
@@ -15,12 +14,13 @@ interface Props {
   input: ChatInput
   /** Puts an emoji where the caret is. */
   insert: (emoji: string) => void
+  /** Takes out what stands before it. */
+  erase: () => void
 }
 
 const BUILT_IN = 0
 
-const Emoji = observer(function Emoji({ input, insert }: Props) {
-  const remove = () => (input.text = cutVisible(input.text, visibleLength(input.text) - 1))
+const Emoji = observer(function Emoji({ input, insert, erase }: Props) {
   const choose = ({ target }: MouseEvent) => {
     const emoji = (target as HTMLElement).closest('button')?.textContent
     if (emoji) insert(emoji)
@@ -35,7 +35,7 @@ const Emoji = observer(function Emoji({ input, insert }: Props) {
         ))}
       </div>
       <div className={styles.keys}>
-        <button type="button" aria-label="删除" disabled={input.text === ''} onClick={remove}>
+        <button type="button" aria-label="删除" disabled={input.text === ''} onClick={() => erase()}>
           <Icon name="backspace" size={22} />
         </button>
         <button

@@ -15,7 +15,7 @@ import { Icon } from '@/ui/Icon'
 import { picture } from '@/ui/picture'
 import { RockAni } from '@/ui/RockAni'
 import { useIsOnTop } from '@/ui/shell/useLayer'
-import { typeInto } from '@/ui/typeInto'
+import { eraseIn, typeInto } from '@/ui/typeInto'
 import { useRunning } from '@/ui/useRunning'
 import { callPeer } from '../callPeer'
 import type { ChatPageState } from '../chatPageState'
@@ -61,7 +61,6 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
     if (page.isEmojiOpen) blur()
     else focus()
   }
-  const insert = (text: string) => typeInto(field.current!, text)
   const [openCommonWord] = useRunning(async () => {
     blur()
     try {
@@ -144,7 +143,12 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
           <Icon name="image" size={24} />
         </button>
       </div>
-      <EmojiPanel input={input} insert={insert} isOpen={isEmojiOpen} />
+      <EmojiPanel
+        input={input}
+        insert={(emoji) => typeInto(field.current!, emoji)}
+        erase={() => eraseIn(field.current!)}
+        isOpen={isEmojiOpen}
+      />
     </footer>
   )
 })
