@@ -64,6 +64,18 @@ test('the envelope is opened; its codes and every other HTTP status are failures
   }
 })
 
+test('a request that is never answered fails', async () => {
+  const { timeout } = AbortSignal
+  vi.spyOn(AbortSignal, 'timeout').mockImplementationOnce(() => timeout(5))
+  const silence = () =>
+    new Promise<never>((_, reject) => {
+      const { signal } = sent.at(-1)!
+      signal.addEventListener('abort', () => reject(signal.reason))
+    })
+  answers = [silence]
+  await expect(request.userNickname()).rejects.toBeInstanceOf(TransportFailure)
+})
+
 test('a renewed token is used from the next request on', async () => {
   answers = [
     () => reply({ nickname: '', id: 0 }, { ExchangeToken: 'second' }),

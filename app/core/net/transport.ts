@@ -9,6 +9,9 @@ import { headersFor, setNetToken } from './headers'
 
 type AnyEndpoint = Pick<Endpoint<unknown, unknown>, 'path' | 'request' | 'reply' | 'header' | 'once'>
 
+/** Whoever waits this long for an answer is told that there is none. Browsers wait for minutes. */
+const PATIENCE = 30_000
+
 interface Envelope {
   code: number
   message: string
@@ -72,7 +75,8 @@ async function exchange(
 ): Promise<Response> {
   const { path, once } = endpoint
   const headers = { ...(request.headers as Record<string, string>), ...signature(path, random) }
-  const ask = () => fetch(EnvConfig.requestUrl + path, { ...request, headers })
+  const ask = () =>
+    fetch(EnvConfig.requestUrl + path, { ...request, headers, signal: AbortSignal.timeout(PATIENCE) })
   try {
     return await (once ? askTwice(ask, session) : ask())
   } catch {

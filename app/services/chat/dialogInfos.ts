@@ -1,5 +1,7 @@
+import type { IMChatDialogInfo } from '@contract/records/im'
 import { Global } from '@/core/global'
 import { Net } from '../net'
+import { surely } from '../surely'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 
 /** How long to wait before each further try. */
@@ -24,6 +26,16 @@ export const DialogInfos = {
   async get(userId: number) {
     await fetchUnknown([userId]).catch(() => {})
     return ChatDialogInfoModel.getInfoByUserId(userId)
+  },
+
+  /** The user changes what he keeps of somebody: at the server, then wherever it is shown. */
+  async change(userId: number, fields: Partial<IMChatDialogInfo>, send: () => Promise<unknown>) {
+    await surely(send, async () => {
+      await Net.getChatDialogInfo([userId])
+      const info = ChatDialogInfoModel.getInfoByUserId(userId)
+      return Object.entries(fields).every(([key, value]) => info?.[key as keyof IMChatDialogInfo] === value)
+    })
+    ChatDialogInfoModel.change(userId, fields)
   },
 
   /** Tries until the server has answered, or for two minutes. False when the session has ended meanwhile. */

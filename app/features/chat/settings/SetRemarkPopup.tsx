@@ -2,6 +2,7 @@ import { useState } from 'react'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
 import { ChatDialogInfoModel } from '@/services/chat/chatDialogInfoModel'
+import { DialogInfos } from '@/services/chat/dialogInfos'
 import { Net } from '@/services/net'
 import { PersonalUserInfoData } from '@/services/personal/personalUserInfoData'
 import { tellFailure } from '@/services/tellFailure'
@@ -13,8 +14,7 @@ const LONGEST = 14
 
 async function save(userId: number, remark: string): Promise<void> {
   try {
-    await Net.setRemark({ to_user_id: userId, remark })
-    ChatDialogInfoModel.change(userId, { remark })
+    await DialogInfos.change(userId, { remark }, () => Net.setRemark({ to_user_id: userId, remark }))
     PersonalUserInfoData.change(userId, { remark })
     Toast.show('设置成功')
   } catch (error) {

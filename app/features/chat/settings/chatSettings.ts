@@ -3,7 +3,7 @@ import type { IMChatDialogInfo } from '@contract/records/im'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
-import { ChatDialogInfoModel } from '@/services/chat/chatDialogInfoModel'
+import { DialogInfos } from '@/services/chat/dialogInfos'
 import { hasIntimacy } from '@/services/chat/intimacyGate'
 import { Conversations } from '@/services/im/conversations'
 import { Net } from '@/services/net'
@@ -77,9 +77,8 @@ export class ChatSettings {
         return void Popup.showRapidWarmingFollowBS(need, '')
       }
       const type = isOn ? ON : OFF
-      await send({ to_user_id: userId, type })
+      await DialogInfos.change(userId, kept(type), () => send({ to_user_id: userId, type }))
       Toast.show(`${isOn ? '已设置' : '已取消'}${done}`)
-      ChatDialogInfoModel.change(userId, kept(type))
     })
   }
 
