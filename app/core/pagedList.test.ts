@@ -28,3 +28,22 @@ test('a row that is taken out leaves no gap between the pages', async () => {
   expect(list.items[1]).toEqual({ id: 4, name: 'new' })
   expect(list.hasMore).toBe(false)
 })
+
+test('a page that is on its way undoes no change', async () => {
+  let listed = rows(1, 2, 3)
+  const list = new PagedList<(typeof listed)[number]>({
+    keyOf: ({ id }) => id,
+    load: byPageNumber(9, async () => listed),
+  })
+  const ids = () => list.items.map(({ id }) => id)
+  const writing = list.refresh()
+  listed = rows(4, 1, 2, 3)
+  list.prepend(listed[0]!)
+  await writing
+  expect(ids()).toEqual([4, 1, 2, 3])
+  const deleting = list.refresh()
+  listed = rows(4, 1, 3)
+  list.remove(2)
+  await deleting
+  expect([ids(), list.isLoading]).toEqual([[4, 1, 3], false])
+})

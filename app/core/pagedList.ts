@@ -34,7 +34,8 @@ export const byLastId =
 
 /**
  * A list that loads page by page. One request at a time; a refresh outdates what is on its way; rows are merged by
- * key; a failed page keeps what is there and can be asked for again.
+ * key; a failed page keeps what is there and can be asked for again. A page that is on its way while a row changes is
+ * asked for anew.
  */
 export class PagedList<Item, Cursor = number> {
   items: Item[] = []
@@ -47,6 +48,8 @@ export class PagedList<Item, Cursor = number> {
   /** Where the last page started. */
   #last: Cursor | null = null
   #round = 0
+  /** Counts what this device has changed. */
+  #changes = 0
   readonly #options: PagedListOptions<Item, Cursor>
 
   constructor(options: PagedListOptions<Item, Cursor>) {
@@ -75,16 +78,19 @@ export class PagedList<Item, Cursor = number> {
 
   /** Replaces fields of a row, after the server has taken the change. */
   change(key: number | string, fields: Partial<Item>): void {
+    this.#changes++
     this.items = this.items.map((item) => (this.keyOf(item) === key ? { ...item, ...fields } : item))
   }
 
   /** Puts a row in front that the server has just taken. */
   prepend(item: Item): void {
+    this.#changes++
     this.items = this.#merge([item], this.items)
   }
 
   /** Takes out a row that the server no longer lists. Those after it have moved up: the last page is asked for again. */
   remove(key: number | string): void {
+    this.#changes++
     const rest = this.items.filter((item) => this.keyOf(item) !== key)
     if (rest.length === this.items.length) return
     this.items = rest
@@ -94,9 +100,12 @@ export class PagedList<Item, Cursor = number> {
   async #load(cursor: Cursor | null, round: number): Promise<void> {
     this.isLoading = true
     this.hasFailed = false
+    const changes = this.#changes
     try {
       const page = await this.#options.load(cursor)
       if (round !== this.#round) return
+      // It was asked for before the change, and may not know of it.
+      if (changes !== this.#changes) return await this.#load(cursor === null ? null : this.#next, round)
       runInAction(() => {
         this.items = this.#merge(cursor === null ? [] : this.items, page.items)
         this.#last = cursor

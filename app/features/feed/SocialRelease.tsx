@@ -124,20 +124,17 @@ async function chooseTopic(): Promise<void> {
 
 /** Where a post is written and published. */
 export default observer(function SocialRelease({ args: topic, close }: PageProps<SubjectItemRsp | void>) {
-  useScreen(() => ({ start: () => PostDraft.open(topic ?? null) }))
+  useScreen(() => ({ start: () => void PostDraft.open(topic ?? null) }))
   const isOnTop = useIsOnTop()
-  const { text, place, isLocating, isEmpty } = PostDraft
+  const { text, place, isLocating } = PostDraft
 
   const leave = async () => {
     if (PostDraft.isReleasing) return Toast.show('正在发布，请稍候~', 'bottom')
-    const isSure =
-      isEmpty || (await Popup.showCommonConfirmPopup('确认要放弃发布动态吗？', '布动态可以获取更多互动哦！'))
-    if (!isSure) return
+    if (!(await Popup.showCommonConfirmPopup('确认要放弃发布动态吗？', '布动态可以获取更多互动哦！'))) return
     PostDraft.clear()
     close()
   }
   useBackKey(() => {
-    if (isEmpty) return false
     void leave()
     return true
   })
@@ -170,7 +167,7 @@ export default observer(function SocialRelease({ args: topic, close }: PageProps
           />
           <Chip
             icon="location"
-            value={place}
+            value={place?.city}
             empty={isLocating ? '正在定位中..' : '你在哪里'}
             onTap={PostDraft.locate}
             onClear={PostDraft.clearPlace}

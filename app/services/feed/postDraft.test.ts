@@ -1,13 +1,21 @@
 import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { Global } from '@/core/global'
 import { Declined, TransportFailure } from '@/core/net/failures'
 import { PostDraft } from './postDraft'
 
 const device = vi.hoisted(() => ({ pickFiles: vi.fn(), readVideo: vi.fn() }))
-const storage = vi.hoisted(() => ({ prepareFile: vi.fn(), upload: vi.fn() }))
+const storage = vi.hoisted(() => ({ prepareFile: vi.fn(), upload: vi.fn(), notePrepared: vi.fn() }))
 const server = vi.hoisted(() => ({ dynamicRelease: vi.fn() }))
 const toasts = vi.hoisted(() => [] as string[])
 vi.mock('@/platform/preferences', () => ({ preferences: { keys: () => [], set() {}, remove() {} } }))
+const kept = vi.hoisted(() => new Map<string, unknown>())
+vi.mock('@/platform/keptFiles', () => ({
+  keptFiles: {
+    get: async (key: string) => kept.get(key),
+    set: async (...entry: [string, object]) => kept.set(...entry),
+  },
+}))
 vi.mock('@/platform/filePicker', () => device)
 vi.mock('@/platform/videos', () => device)
 vi.mock('../media/upload', () => storage)
@@ -23,6 +31,7 @@ configure({ enforceActions: 'never' })
 const file = (name = '') => new Blob([name])
 
 beforeEach(() => {
+  Global.profile.id = 1
   PostDraft.clear()
   toasts.length = 0
   for (const mock of [...Object.values(device), ...Object.values(storage), server.dynamicRelease])
@@ -72,5 +81,22 @@ test('after a failure everything is still there, and what is stored is not sent 
   server.dynamicRelease.mockReset().mockResolvedValue({})
   expect(await Promise.all([PostDraft.release(), PostDraft.release()])).toEqual([true, false])
   expect(server.dynamicRelease).toHaveBeenCalledTimes(1)
-  expect([PostDraft.isEmpty, storage.upload.mock.calls.length]).toEqual([true, 1])
+  expect([PostDraft.text, PostDraft.pictures.length, storage.upload.mock.calls.length]).toEqual(['', 0, 1])
+})
+
+test('a post that may have gone out before a reload is sent again with the same files', async () => {
+  device.pickFiles.mockResolvedValue([file('a')])
+  PostDraft.write('云')
+  await PostDraft.loadPic()
+  server.dynamicRelease.mockRejectedValue(new TransportFailure())
+  await PostDraft.release()
+
+  vi.resetModules()
+  ;(await import('@/core/global')).Global.profile.id = 1
+  const { PostDraft: next } = await import('./postDraft')
+  await next.open(null)
+  expect(next.pictures.map(({ address }) => address)).toEqual(['/PIC/a'])
+  next.clear()
+  await next.open(null)
+  expect(next.pictures).toEqual([])
 })

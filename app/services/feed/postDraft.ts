@@ -1,8 +1,7 @@
 import { str } from '@contract/codec'
 import type { SubjectItemRsp } from '@contract/records/feed'
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { atLogout } from '@/core/account'
-import { Global } from '@/core/global'
 import { KeptRecords } from '@/core/keptRecords'
 import { Declined, ServerRefusal, StaleReply, TransportFailure } from '@/core/net/failures'
 import { Popup } from '@/navigation/popup'
@@ -12,6 +11,7 @@ import { LocationManager } from '../locationManager'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
+import { KeptPost, type PostPlace } from './keptPost'
 import { LONGEST, type PostFile, type PostVideo, readPictures, pickedVideo, SHORTEST } from './postMedia'
 
 export const MOST_PICTURES = 3
@@ -22,40 +22,47 @@ const VIDEO = 2
 
 const NO_MEDIA = '上传有趣的图片、视频更能获得关注哦~'
 
-/** The text outlives the window. */
+/** Saved with each letter; what else belongs to the post is a `KeptPost`. */
 const texts = new KeptRecords('post', str)
 const TEXT = 'text'
 
 const lacksDuration = ({ seconds }: PostVideo) => seconds < SHORTEST || seconds > LONGEST
 
-/** The post that the user is writing. It waits for him until he sends it or gives it up. */
+/** The post that the user is writing. It waits for him until he sends it or gives it up, also after a reload. */
 class PostDraftStore {
   text = ''
   pictures: PostFile[] = []
   video: PostVideo | null = null
   topic: SubjectItemRsp | null = null
-  /** As others will read it; null when he names none. */
-  place: string | null = null
+  /** Null when he names none. */
+  place: PostPlace | null = null
   isLocating = false
   /** It is on its way: nothing of it can be given up any more. */
   isReleasing = false
+  /** Grows with each post: what was picked for the last one is not for this. */
+  #round = 0
 
   constructor() {
     makeAutoObservable(
       this,
-      { pictures: observableRef, video: observableRef, topic: observableRef },
+      { pictures: observableRef, video: observableRef, topic: observableRef, place: observableRef },
       { autoBind: true },
     )
+    reaction(() => KeptPost.written(this), KeptPost.set)
   }
 
-  get isEmpty(): boolean {
-    return this.text === '' && this.pictures.length === 0 && !this.video
-  }
-
-  /** The editor opens, maybe for a topic. */
-  open(topic: SubjectItemRsp | null): void {
+  /** The editor opens, maybe for a topic. What an earlier window has left comes back. */
+  async open(topic: SubjectItemRsp | null): Promise<void> {
     this.text ||= texts.get(TEXT) ?? ''
     this.topic = topic ?? this.topic
+    if (this.#files.length > 0) return
+    const round = this.#round
+    const kept = await KeptPost.get()
+    if (!kept || round !== this.#round) return
+    this.topic ??= kept.topic
+    this.place ??= kept.place
+    this.pictures = kept.pictures
+    this.video = kept.video
   }
 
   write(text: string): void {
@@ -68,20 +75,22 @@ class PostDraftStore {
   }
 
   async loadPic(): Promise<void> {
-    const { session } = Global
+    const round = this.#round
     const files = await pickFiles('image', Infinity)
     const room = MOST_PICTURES - this.pictures.length
     if (files.length > room) Toast.show('一次只能发3张图片哦~', 'bottom')
     const added = await readPictures(files.slice(0, room))
-    if (session === Global.session) this.pictures = [...this.pictures, ...added].slice(0, MOST_PICTURES)
+    if (round !== this.#round || added.length === 0) return
+    this.dropVideo()
+    this.pictures = [...this.pictures, ...added].slice(0, MOST_PICTURES)
   }
 
   async loadVideo(): Promise<void> {
-    const { session } = Global
+    const round = this.#round
     const [file] = await pickFiles('video', 1)
     const video = file ? await pickedVideo(file) : null
-    if (!video || session !== Global.session) return
-    this.dropVideo()
+    if (!video || round !== this.#round) return
+    this.#dropMedia()
     this.video = video
   }
 
@@ -98,9 +107,12 @@ class PostDraftStore {
 
   async locate(): Promise<void> {
     if (this.place !== null || this.isLocating) return
+    const round = this.#round
     this.isLocating = true
     try {
-      if (await LocationManager.startLocation()) this.place = LocationManager.city
+      if (!(await LocationManager.startLocation()) || round !== this.#round) return
+      const { city, getCurLongitude: longitude, getCurLatitude: latitude } = LocationManager
+      this.place = { city: city ?? '', longitude, latitude }
     } catch (error) {
       tellFailure(error)
     } finally {
@@ -114,8 +126,8 @@ class PostDraftStore {
 
   /** What he has written is given up, or sent. */
   clear(): void {
-    for (const { id } of this.pictures) this.removeImage(id)
-    this.dropVideo()
+    this.#round++
+    this.#dropMedia()
     this.text = ''
     this.topic = this.place = null
     texts.delete(TEXT)
@@ -123,7 +135,7 @@ class PostDraftStore {
 
   /** Publishes it. False when it cannot go out yet: the user has been told why, and keeps everything. */
   async release(): Promise<boolean> {
-    const { text, pictures, video } = this
+    const { text, pictures, video, place } = this
     if (this.isReleasing) return false
     if (text === '') return refuse('加点文字让对方了解你吧~')
     if (pictures.length === 0 && !video) return refuse(NO_MEDIA)
@@ -132,15 +144,14 @@ class PostDraftStore {
     this.isReleasing = true
     try {
       const resource = await this.#store()
-      const isPlaced = Boolean(this.place)
       const post = {
         type: video ? VIDEO : PICTURES,
         topic_id: this.topic?.id ?? 0,
         content: text,
         resource,
-        location: this.place ?? '',
-        longitude: isPlaced ? LocationManager.getCurLongitude : '',
-        latitude: isPlaced ? LocationManager.getCurLatitude : '',
+        location: place?.city ?? '',
+        longitude: place?.longitude ?? '',
+        latitude: place?.latitude ?? '',
       }
       const ask = () => Net.dynamicRelease(post)
       // The server knows a post by its files: one whose reply got lost is not made twice.
@@ -153,6 +164,8 @@ class PostDraftStore {
       Toast.show('发布成功', 'center')
       return true
     } catch (error) {
+      // It may be the files that it does not take: next time they are stored anew.
+      if (error instanceof ServerRefusal) for (const file of this.#files) file.address = null
       tellFailure(error)
       return false
     } finally {
@@ -161,19 +174,28 @@ class PostDraftStore {
     }
   }
 
+  get #files(): PostFile[] {
+    return this.video ? [this.video.film, this.video.cover] : this.pictures
+  }
+
+  #dropMedia(): void {
+    for (const { id } of this.pictures) this.removeImage(id)
+    this.dropVideo()
+  }
+
   /** The addresses of the files, as the server wants them. */
   async #store(): Promise<string[]> {
-    const { pictures, video } = this
+    const { video } = this
     try {
-      if (!video) return await Promise.all(pictures.map((picture) => picture.store()))
-      const [film, cover] = await Promise.all([video.film.store(), video.cover.store()])
-      return [film, cover, video.ratio.toFixed(2)]
+      await Promise.all(this.#files.map((file) => file.store()))
     } catch (error) {
       if ([Declined, ServerRefusal, StaleReply].some((kind) => error instanceof kind)) throw error
       const text = video ? '视频上传失败~' : '图片上传失败~'
       Toast.show(text, 'bottom')
       throw new Declined(text)
     }
+    const addresses = this.#files.map(({ address }) => address!)
+    return video ? [...addresses, video.ratio.toFixed(2)] : addresses
   }
 }
 

@@ -1,29 +1,46 @@
+import { makeObservable, observable } from 'mobx'
 import type { COSSaveType } from '@/core/enums'
 import { Declined } from '@/core/net/failures'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { readVideo } from '@/platform/videos'
-import { prepareFile, upload } from '../media/upload'
+import { notePrepared, prepareFile, upload } from '../media/upload'
 
 export const SHORTEST = 5
 export const LONGEST = 15
+
+/** A file as the device keeps it. */
+interface KeptFile {
+  file: Blob
+  kind: COSSaveType
+  address: string | null
+}
 
 /** A file of a post that is being written, ready to be stored. Once stored it is not sent again. */
 export class PostFile {
   static #count = 0
   readonly id = ++PostFile.#count
   readonly preview: string
-  #address: string | null = null
 
   constructor(
     private readonly file: Blob,
     private readonly kind: COSSaveType,
+    /** Null until it is stored. */
+    public address: string | null = null,
   ) {
     this.preview = URL.createObjectURL(file)
+    notePrepared(file)
+    makeObservable(this, { address: observable })
   }
 
-  async store(): Promise<string> {
-    return (this.#address ??= await upload(this.file, this.kind, 'DYNAMIC'))
+  static readonly read = ({ file, kind, address }: KeptFile) => new PostFile(file, kind, address)
+
+  get kept(): KeptFile {
+    return { file: this.file, kind: this.kind, address: this.address }
+  }
+
+  async store(): Promise<void> {
+    this.address ??= await upload(this.file, this.kind, 'DYNAMIC')
   }
 
   drop(): void {

@@ -72,6 +72,9 @@ const prepare: Record<COSSaveType, (file: Blob) => Promise<Blob>> = {
 /** Files that are as they are stored. */
 const prepared = new WeakSet<Blob>()
 
+/** This file has been made ready before. */
+export const notePrepared = (file: Blob): void => void prepared.add(file)
+
 function checkKind(file: Blob, kind: COSSaveType): void {
   if (!file.type.startsWith(kinds[kind].type)) decline(`请选择${kinds[kind].name}`)
 }
@@ -80,7 +83,7 @@ function checkKind(file: Blob, kind: COSSaveType): void {
 export async function prepareFile(file: Blob, kind: COSSaveType): Promise<Blob> {
   checkKind(file, kind)
   const ready = await prepare[kind](file)
-  prepared.add(ready)
+  notePrepared(ready)
   return ready
 }
 
