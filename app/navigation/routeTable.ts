@@ -134,7 +134,8 @@ export interface Routes {
   CHARGE_SETTING: void
   BIND_PHONE: void
   ACCOUNT_SETTING: void
-  ACCOUNT_LOGOUT: void
+  /** Whether it tells that the account is gone already. */
+  ACCOUNT_LOGOUT: { isGone: true } | void
   SAY_HELLO_SETTING: void
   ABOUT_US: void
   AGREEMENT_CENTER: void

@@ -10,31 +10,34 @@ const SILENCE = 400
 
 let wanted = SPARE
 let actual = 0
-let moving = false
+/** The depth that a step of our own leads to, until it has arrived. */
+let target: number | null = null
 let silence = 0
 let onBack: () => void = () => {}
 
 const depthOf = (state: unknown) => (state as { depth?: number } | null)?.depth ?? 0
 
 function shrink(): void {
-  if (moving || actual <= wanted) return
-  moving = true
-  history.go(wanted - actual)
+  if (target !== null || actual <= wanted) return
+  target = wanted
+  history.go(target - actual)
   silence = window.setTimeout(() => {
-    moving = false
+    target = null
     shrink()
   }, SILENCE)
 }
 
 function grow(): void {
-  if (moving) return
+  if (target !== null) return
   while (actual < wanted) history.pushState({ depth: ++actual }, '')
 }
 
 function moved(event: PopStateEvent): void {
-  const pressed = !moving && depthOf(event.state) < actual
-  actual = depthOf(event.state)
-  moving = false
+  const depth = depthOf(event.state)
+  // A press during a step of our own takes its place, and ends elsewhere.
+  const pressed = depth < actual && depth !== target
+  actual = depth
+  target = null
   clearTimeout(silence)
   if (pressed) onBack()
   else grow()

@@ -1,6 +1,4 @@
-import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { Global } from '@/core/global'
 import type { PageProps } from '@/navigation/routeTable'
 import { Toast } from '@/navigation/toast'
 import { backToLogin } from '@/services/login/returnToLogin'
@@ -53,8 +51,8 @@ const Farewell = () => (
 )
 
 /** The user deletes his account. Afterwards it says so, and leads to the login. */
-export default observer(function AccountLogout({ close }: PageProps) {
-  const isGone = !Global.isLogined
+export default function AccountLogout({ args, close }: PageProps<{ isGone: true } | void>) {
+  const isGone = args?.isGone ?? false
   useBackKey(() => {
     if (isGone) void backToLogin()
     return isGone
@@ -68,4 +66,4 @@ export default observer(function AccountLogout({ close }: PageProps) {
       <PageBody className={styles.page}>{isGone ? <Farewell /> : <DeletionForm />}</PageBody>
     </>
   )
-})
+}

@@ -23,6 +23,8 @@ class LoginService {
   oneKeyPrivacyChecked = false
   /** The carrier's page lies over the login page. */
   canOnekeyLogin = false
+  /** The login page waits for the carrier's page. */
+  #isExpecting = false
   #openAuthTimer = 0
 
   constructor() {
@@ -33,12 +35,13 @@ class LoginService {
   async initLogin(): Promise<void> {
     this.loginPrivacyAgree = false
     this.oneKeyPrivacyChecked = false
-    if (!this.canOnekeyLogin && (await oneKeyLogin.prepare())) this.#startOpenSYLoginAuth()
+    this.#isExpecting = !this.canOnekeyLogin
+    if (this.#isExpecting && (await oneKeyLogin.prepare()) && this.#isExpecting) this.#startOpenSYLoginAuth()
   }
 
   /** The login page is gone. */
   leaveLogin(): void {
-    clearTimeout(this.#openAuthTimer)
+    this.#stopExpecting()
     this.canOnekeyLogin = false
     WxManager.end()
   }
@@ -50,7 +53,7 @@ class LoginService {
 
   /** Opens the SMS page; the carrier's page does not open over it. Completes when it has closed. */
   toPhoneLogin(): Promise<unknown> {
-    clearTimeout(this.#openAuthTimer)
+    this.#stopExpecting()
     return Navigator.push('PHONE_LOGIN')
   }
 
@@ -67,8 +70,11 @@ class LoginService {
   /** The button of the carrier's page. */
   async startSYLogin(): Promise<void> {
     if (!this.oneKeyPrivacyChecked) return Toast.show('请先同意协议并勾选哦', 'center')
+    const { session } = Global
     Popup.showLoading('')
     const token = await oneKeyLogin.getToken().catch(() => null)
+    // Its user may have signed in another way meanwhile.
+    if (session !== Global.session) return
     if (token) return this.#enter(Net.oneKeyLogin(token))
     Popup.closeLoading()
     Toast.show('一键登录失败', 'center')
@@ -84,7 +90,6 @@ class LoginService {
     }
     const { session } = Global
     const code = await WxManager.login()
-    // Its user may have signed in another way meanwhile.
     if (!code || session !== Global.session) return
     Popup.showLoading('')
     await this.#enter(Net.wxLogin(code))
@@ -96,6 +101,11 @@ class LoginService {
     } catch (error) {
       tellFailure(error)
     }
+  }
+
+  #stopExpecting(): void {
+    this.#isExpecting = false
+    clearTimeout(this.#openAuthTimer)
   }
 
   #startOpenSYLoginAuth(): void {

@@ -49,7 +49,7 @@ export async function deleteAccount(): Promise<void> {
   } finally {
     Popup.closeLoading()
   }
-  Navigator.replaceAll('ACCOUNT_LOGOUT')
+  Navigator.replaceAll('ACCOUNT_LOGOUT', { isGone: true })
   clearLoginInfo()
   forgetFiles()
   Toast.show('注销成功')

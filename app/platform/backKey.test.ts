@@ -1,0 +1,57 @@
+import { expect, test, vi } from 'vitest'
+
+/** The browser's history: a step is taken a moment later, and one that comes meanwhile takes its place. */
+class History extends EventTarget {
+  #depths = [0]
+  #place = 0
+  #steps: number | null = null
+
+  get state() {
+    return { depth: this.#depths[this.#place] }
+  }
+
+  pushState({ depth }: { depth: number }): void {
+    this.#depths = [...this.#depths.slice(0, ++this.#place), depth]
+  }
+
+  go(steps: number): void {
+    if (this.#steps === null) setTimeout(() => this.#arrive())
+    this.#steps = steps
+  }
+
+  #arrive(): void {
+    this.#place += this.#steps!
+    this.#steps = null
+    this.dispatchEvent(Object.assign(new Event('popstate'), { state: this.state }))
+  }
+}
+
+test('the back key is heard, also while the entries of several closed pages are taken back', async () => {
+  vi.useFakeTimers()
+  const history = new History()
+  vi.stubGlobal('window', globalThis)
+  vi.stubGlobal('history', history)
+  vi.stubGlobal('addEventListener', history.addEventListener.bind(history))
+  const { backKey } = await import('./backKey')
+  let layers = 4
+  const close = (count: number) => backKey.setDepth((layers -= count))
+  const onBack = vi.fn(() => close(1))
+  backKey.start(onBack)
+  backKey.setDepth(layers)
+
+  history.go(-1)
+  await vi.runAllTimersAsync()
+  expect(onBack).toHaveBeenCalledTimes(1)
+
+  close(2)
+  await vi.runAllTimersAsync()
+  expect(onBack, 'a step of its own').toHaveBeenCalledTimes(1)
+
+  layers = 4
+  backKey.setDepth(layers)
+  close(2)
+  history.go(-1)
+  await vi.runAllTimersAsync()
+  expect(onBack).toHaveBeenCalledTimes(2)
+  expect(history.state.depth, 'as deep as the layers that are left').toBe(3 + layers)
+})
