@@ -1,6 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
-import { namedInHead } from './scripts/namedInHead.ts'
+import { firstVisit } from './scripts/firstVisit.ts'
 import { pxToRem } from './scripts/pxToRem.ts'
 import { versioned } from './scripts/version.ts'
 
@@ -15,7 +15,7 @@ export default defineConfig({
   root: 'app',
   publicDir: 'assets',
   // A first visit shows the consent before anything else.
-  plugins: [namedInHead('consent'), pictures.page],
+  plugins: [firstVisit('consent'), pictures.page],
   resolve: { alias },
   css: {
     postcss: { plugins: [pxToRem(), pictures.styles] },

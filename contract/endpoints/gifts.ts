@@ -1,4 +1,4 @@
-import { endpoint, nothing, raw } from '../endpoint'
+import { endpoint, nothing } from '../endpoint'
 import { IdReq, MapRsp } from '../records/common'
 import {
   BlindBoxRankReq,
@@ -13,19 +13,14 @@ import {
   KnapsackGiftGiveRsp,
   KnapsackOwnGiftRsp,
 } from '../records/gifts'
-import { ItemBuyRsp, ItemListRsp, ItemOwnListRsp } from '../records/wallet'
 
-// Gifts, backpack and decorations.
+// Gifts and the backpack.
 export const giftItem = endpoint('/gift', IdReq, GiftRsp, { header: 'version' })
 export const giftGive = endpoint('/gift/give', GiftGiveReq, GiftGiveRsp, { header: 'version', once: true })
 export const giveBlindBox = endpoint('/gift/give_blind_box', GiveBlindBoxReq, GiveBlindBoxRsp, { once: true })
 export const boxInfo = endpoint('/gift/box_info', BoxInfoReq, BoxInfoRsp)
 export const blindBoxRank = endpoint('/gift/blind_box_rank', BlindBoxRankReq, BlindBoxRankRsp)
 export const getGiftWall = endpoint('/gift/wall', IdReq, MapRsp)
-export const knapsackList = endpoint('/knapsack/list', nothing, ItemListRsp)
-export const knapsackOwnList = endpoint('/knapsack/own_list', nothing, ItemOwnListRsp)
-export const knapsackBuy = endpoint('/knapsack/buy', IdReq, ItemBuyRsp, { once: true })
-export const knapsackUse = endpoint('/knapsack/use', IdReq, raw)
 export const knapsackOwnGift = endpoint('/knapsack/own_gift_list', nothing, KnapsackOwnGiftRsp)
 export const knapsackUseGift = endpoint('/knapsack/use_gift', GiftGiveReq, KnapsackGiftGiveRsp, {
   once: true,

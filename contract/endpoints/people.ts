@@ -1,20 +1,11 @@
 import { endpoint, nothing, raw } from '../endpoint'
 import { IdReq, PageReq, UserIdReq } from '../records/common'
-import {
-  NearReq,
-  NearRsp,
-  RecentVisitRsp,
-  RecommendReq,
-  RecommendRsp,
-  UserSimpleListRsp,
-} from '../records/discovery'
+import { RecentVisitRsp, UserSimpleListRsp } from '../records/discovery'
 import { AppoReq, AppoRsp } from '../records/match'
 import { SearchUserReq, SearchUserRsp } from '../records/otherUser'
 import { NotifyUnreadRsp, UserStatisticInfo } from '../records/user'
 
 // Discovery and relations.
-export const recommendList = endpoint('/user_recommend', RecommendReq, RecommendRsp)
-export const nearList = endpoint('/user_recommend/near', NearReq, NearRsp)
 export const appoList = endpoint('/user_recommend/appo_v2', AppoReq, AppoRsp)
 export const recentVisit = endpoint('/user_recommend/recent_visit', PageReq, RecentVisitRsp)
 export const searchUser = endpoint('/user_recommend/search_user', SearchUserReq, SearchUserRsp)

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { PersonInformation } from '@/core/tables'
+import { PersonInformation } from '@/core/personInformation'
 import type { PopupProps } from '@/navigation/present'
 import { cx } from '@/ui/cx'
 import { LGBtn } from '@/ui/LGBtn'

@@ -1,5 +1,5 @@
 import { heightText } from '@/core/bodySize'
-import { PersonInformation } from '@/core/tables'
+import { PersonInformation } from '@/core/personInformation'
 import { birthdayToAge } from '@/core/time'
 import type { ListedUser } from '@/services/home/userList'
 

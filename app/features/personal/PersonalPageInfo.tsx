@@ -1,5 +1,5 @@
 import type { ToUserInfo } from '@contract/records/otherUser'
-import { PersonInformation } from '@/core/tables'
+import { PersonInformation } from '@/core/personInformation'
 import { Popup } from '@/navigation/popup'
 import { copy } from '@/services/copy'
 import { Icon } from '@/ui/Icon'

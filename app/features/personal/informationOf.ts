@@ -1,6 +1,6 @@
 import type { ToUserInfo } from '@contract/records/otherUser'
 import { heightText, weightText } from '@/core/bodySize'
-import { PersonInformation } from '@/core/tables'
+import { PersonInformation } from '@/core/personInformation'
 
 type Told = Pick<ToUserInfo, 'show_number' | 'city' | 'work' | 'weight' | 'height' | 'constellation'>
 

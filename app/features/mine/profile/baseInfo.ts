@@ -1,4 +1,4 @@
-import { PersonInformation } from '@/core/tables'
+import { PersonInformation } from '@/core/personInformation'
 import type { InfoPicker } from '@/navigation/popup'
 import type { ProfileKey } from '@/services/mine/editProfile'
 
