@@ -40,9 +40,13 @@ export class Held<T> {
     return this.#place.get()
   }
 
+  isFresh(): boolean {
+    return this.value !== null && Date.now() < this.#freshUntil
+  }
+
   /** What is held, as long as it is fresh. */
   async get(): Promise<T> {
-    return this.value !== null && Date.now() < this.#freshUntil ? this.value : this.ask()
+    return this.isFresh() ? this.value! : this.ask()
   }
 
   /** Somebody looks at it: the server is asked unless it is fresh. `hasFailed` tells where that was in vain. */
@@ -79,7 +83,7 @@ export class Held<T> {
   /** After the server has taken the change. */
   change(change: (value: T) => T): void {
     this.#changes++
-    if (this.value !== null) this.take(change(this.value))
+    if (this.value !== null) this.#place.set(change(this.value))
   }
 
   clear(): void {
@@ -105,5 +109,21 @@ export class Held<T> {
       if (!(error instanceof StaleReply)) this.hasFailed = true
       throw error
     }
+  }
+}
+
+/** What the server tells of each of many: people, posts, questions. */
+export class HeldById<T> {
+  readonly #all = new Map<number, Held<T>>()
+
+  constructor(
+    private readonly fetch: (id: number) => Promise<T>,
+    private readonly keptFor?: number,
+  ) {}
+
+  of(id: number): Held<T> {
+    const held = this.#all.get(id) ?? new Held(() => this.fetch(id), this.keptFor)
+    this.#all.set(id, held)
+    return held
   }
 }

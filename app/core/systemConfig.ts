@@ -1,12 +1,13 @@
 import { MALE } from '@contract/codes'
 import { openAppConfig, systemConfig, version } from '@contract/endpoints'
-import type { OpenAppConfigRsp, SystemConfigRsp, VersionRsp } from '@contract/records/config'
+import type { OpenAppConfigRsp, SystemConfigRsp } from '@contract/records/config'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { packageInfo } from '@/platform/packageInfo'
 import { atLogout } from './account'
 import { EnvConfig } from './env'
 import { EventManager } from './events'
 import { Global } from './global'
+import { Held } from './held'
 import { hooks } from './hooks'
 import { untilLoaded } from './untilLoaded'
 
@@ -24,16 +25,20 @@ class SystemConfigReader {
   /** True until a configuration has come: paid, matching and activity entries stay hidden. */
   isAuditMode = true
   isOpenInvite = false
+  /** The newest version of the app. */
+  readonly version = new Held(() => version({ channel_id: 1, platform: 1 }), VERSION_KEPT)
 
-  #version: VersionRsp | null = null
-  #versionTime = 0
   #configTimer = 0
   #versionTimer = 0
   #openAppRequest: Promise<void> | null = null
   #serverRequest: Promise<void> | null = null
 
   constructor() {
-    makeAutoObservable(this, { openApp: observableRef, server: observableRef }, { autoBind: true })
+    makeAutoObservable(
+      this,
+      { openApp: observableRef, server: observableRef, version: false },
+      { autoBind: true },
+    )
   }
 
   /** Starts what the configuration needs in the background. A tourist has no server configuration. */
@@ -81,12 +86,9 @@ class SystemConfigReader {
     EventManager.emit('MINE_PAGE_REMIND_RELOAD')
   }
 
-  async getVersion(): Promise<VersionRsp> {
-    if (!this.#version || Date.now() - this.#versionTime >= VERSION_KEPT) {
-      this.#version = await version({ channel_id: 1, platform: 1 })
-      this.#versionTime = Date.now()
-    }
-    return this.#version
+  /** A newer app than this one is known. */
+  get isOutdated(): boolean {
+    return (this.version.value?.version ?? 0) > Number.parseInt(packageInfo.buildNumber, 10)
   }
 
   async getH5Prefix(): Promise<string> {
@@ -108,8 +110,8 @@ class SystemConfigReader {
   }
 
   private async checkVersion(): Promise<void> {
-    const { version } = await this.getVersion()
-    if (version > Number.parseInt(packageInfo.buildNumber, 10)) hooks.upgradeOffered()
+    await this.version.get()
+    if (this.isOutdated) hooks.upgradeOffered()
   }
 
   // Display words of the product, wherever a text names them.

@@ -74,7 +74,7 @@ const Notice = observer(function Notice({ notice, newer, bar }: NoticeProps) {
   const isOpen = !isAnswer(notice) && state === NotifyState.OPEN
   const [openPost] = useRunning(async () => {
     if (!dynamic_id) return
-    const post = await SocialInfoData.get(dynamic_id).catch(tellFailure)
+    const post = await SocialInfoData.of(dynamic_id).get().catch(tellFailure)
     if (post) void Navigator.push('SOCIAL_INFO', post)
   })
   return (

@@ -58,7 +58,7 @@ export class BlindBoxState {
   }
 
   get info(): BoxInfoRsp | null {
-    return BlindBoxes.info(this.curBoxId)
+    return BlindBoxes.infos.of(this.curBoxId).value
   }
 
   get prizes(): Prize[] {
@@ -80,7 +80,7 @@ export class BlindBoxState {
     this.hasFailed = false
     if (!rankList.isLoaded) void rankList.refresh()
     try {
-      await Promise.all([GiftManager.reGetGiftData(), BlindBoxes.getBlindBoxInfo(curBoxId)])
+      await Promise.all([GiftManager.reGetGiftData(), BlindBoxes.infos.of(curBoxId).get()])
     } catch (error) {
       if (curBoxId === this.curBoxId) this.hasFailed = !(error instanceof StaleReply)
     }

@@ -15,7 +15,7 @@ export default function QuestionInfo({
       <AppBar title="问题解答" onBack={() => close()} />
       <PageBody className={styles.page}>
         <h2 className={styles.title}>{title}</h2>
-        <HeldView held={AutoQuestionData.content(id)}>
+        <HeldView held={AutoQuestionData.content.of(id)}>
           {(answer) => <p className={styles.answer}>{answer}</p>}
         </HeldView>
       </PageBody>

@@ -13,7 +13,7 @@ export default function QuestionMore({ args: type, close }: PageProps<number>) {
     <>
       <AppBar title="常见问题" onBack={() => close()} />
       <PageBody className={styles.page}>
-        <HeldView held={AutoQuestionData.more(type)}>
+        <HeldView held={AutoQuestionData.more.of(type)}>
           {(list) =>
             list.length === 0 ? (
               <NullDataView />

@@ -19,14 +19,9 @@ interface Props {
 
 /** The entrances to the random matches, above the lists of people. */
 export const FriendPageTop = observer(function FriendPageTop({ onMatch }: Props) {
-  const isTourist = !onMatch
-  const { getVideoBanner, getTouristVideoBanner, videoBanner, touristVideoBanner } = GrabChatCommonData
-  useEffect(
-    () => void untilLoaded(isTourist ? getTouristVideoBanner : getVideoBanner),
-    [isTourist, getVideoBanner, getTouristVideoBanner],
-  )
-
-  const banners = isTourist ? touristVideoBanner : videoBanner
+  const { get, value } = GrabChatCommonData[onMatch ? 'video' : 'touristVideo']
+  useEffect(() => void untilLoaded(get), [get])
+  const banners = value?.list ?? []
   const [open] = useRunning(
     async (type: CallType) => void (await (onMatch ?? Popup.showTouristLoginBS)(type)),
   )

@@ -42,7 +42,7 @@ const Choice = ({ isVideo, free, coin, onTap }: ChoiceProps) => (
 
 /** Offers a man a match, which then goes on in the small window. */
 export default observer(function GrabChatMatchPopup({ close }: PopupProps) {
-  useEffect(() => void untilLoaded(GrabChatCommonData.getVideoBanner), [])
+  useEffect(() => void untilLoaded(GrabChatCommonData.video.get), [])
   const { free_speed_video_num = 0, free_speed_voice_num = 0 } = UserModel.userAccountOther ?? {}
   const choose = async (type: CallType) => {
     close()
@@ -60,7 +60,7 @@ export default observer(function GrabChatMatchPopup({ close }: PopupProps) {
         <h2>发起匹配, 寻找有缘人....</h2>
         <div className={styles.faces}>
           <WaterRipple />
-          {GrabChatCommonData.videoBanner.slice(0, places.length).map(({ pic }, index) => {
+          {GrabChatCommonData.video.value?.list.slice(0, places.length).map(({ pic }, index) => {
             const { size, className } = places[index]!
             return (
               <span key={index} className={cx(styles.face, className)}>

@@ -47,7 +47,7 @@ class GrabChatState {
     const isVideo = this.type === VIDEO
     ReportManager.report(isVideo ? ReportEnum.VIDEO_MATCH : ReportEnum.VOICE_MATCH)
     this.#stopListening = EventManager.on('GRAB_MATCH_STOP', this.quit)
-    void untilLoaded(isVideo ? GrabChatCommonData.getVideoBanner : GrabChatCommonData.getVoiceBanner)
+    void untilLoaded(GrabChatCommonData[isVideo ? 'video' : 'voice'].get)
     GrabChatManager.announce(this.type)
   }
 
@@ -83,15 +83,14 @@ const DeviceSwitch = observer(function DeviceSwitch({ isVideo }: { isVideo: bool
 })
 
 const Invitation = observer(function Invitation({ isVideo }: { isVideo: boolean }) {
-  const { videoBanner, voiceBanner, chattingCount } = GrabChatCommonData
-  const banners = isVideo ? videoBanner : voiceBanner
+  const { list: banners = [], extra = 0 } = GrabChatCommonData[isVideo ? 'video' : 'voice'].value ?? {}
   return (
     <>
       <p>开始寻找那个TA吧~</p>
       <div className={styles.faces}>{banners.length > 0 && <BannerStrip large banners={banners} />}</div>
       <img className={styles.heart} src={picture('grabChat/heartbeat')} alt="" />
       <p className={styles.faint}>
-        这里有 <b>{chattingCount}</b> 位男男女女正在聊天
+        这里有 <b>{Number(extra)}</b> 位男男女女正在聊天
       </p>
     </>
   )

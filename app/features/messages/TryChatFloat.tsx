@@ -26,8 +26,8 @@ const Person = observer(function Person({ person }: { person: TryChatItem }) {
 
 /** Leads to the people with whom the user may chat for free. Not there without any. */
 export const TryChatFloat = observer(function TryChatFloat() {
-  useEffect(() => void untilLoaded(TryChatData.load), [])
-  const people = TryChatData.tryChatList ?? []
+  useEffect(() => void untilLoaded(TryChatData.people.get), [])
+  const people = TryChatData.people.value ?? []
   if (SystemConfig.isAuditMode || people.length === 0) return null
   return (
     <Floating top={10} right={4} bottom={55}>

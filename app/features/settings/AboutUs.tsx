@@ -1,11 +1,11 @@
 import type { VersionRsp } from '@contract/records/config'
 import { EnvConfig } from '@/core/env'
+import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
 import { Toast } from '@/navigation/toast'
 import { packageInfo } from '@/platform/packageInfo'
 import { showUpgrade } from '@/services/main/upgrade'
-import { isNewer, NewestVersion } from '@/services/settings/newestVersion'
 import { HeldView } from '@/ui/HeldView'
 import { KivImg } from '@/ui/KivImg'
 import styles from './AboutUs.module.css'
@@ -14,18 +14,18 @@ import { SettingsPage } from './SettingsPage'
 
 const installed = `v${packageInfo.version}`
 
-function About({ newest }: { newest: VersionRsp }) {
-  const hasUpdate = isNewer(newest)
-  const update = () => (hasUpdate ? showUpgrade() : Toast.show('已经是最新版本啦~', 'bottom'))
+function About({ logo }: VersionRsp) {
+  const { isOutdated } = SystemConfig
+  const update = () => (isOutdated ? showUpgrade() : Toast.show('已经是最新版本啦~', 'bottom'))
   return (
     <>
-      <KivImg className={styles.logo} url={newest.logo} />
+      <KivImg className={styles.logo} url={logo} />
       <h2 className={styles.name}>Kivora</h2>
       <p className={styles.version}>版本:{installed}</p>
       <Rows>
         <LinkRow title="协议中心" onTap={() => void Navigator.push('AGREEMENT_CENTER')} />
         <LinkRow title="版本更新" onTap={update}>
-          {hasUpdate ? <b className={styles.newer}>有新版本</b> : installed}
+          {isOutdated ? <b className={styles.newer}>有新版本</b> : installed}
         </LinkRow>
       </Rows>
       <p className={styles.filing}>
@@ -45,7 +45,7 @@ function About({ newest }: { newest: VersionRsp }) {
 export default function AboutUs({ close }: PageProps) {
   return (
     <SettingsPage title="关于我们" onBack={() => close()}>
-      <HeldView held={NewestVersion}>{(newest) => <About newest={newest} />}</HeldView>
+      <HeldView held={SystemConfig.version}>{(newest) => <About {...newest} />}</HeldView>
     </SettingsPage>
   )
 }

@@ -22,7 +22,7 @@ export default observer(function RechargeBS({
 }: PopupProps & { rechargeWayEnum: RechargeWayEnum }) {
   const [chosen, setChosen] = useState(0)
   useEffect(() => {
-    void RechargeData.getData()
+    RechargeData.offer.look()
     UserStatusManager.getAccountInfo()
     ReportManager.reportRecharge(rechargeWayEnum)
   }, [rechargeWayEnum])

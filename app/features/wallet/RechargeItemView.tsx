@@ -24,9 +24,9 @@ export const RechargeItemView = observer(function RechargeItemView({
   onSelect,
   firstRechargeWay,
 }: Props) {
-  const { rechargeData, hasFailed, getData } = RechargeData
-  if (!rechargeData) return <LoadingPage onRetry={hasFailed ? () => void getData() : undefined} />
-  const { recharge, first_recharge, last_recharge_price } = rechargeData
+  const { value: offer, hasFailed, look } = RechargeData.offer
+  if (!offer) return <LoadingPage onRetry={hasFailed ? look : undefined} />
+  const { recharge, first_recharge, last_recharge_price } = offer
   const hasFirst = firstRechargeWay && !SystemConfig.isAuditMode && first_recharge.length > 0
   return (
     <div className={styles.grid}>

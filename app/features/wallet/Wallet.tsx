@@ -55,10 +55,10 @@ class WalletState {
   }
 
   async load(): Promise<void> {
-    const data = await RechargeData.getData()
+    const offer = await RechargeData.offer.get().catch(() => null)
     // Meanwhile the user may have gone on, to what is held from before.
     const isInSight = this.#isOpen && Navigator.topName === 'WALLET' && !layers.isPopupShowing
-    if (data && isInSight && !SystemConfig.isAuditMode) this.offerFirstPacks()
+    if (offer && isInSight && !SystemConfig.isAuditMode) this.offerFirstPacks()
   }
 
   select(id: number): void {
@@ -66,7 +66,7 @@ class WalletState {
   }
 
   offerFirstPacks(): void {
-    const packs = RechargeData.rechargeData?.first_recharge ?? []
+    const packs = RechargeData.offer.value?.first_recharge ?? []
     if (packs.length > 0) void Popup.showFirstRechargePopup(packs, 'RECHARGE_PAGE')
   }
 
@@ -76,7 +76,7 @@ class WalletState {
   }
 
   openOffer(): void {
-    const { jump_type, jump_uri } = RechargeData.rechargeData!.active_recharge
+    const { jump_type, jump_uri } = RechargeData.offer.value!.active_recharge
     RechargeData.setPoint()
     jump(jump_type, jump_uri)
   }
@@ -101,9 +101,9 @@ const Balance = observer(function Balance() {
 /** The user's coins, and the way to more of them. */
 export default observer(function Wallet({ close }: PageProps) {
   const state = useScreen(() => new WalletState())
-  const { rechargeData, hasFailed } = RechargeData
-  const { desc, point } = rechargeData?.active_recharge ?? {}
-  const banners = SystemConfig.isAuditMode ? [] : (rechargeData?.banner ?? [])
+  const { value: offer, hasFailed } = RechargeData.offer
+  const { desc, point } = offer?.active_recharge ?? {}
+  const banners = SystemConfig.isAuditMode ? [] : (offer?.banner ?? [])
   return (
     <>
       <AppBar title="我的钱包" onBack={() => close()}>
@@ -111,7 +111,7 @@ export default observer(function Wallet({ close }: PageProps) {
           金豆记录
         </button>
       </AppBar>
-      {rechargeData ? (
+      {offer ? (
         <PageBody className={styles.page}>
           <PassingLine className={styles.warning} text={SystemConfig.getWarningTip} />
           <Balance />

@@ -99,8 +99,8 @@ export class ChatRoom {
       ),
     ]
     // What is not yet held, so that no tap has to wait for it.
-    const { getIntimacyData, getCommonWordData } = ChatSetting
-    for (const load of [getIntimacyData, getCommonWordData, Stickers.load]) void untilLoaded(load)
+    const { intimacyConfig, commonWords } = ChatSetting
+    for (const held of [intimacyConfig, commonWords, Stickers.packs]) void untilLoaded(held.get)
     TopBanners.chatOpened()
     if (!this.messages.isLoaded) void this.loadMore()
     void this.#loadCard()

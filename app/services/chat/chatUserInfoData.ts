@@ -1,39 +1,37 @@
 import type { ToChatUserInfo } from '@contract/records/otherUser'
+import { HeldById } from '@/core/held'
 import { Net } from '../net'
-import { PeopleCache } from '../personal/peopleCache'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { UserIntimacyModel, UserOnlineModel, UserPlatformModel } from './peerModels'
 import { TryChatData } from './tryChatData'
 
-const cards = new PeopleCache<ToChatUserInfo>((userId) => Net.toChatUserInfo({ to_user_id: userId }))
+const KEPT = 60_000
 
-/** What a card tells that is held elsewhere. */
-function spread(card: ToChatUserInfo): void {
+const cards = new HeldById(async (to_user_id) => {
+  const card = await Net.toChatUserInfo({ to_user_id })
   const { id, nickname, avatar, real_name_auth, real_person_auth } = card
   if ('m_exp' in card.intimacy) UserIntimacyModel.set(id, Number(card.intimacy.m_exp))
   UserOnlineModel.set(id, card.online)
   UserPlatformModel.set(id, card.device_type)
   if (card.is_try_chat === 0) TryChatData.remove(id)
   ChatDialogInfoModel.change(id, { nickname, avatar, real_name_auth, real_person_auth })
-}
+  return card
+}, KEPT)
 
 /** The cards of the people that the user chats with. */
 export const ChatUserInfoData = {
   /** The card as it is held. */
-  card: (userId: number): ToChatUserInfo | null => cards.get(userId),
+  card: (userId: number): ToChatUserInfo | null => cards.of(userId).value,
 
   /** Fetches the card; one that was fetched within a minute only gets its intimacy anew. */
   async load(userId: number): Promise<void> {
-    if (cards.isFresh(userId)) return void ChatUserInfoData.onlyGetIntimacy(userId).catch(() => {})
-    spread(await cards.ask(userId))
+    const card = cards.of(userId)
+    if (card.isFresh()) ChatUserInfoData.onlyGetIntimacy(userId).catch(() => {})
+    else await card.ask()
   },
 
   /** The pair has reached another level, which has prices of its own. */
-  renew(userId: number): void {
-    if (!cards.get(userId)) return
-    cards.expire(userId)
-    void ChatUserInfoData.load(userId).catch(() => {})
-  },
+  renew: (userId: number): void => cards.of(userId).renew(),
 
   async onlyGetIntimacy(userId: number): Promise<void> {
     const { intimacy, online, is_try_chat } = await Net.userIntimacy({ id: userId })
@@ -42,5 +40,6 @@ export const ChatUserInfoData = {
     if (is_try_chat === 0) TryChatData.remove(userId)
   },
 
-  change: (userId: number, fields: Partial<ToChatUserInfo>): void => cards.change(userId, fields),
+  change: (userId: number, fields: Partial<ToChatUserInfo>): void =>
+    cards.of(userId).change((card) => ({ ...card, ...fields })),
 }

@@ -1,7 +1,6 @@
 import type { SubjectListRsp } from '@contract/records/feed'
-import { Held } from '@/core/held'
+import { Held, HeldById } from '@/core/held'
 import { Net } from '../net'
-import { KeptById } from './keptById'
 
 const KEPT = 299_999
 
@@ -15,4 +14,4 @@ export const DynamicSubject = {
 }
 
 /** What the page of a topic shows above its posts. */
-export const SubjectInfoData = new KeptById((id) => Net.subjectInfo({ id }))
+export const SubjectInfoData = new HeldById((id) => Net.subjectInfo({ id }), KEPT)

@@ -2,6 +2,7 @@ import type { DynamicItemRsp, DynamicListRsp } from '@contract/records/feed'
 import { makeAutoObservable, observable } from 'mobx'
 import { atLogout } from '@/core/account'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
+import { HeldById } from '@/core/held'
 import { PagedList } from '@/core/pagedList'
 import { Toast } from '@/navigation/toast'
 import { UserAccostRecordModel } from '../chat/peerModels'
@@ -11,11 +12,11 @@ import { Net } from '../net'
 import { PersonalUserInfoData } from '../personal/personalUserInfoData'
 import { tellFailure } from '../tellFailure'
 import { DynamicItemStatModel } from './dynamicItemStatModel'
-import { KeptById } from './keptById'
 
 const PAGE_LENGTH = 10
 const HIDDEN = 1
 const GONE = 404
+const KEPT = 300_000
 
 export type PostList = PagedList<DynamicItemRsp>
 
@@ -34,12 +35,12 @@ function take(posts: DynamicItemRsp[], askedAt: number): void {
 }
 
 /** Single posts, for whoever knows no more than their number. */
-export const SocialInfoData = new KeptById(async (id) => {
+export const SocialInfoData = new HeldById(async (id) => {
   const askedAt = Date.now()
   const post = await Net.dynamicInfo({ id })
   take([post], askedAt)
   return post
-})
+}, KEPT)
 
 /** What a page of posts is asked for by: its number, or the last post that is held. */
 type Paging = 'page' | 'last_id'
@@ -95,8 +96,10 @@ export const Posts = {
       await Net.dynamicPraise({ id })
       DynamicItemStatModel.changePraise(id, wanted)
     } catch (error) {
-      SocialInfoData.forget(id)
-      await SocialInfoData.get(id).catch((reason) => Posts.forgetIfGone(post, reason))
+      SocialInfoData.of(id).outdate()
+      await SocialInfoData.of(id)
+        .get()
+        .catch((reason) => Posts.forgetIfGone(post, reason))
       if (DynamicItemStatModel.get(id).isPraise !== wanted) tellFailure(error)
     } finally {
       praising.delete(id)
@@ -124,7 +127,7 @@ export const Posts = {
 /** It is gone at the server. */
 function forget({ id, user_id }: DynamicItemRsp): void {
   removed.add(id)
-  SocialInfoData.forget(id)
+  SocialInfoData.of(id).clear()
   PersonalUserInfoData.reset(user_id)
   for (const list of open) list.remove(id)
 }

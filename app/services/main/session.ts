@@ -30,8 +30,8 @@ import { UserStatusManager } from '../mine/userStatusManager'
 /** What the app can begin without. */
 const inBackground = [
   Net.getUserInfo,
-  ChatSetting.getIntimacyData,
-  Stickers.load,
+  ChatSetting.intimacyConfig.get,
+  Stickers.packs.get,
   ItemManager.getList,
   GiftManager.requestGiftDataAndSave,
 ]

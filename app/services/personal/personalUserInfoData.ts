@@ -1,23 +1,27 @@
 import type { ToUserInfo } from '@contract/records/otherUser'
+import { HeldById } from '@/core/held'
 import { UserAccostRecordModel } from '../chat/peerModels'
 import { Net } from '../net'
-import { PeopleCache } from './peopleCache'
 
-const pages = new PeopleCache<ToUserInfo>((userId) => Net.toUserInfo({ to_user_id: userId }))
+const KEPT = 60_000
+
+const pages = new HeldById(async (to_user_id) => {
+  const page = await Net.toUserInfo({ to_user_id })
+  UserAccostRecordModel.set(to_user_id, page.say_hi)
+  return page
+}, KEPT)
 
 /** What the personal pages show. */
 export const PersonalUserInfoData = {
   /** The page as it is held. */
-  page: (userId: number): ToUserInfo | null => pages.get(userId),
+  page: (userId: number): ToUserInfo | null => pages.of(userId).value,
 
-  async load(userId: number): Promise<void> {
-    if (pages.isFresh(userId)) return
-    const { say_hi } = await pages.ask(userId)
-    UserAccostRecordModel.set(userId, say_hi)
-  },
+  /** Fetches the page, at most once a minute. */
+  load: (userId: number): Promise<unknown> => pages.of(userId).get(),
 
-  change: (userId: number, fields: Partial<ToUserInfo>): void => pages.change(userId, fields),
+  change: (userId: number, fields: Partial<ToUserInfo>): void =>
+    pages.of(userId).change((page) => ({ ...page, ...fields })),
 
   /** The next opening asks the server again. */
-  reset: (userId: number): void => pages.expire(userId),
+  reset: (userId: number): void => pages.of(userId).outdate(),
 }

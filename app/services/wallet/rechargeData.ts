@@ -1,7 +1,7 @@
-import type { RechargeRsp } from '@contract/records/wallet'
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable } from 'mobx'
 import { atLogout } from '@/core/account'
 import type { RechargeWayEnum } from '@/core/enums'
+import { Held } from '@/core/held'
 import { ReportManager } from '../main/reportManager'
 import { Net } from '../net'
 
@@ -9,55 +9,27 @@ const KEPT = 30_000
 
 /** What is for sale to this user, and where the purchase that is being paid was started. */
 class RechargeDataStore {
-  rechargeData: RechargeRsp | null = null
-  hasFailed = false
+  readonly offer = new Held(() => Net.rechargeItem(), KEPT)
   curRechargeWay: RechargeWayEnum | null = null
-  #time = 0
-  #request: Promise<RechargeRsp> | null = null
 
   constructor() {
-    makeAutoObservable(this, { rechargeData: observableRef }, { autoBind: true })
+    makeAutoObservable(this, { offer: false }, { autoBind: true })
   }
 
-  /** Resolves with the list, which is asked for again after half a minute. Null when there is no answer. */
-  async getData(): Promise<RechargeRsp | null> {
-    if (this.rechargeData && Date.now() - this.#time < KEPT) return this.rechargeData
-    this.hasFailed = false
-    const request = (this.#request ??= Net.rechargeItem())
-    try {
-      const data = await request
-      if (request === this.#request) {
-        this.rechargeData = data
-        this.#time = Date.now()
-      }
-      return data
-    } catch {
-      if (request === this.#request) this.hasFailed = true
-      return null
-    } finally {
-      if (request === this.#request) this.#request = null
-    }
-  }
-
-  /** The user has seen the offer. */
+  /** The user has seen the offer of the day. */
   setPoint(): void {
-    if (!this.rechargeData) return
-    const { active_recharge } = this.rechargeData
-    this.rechargeData = { ...this.rechargeData, active_recharge: { ...active_recharge, point: '0' } }
+    this.offer.change((offer) => ({ ...offer, active_recharge: { ...offer.active_recharge, point: '0' } }))
   }
 
   /** The server has credited a purchase: the first packs are gone, and the last price is another. */
   succeeded(): void {
     if (this.curRechargeWay) ReportManager.reportRechargeSuccess(this.curRechargeWay)
     this.curRechargeWay = null
-    this.#time = 0
-    this.#request = null
-    if (this.rechargeData) void this.getData()
+    this.offer.renew()
   }
 
   clear(): void {
-    this.rechargeData = this.curRechargeWay = this.#request = null
-    this.hasFailed = false
+    this.curRechargeWay = null
   }
 }
 

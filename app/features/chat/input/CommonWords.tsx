@@ -17,7 +17,7 @@ const remove = ({ id }: CommonWordItem) => void ChatSetting.delCommonWord(id).ca
 
 /** The saved sentences. A tap sends one. */
 export default observer(function CommonWords({ input, close }: PopupProps & { input: ChatInput }) {
-  const { commonWords } = ChatSetting
+  const { value: commonWords } = ChatSetting.commonWords
   const send = (word: CommonWordItem) => {
     if (!input.canSendText()) return
     close()

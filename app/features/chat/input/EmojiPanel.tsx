@@ -57,7 +57,7 @@ interface PacksProps extends Props {
 }
 
 const Packs = observer(function Packs({ index, show, ...props }: PacksProps) {
-  const { stickerPacks } = Stickers
+  const stickerPacks = Stickers.packs.value ?? []
   const pack = stickerPacks[index - 1]
   return (
     <div className={styles.content}>

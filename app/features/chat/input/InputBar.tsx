@@ -64,7 +64,7 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
   const [openCommonWord] = useRunning(async () => {
     blur()
     try {
-      await ChatSetting.getCommonWordData()
+      await ChatSetting.commonWords.get()
       await present(commonWords, { input }, { look: 'sheet' })
     } catch (error) {
       tellFailure(error)

@@ -7,8 +7,8 @@ import styles from './QuickTexts.module.css'
 
 /** Prepared sentences for two who hardly know each other. A tap sends one. */
 export const QuickTexts = observer(function QuickTexts({ input }: { input: ChatInput }) {
-  useEffect(() => void untilLoaded(ChatSetting.getQuickTextData), [])
-  const { quickTexts } = ChatSetting
+  useEffect(() => void untilLoaded(ChatSetting.quickTexts.get), [])
+  const { value: quickTexts } = ChatSetting.quickTexts
   if (!quickTexts?.length) return null
   return (
     <div className={styles.row}>

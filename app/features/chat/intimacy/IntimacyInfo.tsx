@@ -60,7 +60,7 @@ function Level({ item, current, card }: { item: IntimacyConfigItem; current: num
 
 /** How close a pair is, and what every level brings. */
 export default observer(function IntimacyInfo({ card }: PopupProps & { card: ToChatUserInfo }) {
-  const { list = [], rule_list = [] } = ChatSetting.intimacyConfig ?? {}
+  const { list = [], rule_list = [] } = ChatSetting.intimacyConfig.value ?? {}
   const intimacy = UserIntimacyModel.get(card.id)
   const current = currentLevel(list, intimacy)
   return (

@@ -17,7 +17,7 @@ interface Props {
 /** The user and somebody, a heart between them, and how far they have come. */
 export const PairHead = observer(function PairHead({ toUserId, toAvatar }: Props) {
   // The levels came with the session, unless that failed.
-  useEffect(() => void untilLoaded(ChatSetting.getIntimacyData), [])
+  useEffect(() => void untilLoaded(ChatSetting.intimacyConfig.get), [])
   return (
     <div className={styles.head}>
       <KivImg

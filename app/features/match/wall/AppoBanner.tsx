@@ -25,8 +25,8 @@ function open({ jump_type, jump_uri }: BannerItem): void {
 
 /** What the server advertises on the tab of quick matches. */
 export const AppoBanner = observer(function AppoBanner() {
-  useEffect(() => void untilLoaded(WallBanners.load), [])
-  const banners = WallBanners.list.filter(
+  useEffect(() => void untilLoaded(WallBanners.get), [])
+  const banners = (WallBanners.value ?? []).filter(
     ({ jump_uri }) => !SystemConfig.isAuditMode || jump_uri !== 'user_need_know',
   )
   return (

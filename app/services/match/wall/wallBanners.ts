@@ -1,22 +1,7 @@
-import type { BannerItem } from '@contract/records/config'
-import { makeAutoObservable, observableRef } from 'mobx'
-import { atLogout } from '@/core/account'
+import { Held } from '@/core/held'
 import { Net } from '../../net'
 
 const WALL = 4
 
-/** The banners of the tab of quick matches. */
-class WallBannersStore {
-  list: BannerItem[] = []
-
-  constructor() {
-    makeAutoObservable(this, { list: observableRef }, { autoBind: true })
-    atLogout(() => (this.list = []))
-  }
-
-  async load(): Promise<void> {
-    this.list = (await Net.banner({ type: WALL })).list
-  }
-}
-
-export const WallBanners = new WallBannersStore()
+/** The banners of the tab of quick matches, asked for whenever it opens. */
+export const WallBanners = new Held(async () => (await Net.banner({ type: WALL })).list, 0)
