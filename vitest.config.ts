@@ -11,6 +11,9 @@ export default defineConfig({
         test: {
           name: 'rules',
           include: ['{contract,app,server}/**/*.test.{ts,tsx}'],
+          pool: 'threads',
+          isolate: false,
+          setupFiles: 'scripts/freshStart.ts',
           // Some start whole servers: on a busy machine that takes its time.
           testTimeout: 30_000,
         },
