@@ -1,3 +1,4 @@
+import { wait } from './wait'
 import { reportError } from '@/platform/crashReporter'
 import { isRequestFailure, StaleReply } from './net/failures'
 import { Global } from './global'
@@ -27,7 +28,7 @@ export async function untilLoaded(load: () => Promise<unknown>): Promise<void> {
         break
       }
     }
-    await new Promise((resolve) => setTimeout(resolve, pause))
+    await wait(pause)
   }
   if (running.get(load) === session) running.delete(load)
 }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { wait } from '@/core/wait'
 import { handleErrCode } from './errorCodes'
 
 const happened = vi.hoisted((): string[] => [])
@@ -44,7 +45,7 @@ test('two refusals for one reason open one popup, until that has closed', async 
   handleErrCode(120006, '')
   handleErrCode(120006, '')
   expect(happened.filter((what) => what === 'coins')).toHaveLength(1)
-  await new Promise((resolve) => setTimeout(resolve))
+  await wait()
   handleErrCode(120006, '')
   expect(happened.filter((what) => what === 'coins')).toHaveLength(2)
 })

@@ -18,6 +18,10 @@ export class StaleReply extends Error {}
 /** The app itself refused to do this now, and has told the user why. */
 export class Declined extends Error {}
 
+/** The user has been told of it, or need not know. */
+export const isTold = (error: unknown): boolean =>
+  [ServerRefusal, StaleReply, Declined].some((kind) => error instanceof kind)
+
 /** An expected end of a request: the user has been told, or need not know. */
 export const isRequestFailure = (error: unknown): boolean =>
   [ServerRefusal, TransportFailure, StaleReply].some((kind) => error instanceof kind)

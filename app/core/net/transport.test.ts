@@ -1,6 +1,7 @@
 import { createCipheriv, createHash } from 'node:crypto'
 import * as request from '@contract/endpoints'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { wait } from '../wait'
 import { EnvConfig } from '../env'
 import { Global } from '../global'
 import { hooks } from '../hooks'
@@ -137,7 +138,7 @@ test('what an earlier session asked for neither stores, shows nor triggers anyth
   answers = [unreachable]
   const waiting = request.userNickname()
   await vi.waitFor(() => expect(hooks.toast).toHaveBeenCalled())
-  await new Promise((resolve) => setTimeout(resolve, 5))
+  await wait(5)
   endSession()
   await expect(waiting).rejects.toBeInstanceOf(StaleReply)
 })

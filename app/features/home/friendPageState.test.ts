@@ -1,7 +1,7 @@
 import type { OpenAppConfigRsp } from '@contract/records/config'
-import { configure } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
+import { wait } from '@/core/wait'
 import { FriendPageState } from './friendPageState'
 
 const asked = vi.hoisted(() => ({ requests: [] as string[], range: 0 }))
@@ -38,13 +38,11 @@ vi.mock('@/services/net', () => ({
   },
 }))
 
-configure({ enforceActions: 'never' })
-
 let home: FriendPageState
 
 /** The requests since the last look. */
 async function requests() {
-  await new Promise((resolve) => setTimeout(resolve))
+  await wait()
   return asked.requests.splice(0)
 }
 

@@ -1,6 +1,6 @@
-import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { TransportFailure } from '@/core/net/failures'
+import { wait } from '@/core/wait'
 import type { PopupCallbackListener } from '@/navigation/popup'
 import { PersonalPageState } from './personalPageState'
 
@@ -11,10 +11,6 @@ vi.mock('@/services/main/reportManager', () => ({ ReportManager: { report() {} }
 vi.mock('@/navigation/popup', () => ({
   Popup: { bottomPopup: (rows: PopupCallbackListener[]) => (popup.rows = rows) },
 }))
-
-configure({ enforceActions: 'never' })
-
-const settled = () => new Promise((resolve) => setTimeout(resolve))
 
 beforeEach(() => {
   server.toUserInfo.mockReset().mockResolvedValue({ id: 7, say_hi: 0, is_black: 0 })
@@ -38,7 +34,7 @@ test('the menu blocks after a question and lifts that without one', async () => 
     page.openMenu()
     const row = popup.rows.find((row) => row.title === title)!
     row.callback!(1)
-    await settled()
+    await wait()
     return Boolean(row.confirm)
   }
   expect(await choose('拉黑')).toBe(true)

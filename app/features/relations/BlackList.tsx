@@ -1,4 +1,5 @@
 import type { UserSimpleListItem } from '@contract/records/discovery'
+import { wait } from '@/core/wait'
 import type { PageProps } from '@/navigation/routeTable'
 import { Net } from '@/services/net'
 import { setBlack } from '@/services/relations/relations'
@@ -30,7 +31,7 @@ class BlackListState {
   async release(userId: number): Promise<void> {
     try {
       await setBlack(userId, false)
-      await new Promise((resolve) => setTimeout(resolve, FAREWELL))
+      await wait(FAREWELL)
       this.people.remove(userId)
     } catch (error) {
       tellFailure(error)

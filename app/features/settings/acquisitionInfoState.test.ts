@@ -2,6 +2,7 @@ import type { AcquisitionItem } from '@contract/records/help'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { clearLoginInfo } from '@/core/account'
 import { TransportFailure } from '@/core/net/failures'
+import { wait } from '@/core/wait'
 import { Net } from '@/services/net'
 import { AcquisitionInfoState } from './acquisitionInfoState'
 
@@ -23,11 +24,9 @@ vi.mock('@/services/net', () => ({
 vi.mock('@/services/tellFailure', () => ({ tellFailure: () => {} }))
 
 const item = { id: 2, scene: [{ type: 1, title: '注册' }] } as AcquisitionItem
-const settled = () => new Promise((resolve) => setTimeout(resolve))
-
 /** The period and its count. */
 async function shown(state: AcquisitionInfoState) {
-  await settled()
+  await wait()
   return [state.period, state.countOf(1)]
 }
 
@@ -59,11 +58,11 @@ test('after a failure the period before is back, and a first one can be tried ag
   const state = new AcquisitionInfoState(item)
   state.start()
   answers.get(1)!(new TransportFailure(''))
-  await settled()
+  await wait()
   expect(state.hasFailed).toBe(true)
   void state.choose(1)
   answers.get(1)!(5)
-  await settled()
+  await wait()
   void state.choose(2)
   answers.get(2)!(new TransportFailure(''))
   expect(await shown(state)).toEqual([1, 5])

@@ -1,5 +1,4 @@
 import type { UserInfo } from '@contract/records/user'
-import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
 import { Door } from '@/navigation/door'
@@ -9,8 +8,6 @@ import { CallManager } from '../call/callManager'
 import { mainTabs } from '../main/mainTabs'
 import { UserModel } from '../mine/userModel'
 import { canShowActivityEntry } from './activityManager'
-
-configure({ enforceActions: 'never' })
 
 vi.mock('../call/callManager', () => ({ CallManager: { call: null } }))
 

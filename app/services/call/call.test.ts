@@ -48,6 +48,7 @@ vi.mock('@/navigation/navigator', () => ({
     get isCallPageOpen() {
       return around.isPageOpen
     },
+    isOpen: () => false,
     push: () => (around.isPageOpen = true),
     backToRoot: () => (around.isPageOpen = false),
   },

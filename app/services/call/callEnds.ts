@@ -1,5 +1,6 @@
 import { Global } from '@/core/global'
 import { TransportFailure } from '@/core/net/failures'
+import { wait } from '@/core/wait'
 
 /** Tells the server that a call is over. */
 export type EndRequest = () => Promise<{ id: number }>
@@ -11,20 +12,18 @@ const PATIENCE = 3000
 /** Ends that the server has yet to answer. */
 const unanswered = new Set<Promise<void>>()
 
-const after = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time))
-
 function tryEnd(send: EndRequest): Promise<{ id: number } | null> {
   const answer = send().catch((error) => {
     if (error instanceof TransportFailure) return null
     throw error
   })
-  return Promise.race([answer, after(PATIENCE).then(() => null)])
+  return Promise.race([answer, wait(PATIENCE).then(() => null)])
 }
 
 async function untilAnswered(send: EndRequest): Promise<void> {
   const { session } = Global
   for (;;) {
-    await after(REPEAT)
+    await wait(REPEAT)
     // The server ends the calls of a session with it.
     if (session !== Global.session || (await tryEnd(send))) return
   }
@@ -47,5 +46,5 @@ export async function sendEnd(send: EndRequest): Promise<{ id: number } | null> 
 
 /** The server refuses a new call while it has not heard of the end of the last one. Waits for that, but not for ever. */
 export async function endsAnswered(): Promise<void> {
-  if (unanswered.size > 0) await Promise.race([Promise.all(unanswered), after(PATIENCE)])
+  if (unanswered.size > 0) await Promise.race([Promise.all(unanswered), wait(PATIENCE)])
 }

@@ -3,6 +3,7 @@ import type { UserAccountOther, UserInfo } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
+import { wait } from '@/core/wait'
 import { Popup, type PopupCallbackListener } from '@/navigation/popup'
 import { UserIntimacyModel } from '../chat/peerModels'
 import { startCall } from './startCall'
@@ -85,10 +86,10 @@ test.each([
   await startCall(her)
   server.isRefused = true
   rows[row]!.callback!(row)
-  await new Promise((resolve) => setTimeout(resolve))
+  await wait()
   expect(server.sent).toEqual([])
   server.isRefused = false
   rows[row]!.callback!(row)
-  await new Promise((resolve) => setTimeout(resolve))
+  await wait()
   expect(server.sent).toEqual(sent)
 })

@@ -1,7 +1,6 @@
 import { MessageKind } from '@contract/codes'
 import type { SystemConfigRsp } from '@contract/records/config'
 import type { IMChatData } from '@contract/records/im'
-import { configure } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { EventManager } from '@/core/events'
 import { TransportFailure } from '@/core/net/failures'
@@ -11,8 +10,6 @@ import { ChatInput } from './chatInput'
 import { ChatRoom } from './chatRoom'
 import { Drafts } from './drafts'
 import { UserIntimacyModel } from './peerModels'
-
-configure({ enforceActions: 'never' })
 
 const tim = vi.hoisted(() => ({ sendTextMsg: vi.fn(), sendReplySubject: vi.fn() }))
 const server = vi.hoisted(() => ({ userIntimacy: vi.fn(), sendMediaMsg: vi.fn() }))

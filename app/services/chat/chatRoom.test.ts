@@ -1,12 +1,10 @@
 import type { IMChatDialogInfo } from '@contract/records/im'
-import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
+import { wait } from '@/core/wait'
 import { relayState } from '../im/relayState'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { ChatRoom } from './chatRoom'
-
-configure({ enforceActions: 'never' })
 
 const server = vi.hoisted(() => ({
   toChatUserInfo: vi.fn(),
@@ -25,8 +23,6 @@ vi.mock('../im/imClient', () => ({
 }))
 vi.mock('../media/voicePlayer', () => ({ VoicePlayer: {} }))
 vi.mock('../media/soundManager', () => ({ SoundManager: {} }))
-
-const settled = () => new Promise((resolve) => setTimeout(resolve))
 
 beforeEach(() => {
   vi.clearAllMocks()
@@ -48,7 +44,7 @@ test.each([
   const close = vi.fn()
   const room = new ChatRoom({ userId, avatar: '', nickname: '', sex: 3, groupFlg: 1 }, close)
   room.start()
-  await settled()
+  await wait()
   for (const end of [relay.tryToDeleteConversation, close])
     expect(end).toHaveBeenCalledTimes(isDeleted ? 1 : 0)
   room.dispose()
@@ -59,10 +55,10 @@ test('a chat that opened without a connection loads and is read once there is on
   history.mockResolvedValueOnce({ code: 6014, data: null })
   const room = new ChatRoom({ userId: 80, avatar: '', nickname: '', sex: 3, groupFlg: 1 }, () => {})
   room.start()
-  await settled()
+  await wait()
   expect([room.messages.hasFailed, relay.markC2CMessageAsRead.mock.calls]).toEqual([true, []])
   relayState.isReachable = true
-  await settled()
+  await wait()
   expect([room.messages.isLoaded, relay.markC2CMessageAsRead.mock.calls]).toEqual([true, [[80]]])
   room.dispose()
 })

@@ -1,5 +1,6 @@
 import type { IMChatDialogInfo } from '@contract/records/im'
 import { Global } from '@/core/global'
+import { wait } from '@/core/wait'
 import { Net } from '../net'
 import { surely } from '../surely'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
@@ -48,7 +49,7 @@ export const DialogInfos = {
       )
       if (session !== Global.session) return false
       if (isDone) break
-      await new Promise((resolve) => setTimeout(resolve, pause))
+      await wait(pause)
     }
     return session === Global.session
   },

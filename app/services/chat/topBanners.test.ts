@@ -1,6 +1,7 @@
 import type { IMChatDialogInfo } from '@contract/records/im'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
+import { wait } from '@/core/wait'
 import { ChatStore } from '../im/chatStore'
 import type { ChatMessage, SystemNotice } from '../im/convert'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
@@ -9,8 +10,6 @@ import { TopBanners } from './topBanners'
 vi.mock('../media/soundManager', () => ({ SoundManager: { playMsg() {} } }))
 
 const NOW = new Date('2026-05-01 12:00:00').getTime()
-const settled = () => new Promise((resolve) => setTimeout(resolve))
-
 const message = (send_user_id: number, changes: Partial<ChatMessage> = {}) =>
   ({
     message_type: 1,
@@ -40,7 +39,7 @@ test.each([
   ['a message of 61 s ago', {}, 61_000, undefined],
 ])('%s', async (_, changes, later, expected) => {
   TopBanners.showTopMsg(message(1, changes), NOW + later)
-  await settled()
+  await wait()
   expect(shown()).toBe(expected)
 })
 
@@ -51,7 +50,7 @@ test('banners follow one another, one for each sender in ten seconds, and none w
   TopBanners.showTopSysMsg({ title: '' } as SystemNotice)
   const order = []
   for (let banner = 0; banner < 4; banner++) {
-    await settled()
+    await wait()
     order.push(shown())
     TopBanners.done()
   }
@@ -60,10 +59,10 @@ test('banners follow one another, one for each sender in ten seconds, and none w
   TopBanners.showTopMsg(message(1), NOW + 10_000)
   TopBanners.showTopMsg(message(2), NOW + 10_000)
   const leave = ChatStore.open(9)
-  await settled()
+  await wait()
   expect(shown(), 'its sender was still being asked for').toBeUndefined()
   TopBanners.done()
-  await settled()
+  await wait()
   expect(shown()).toBeUndefined()
   leave()
 })

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { wait } from '@/core/wait'
 import { VoiceInput, volumeLevel } from './voiceInput'
 
 type Progress = (milliseconds: number, decibels: number) => void
@@ -11,8 +12,6 @@ vi.mock('../permissionManager', () => ({
   PermissionRefused: class extends Error {},
 }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => device.toasts.push(text) } }))
-
-const settled = () => new Promise((resolve) => setTimeout(resolve))
 
 let time = 0
 let progress: Progress
@@ -46,7 +45,7 @@ test.each([
   recorded(milliseconds)
   voice.slide(isAway)
   voice.release()
-  await settled()
+  await wait()
   expect(send.mock.calls.map(([, seconds]) => seconds)).toEqual(sent)
   expect([device.toasts, voice.isPressed]).toEqual([toasts, false])
 })
@@ -61,7 +60,7 @@ test.each([
     voice.slide(isAway)
     recorded(30_050)
     voice.release()
-    await settled()
+    await wait()
     expect(send).toHaveBeenCalledTimes(sent)
     expect(stop).toHaveBeenCalledTimes(1)
   },

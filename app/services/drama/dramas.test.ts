@@ -1,6 +1,5 @@
 import type { DramaItem } from '@contract/records/drama'
 import type { UserAccountOther } from '@contract/records/user'
-import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { formatDateTime } from '@/core/time'
 import { UserModel } from '../mine/userModel'
@@ -14,8 +13,6 @@ const offer = vi.hoisted(() => vi.fn())
 vi.mock('../net', () => ({ Net: server }))
 vi.mock('../call/callManager', () => ({ CallManager: {} }))
 vi.mock('@/navigation/popup', () => ({ Popup: { showVPRequiredBS: offer } }))
-
-configure({ enforceActions: 'never' })
 
 const drama = (id: number) => ({ id, code: `d${id}`, limit_num: 10, num: 12 }) as DramaItem
 const page = (from: number, to: number) => ({

@@ -1,5 +1,5 @@
 import { DynamicCommentListItem } from '@contract/records/feed'
-import { autorun, configure } from 'mobx'
+import { autorun } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
 import { TransportFailure } from '@/core/net/failures'
@@ -23,8 +23,6 @@ vi.mock('@/platform/preferences', () => ({
 vi.mock('../net', () => ({ Net: server }))
 vi.mock('../tellFailure', () => ({ tellFailure: () => toasts.push('failed') }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => toasts.push(text) } }))
-
-configure({ enforceActions: 'never' })
 
 let posts = 0
 const comment = (id: number, fields: object = {}) =>

@@ -1,4 +1,3 @@
-import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
 import { Declined, TransportFailure } from '@/core/net/failures'
@@ -25,8 +24,6 @@ vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: { statisticInfo
 vi.mock('../tellFailure', () => ({ tellFailure() {} }))
 vi.mock('@/navigation/popup', () => ({ Popup: { showLoading() {}, closeLoading() {} } }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => toasts.push(text) } }))
-
-configure({ enforceActions: 'never' })
 
 const file = (name = '') => new Blob([name])
 

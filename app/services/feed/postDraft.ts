@@ -3,7 +3,7 @@ import type { SubjectItemRsp } from '@contract/records/feed'
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { KeptRecords } from '@/core/keptRecords'
-import { Declined, ServerRefusal, StaleReply, TransportFailure } from '@/core/net/failures'
+import { Declined, isTold, ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { pickFiles } from '@/platform/filePicker'
@@ -189,7 +189,7 @@ class PostDraftStore {
     try {
       await Promise.all(this.#files.map((file) => file.store()))
     } catch (error) {
-      if ([Declined, ServerRefusal, StaleReply].some((kind) => error instanceof kind)) throw error
+      if (isTold(error)) throw error
       const text = video ? '视频上传失败~' : '图片上传失败~'
       Toast.show(text, 'bottom')
       throw new Declined(text)

@@ -1,5 +1,4 @@
 import { DynamicItemRsp } from '@contract/records/feed'
-import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
@@ -18,8 +17,6 @@ vi.mock('../net', () => ({ Net: server }))
 vi.mock('../tellFailure', () => ({ tellFailure: told }))
 vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: { statisticInfoReset() {} } }))
 vi.mock('../personal/personalUserInfoData', () => ({ PersonalUserInfoData: { reset() {} } }))
-
-configure({ enforceActions: 'never' })
 
 const post = (id: number, fields: object = {}) =>
   DynamicItemRsp.read({

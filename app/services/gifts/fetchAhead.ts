@@ -1,4 +1,5 @@
 import type { GiftItem } from '@contract/records/gifts'
+import { wait } from '@/core/wait'
 import { COSManager } from '../media/cosManager'
 
 const PAUSE = 50
@@ -6,8 +7,6 @@ const PAUSE = 50
 const HEAD_START = 4000
 
 const known = new Set<string>()
-const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
-
 /** Fetches the pictures and animations of the gifts into the browser's cache, so that none is waited for later. */
 export async function fetchAhead(gifts: readonly GiftItem[]): Promise<void> {
   const files = new Set(gifts.flatMap(({ icon, animation }) => [icon, animation]))

@@ -1,9 +1,6 @@
 import type { ImConversation } from '@contract/relay'
-import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Conversations } from './conversations'
-
-configure({ enforceActions: 'never' })
 
 const relay = vi.hoisted(() => ({ call: vi.fn() }))
 vi.mock('./imClient', () => ({ imClient: relay, isDone: ({ code }: { code: number }) => code === 0 }))

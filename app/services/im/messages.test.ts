@@ -1,12 +1,9 @@
 import type { ImMessage } from '@contract/relay'
-import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
 import { ChatStore } from './chatStore'
 import { originMsgDataToChatData } from './convert'
 import { MessageList } from './messageList'
-
-configure({ enforceActions: 'never' })
 
 const ME = 12
 const PEER = 7

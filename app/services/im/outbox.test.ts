@@ -1,11 +1,8 @@
-import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { clearLoginInfo } from '@/core/account'
 import { Global } from '@/core/global'
 import { refusedLater } from './lateRefusals'
 import { Outbox } from './outbox'
-
-configure({ enforceActions: 'never' })
 
 const device = vi.hoisted(() => new Map<string, string>())
 vi.mock('@/platform/preferences', () => ({

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { atLogout } from '@/core/account'
 import type { COSSaveScene, COSSaveType } from '@/core/enums'
-import { Declined, ServerRefusal, StaleReply } from '@/core/net/failures'
+import { isTold } from '@/core/net/failures'
 import { Toast } from '@/navigation/toast'
 import { upload } from '../media/upload'
 import { surely } from '../surely'
@@ -15,10 +15,6 @@ export interface Destination {
   /** Whether the server has been told of it. */
   has(address: string): Promise<boolean>
 }
-
-/** The user has been told why. */
-const isTold = (error: unknown) =>
-  [Declined, ServerRefusal, StaleReply].some((failure) => error instanceof failure)
 
 /**
  * A picture or a voice on its way to the server: stored first, then named. It needs no page. One that failed waits for

@@ -1,4 +1,3 @@
-import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { UserIdentify } from '@contract/records/media'
 import { TransportFailure } from '@/core/net/failures'
@@ -18,7 +17,6 @@ vi.mock('@/platform/videos', () => mocks)
 vi.mock('../media/upload', () => mocks)
 vi.mock('../net', () => ({ Net: mocks }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => toasts.push(text) } }))
-configure({ enforceActions: 'never' })
 
 const checks = { cover_video: { status: 0, resource: null } } as unknown as UserIdentify
 let video: OwnVideo

@@ -1,7 +1,7 @@
 import type { UserIdentify, UserIdentifyItem } from '@contract/records/media'
-import { configure } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
+import { wait } from '@/core/wait'
 import { layers } from '@/navigation/layers'
 import { AuthenticationData } from './authenticationData'
 import { RealNameForm } from './realNameForm'
@@ -35,8 +35,6 @@ vi.mock('@/navigation/popup', async () => {
     },
   }
 })
-
-configure({ enforceActions: 'never' })
 
 const item = { status: 0, reason: '' } as UserIdentifyItem
 const checks = (status: number) => ({ real_name: { ...item, status } }) as UserIdentify
@@ -101,7 +99,7 @@ test('whoever puts the sign aside while his card is stored hands nothing in', as
   layers.back()
   expect(await submitted).toBe(false)
   stored('/card')
-  await new Promise((resolve) => setTimeout(resolve))
+  await wait()
   expect(mocks.realNameIdentify_v).not.toHaveBeenCalled()
   expect(RealNameForm.realName).toBe('张小鹿')
 })

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
-import { Declined, ServerRefusal, StaleReply } from '@/core/net/failures'
+import { Declined, isTold, ServerRefusal, StaleReply } from '@/core/net/failures'
 import { IdCardCheck } from '@/core/text'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
@@ -35,7 +35,7 @@ const isHandedIn = async () => {
 const inWords =
   (text: string) =>
   (error: unknown): never => {
-    if ([ServerRefusal, StaleReply, Declined].some((kind) => error instanceof kind)) throw error
+    if (isTold(error)) throw error
     Toast.show(text, 'center')
     throw new Declined(text)
   }
