@@ -120,7 +120,7 @@ export const tasks: Task[] = [
     award: { type: Award.COINS, num: 20 },
   },
   {
-    id: 111,
+    id: 109,
     type: ONCE,
     name: '发布第一条动态',
     desc: '在广场分享你的照片或视频，审核通过后即可领取',

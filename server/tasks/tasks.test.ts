@@ -46,6 +46,14 @@ test('a task is announced and paid once; a daily one begins anew with the day', 
   expect(statusOf(id)).toBe(1)
 })
 
+test('each finished task pays its own award', () => {
+  world.tasks.offersAwards = false
+  for (const task of tasks.filter(({ sex }) => sex !== FEMALE)) {
+    world.tasks.finish(man, task)
+    expect(world.tasks.claim(man, task.id)).toBe(task.award)
+  }
+})
+
 test('a person counts once a day, and what was done in a call is told after it', () => {
   world.messages.mailbox(man.id).heard = now
   const call = world.calls.place(man, woman, { type: VIDEO })
