@@ -8,7 +8,15 @@ export interface EndpointOptions {
    * the same signed request asks for it once more.
    */
   once?: boolean
+  /**
+   * Asking for the same again before there was an answer is one wish: the first request is repeated, signature and all,
+   * so that one that arrives late does not count beside it.
+   */
+  untilAnswered?: boolean
 }
+
+/** So long after a request was signed the server takes it, and answers a repeat as it answered the first. */
+export const SIGNATURE_HOLDS = 300_000
 
 export interface SendOptions {
   /** The reply counts whoever is signed in when it comes. */

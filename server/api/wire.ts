@@ -1,12 +1,10 @@
 import { createCipheriv, createDecipheriv, createHash } from 'node:crypto'
 import type { IncomingMessage } from 'node:http'
+import { SIGNATURE_HOLDS } from '@contract/endpoint'
 import { setting } from '@contract/environment'
 import { Refusal } from './refusal'
-import { MINUTE } from '../time'
 
 export const md5 = (text: string) => createHash('md5').update(text).digest('hex')
-
-const WINDOW = 5 * MINUTE
 
 /**
  * Refuses a request that the app's signing key has not signed, or not within the last minutes. Returns until when the
@@ -16,8 +14,9 @@ export function checkSignature(path: string, headers: IncomingMessage['headers']
   const timestamp = String(headers['request-timestamp'])
   const signed = md5(path + timestamp + String(headers['request-random']) + setting('REQUEST_KEY'))
   if (headers['request-id'] !== signed) throw new Refusal(401, '请求签名无效')
-  if (!(Math.abs(now - Number(timestamp)) <= WINDOW)) throw new Refusal(408, '请求已过期，请检查设备时间')
-  return Number(timestamp) + WINDOW
+  if (!(Math.abs(now - Number(timestamp)) <= SIGNATURE_HOLDS))
+    throw new Refusal(408, '请求已过期，请检查设备时间')
+  return Number(timestamp) + SIGNATURE_HOLDS
 }
 
 /** The envelope of a reply: its result is encrypted, and empty when there is none. */

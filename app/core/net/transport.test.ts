@@ -20,6 +20,10 @@ function sealed(result: unknown): string {
 const reply = (result: unknown, headers = {}) =>
   Response.json({ code: 200, message: '', result: result === '' ? '' : sealed(result) }, { headers })
 const unreachable = () => Promise.reject(new TypeError('Failed to fetch'))
+const silent = () =>
+  new Promise<Response>((_, reject) =>
+    sent.at(-1)!.signal.addEventListener('abort', () => reject(new TypeError('aborted'))),
+  )
 
 beforeEach(() => {
   sent.length = 0
@@ -119,6 +123,16 @@ test('when the reply to what may happen only once gets lost, the same request as
   await expect(request.accost({ id: 5 })).rejects.toBeInstanceOf(TransportFailure)
 })
 
+test('a purchase that got no answer is repeated by the next tap, a further one is new', async () => {
+  const bought = () => reply({ account: { coin: 0, score: 0 }, item: { id: 1, item_id: 7, expire_time: '' } })
+  answers = [unreachable, unreachable, bought, bought]
+  await expect(request.knapsackBuy({ id: 7 })).rejects.toBeInstanceOf(TransportFailure)
+  await request.knapsackBuy({ id: 7 })
+  await request.knapsackBuy({ id: 7 })
+  const ids = sent.map(({ headers }) => headers.get('Request-Id'))
+  expect(ids.map((id) => ids.indexOf(id))).toEqual([0, 0, 0, 3])
+})
+
 test('what an earlier session asked for neither stores, shows nor triggers anything', async () => {
   const refused = () =>
     Response.json({ code: 20205, message: '登录已失效', result: '' }, { headers: { ExchangeToken: 'old' } })
@@ -129,10 +143,13 @@ test('what an earlier session asked for neither stores, shows nor triggers anyth
   expect(hooks.refused).not.toHaveBeenCalled()
   expect(Global.profile.token).not.toBe('old')
 
-  answers = [unreachable]
-  const failing = request.userNickname()
-  endSession()
-  await expect(failing).rejects.toBeInstanceOf(StaleReply)
+  for (const answer of [unreachable, silent]) {
+    answers = [answer]
+    const failing = request.userNickname()
+    await Promise.resolve()
+    endSession()
+    await expect(failing).rejects.toBeInstanceOf(StaleReply)
+  }
 
   isOnline = false
   answers = [unreachable]

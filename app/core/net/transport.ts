@@ -1,4 +1,4 @@
-import { type Endpoint, type SendOptions, wire } from '@contract/endpoint'
+import { type Endpoint, type SendOptions, SIGNATURE_HOLDS, wire } from '@contract/endpoint'
 import { connectivity } from '@/platform/connectivity'
 import { EncryptUtil, md5 } from '../encrypt'
 import { EnvConfig } from '../env'
@@ -7,7 +7,10 @@ import { hooks } from '../hooks'
 import { ServerRefusal, StaleReply, TransportFailure } from './failures'
 import { headersFor, setNetToken } from './headers'
 
-type AnyEndpoint = Pick<Endpoint<unknown, unknown>, 'path' | 'request' | 'reply' | 'header' | 'once'>
+type AnyEndpoint = Pick<
+  Endpoint<unknown, unknown>,
+  'path' | 'request' | 'reply' | 'header' | 'once' | 'untilAnswered'
+>
 
 /** Whoever waits this long for an answer is told that there is none. Browsers wait for minutes. */
 const PATIENCE = 30_000
@@ -29,6 +32,24 @@ export function signature(path: string, random: string, now = Date.now()): Recor
   }
 }
 
+/** What a signature holds beside path and key. */
+interface Stamp {
+  random: string
+  time: number
+}
+
+/** Those of requests that are wished for until they are answered, by what they ask for. */
+const unanswered = new Map<string | null, Stamp>()
+
+function stampFor(wish: string | null): Stamp {
+  const now = Date.now()
+  const held = unanswered.get(wish)
+  if (held && now - held.time < SIGNATURE_HOLDS) return held
+  const stamp = { random: fourDigits(), time: now }
+  if (wish) unanswered.set(wish, stamp)
+  return stamp
+}
+
 /** Ends with the session: what was asked for before counts for nothing afterwards. */
 let running = new AbortController()
 
@@ -36,6 +57,7 @@ export function endSession(): void {
   Global.session += 1
   running.abort()
   running = new AbortController()
+  unanswered.clear()
 }
 
 let isLossTold = false
@@ -70,13 +92,15 @@ async function askTwice(ask: () => Promise<Response>, session: AbortSignal): Pro
 async function exchange(
   endpoint: AnyEndpoint,
   request: RequestInit,
-  random: string,
+  { random, time }: Stamp,
   session: AbortSignal,
 ): Promise<Response> {
   const { path, once } = endpoint
-  const headers = { ...(request.headers as Record<string, string>), ...signature(path, random) }
-  const ask = () =>
-    fetch(EnvConfig.requestUrl + path, { ...request, headers, signal: AbortSignal.timeout(PATIENCE) })
+  const headers = { ...(request.headers as Record<string, string>), ...signature(path, random, time) }
+  const ask = () => {
+    const signal = AbortSignal.any([session, AbortSignal.timeout(PATIENCE)])
+    return fetch(EnvConfig.requestUrl + path, { ...request, headers, signal })
+  }
   try {
     return await (once ? askTwice(ask, session) : ask())
   } catch {
@@ -87,7 +111,7 @@ async function exchange(
     await connectivity.nextConnection(session).catch(() => {
       throw new StaleReply(path)
     })
-    return exchange(endpoint, request, random, session)
+    return exchange(endpoint, request, { random, time: Date.now() }, session)
   }
 }
 
@@ -108,13 +132,15 @@ async function post(endpoint: AnyEndpoint, body: unknown, options: SendOptions):
     body: body === undefined ? undefined : JSON.stringify(body),
     keepalive: options.keepalive,
   }
-  const response = await exchange(endpoint, request, fourDigits(), session)
+  const wish = endpoint.untilAnswered ? path + String(request.body) : null
+  const response = await exchange(endpoint, request, stampFor(wish), session)
   // What is no envelope comes from somebody else on the way, or was cut off.
   const envelope: Envelope | null = response.status === 200 ? await response.json().catch(() => null) : null
   const text = envelope?.code === 200 ? await EncryptUtil.decrypt(envelope.result) : ''
 
   if (session.aborted) throw new StaleReply(path)
   if (!envelope) throw new TransportFailure(`${path}: HTTP ${response.status}`)
+  unanswered.delete(wish)
   adoptToken(response.headers.get('ExchangeToken'))
   if (envelope.code !== 200) {
     hooks.refused(envelope.code, envelope.message)
