@@ -1,4 +1,5 @@
 import type { ExchangeItem } from '@contract/records/earnings'
+import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
 import type { PopupProps } from '@/navigation/present'
 import { book, tellUnsure } from '@/services/earnings/exchange'
@@ -14,12 +15,13 @@ export default function ExchangeCoinPopup({
   close,
 }: PopupProps & { item: ExchangeItem }) {
   const pay = async () => {
+    const { topPage } = layers
     try {
       const isBooked = await book(() => Net.exchangeCoin({ id }))
       close()
       if (isBooked) return
       tellUnsure()
-      void Navigator.push('EXCHANGE_RECORD')
+      if (layers.topPage === topPage) void Navigator.push('EXCHANGE_RECORD')
     } catch (error) {
       tellFailure(error)
     }

@@ -6,7 +6,7 @@ import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { present } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
-import { COINS, feeOf, obstacleTo } from '@/services/earnings/exchange'
+import { COINS, feeOf, isOccupied, obstacleTo } from '@/services/earnings/exchange'
 import { UserModel } from '@/services/mine/userModel'
 
 const coinPopup = new Door(() => import('./ExchangeCoinPopup'))
@@ -14,7 +14,7 @@ const coinPopup = new Door(() => import('./ExchangeCoinPopup'))
 /** Leads on from an option, or tells what is in the way. */
 export function chooseOption(item: ExchangeItem): void {
   const balance = UserModel.score
-  if (balance === null) return
+  if (balance === null || isOccupied()) return
   const rate = SystemConfig.getExchangeServiceBase
   switch (obstacleTo(item, { balance, rate, user: UserModel.userInfo })) {
     case 'score':

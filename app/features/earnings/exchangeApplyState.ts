@@ -4,7 +4,7 @@ import { Door } from '@/navigation/door'
 import { Navigator } from '@/navigation/navigator'
 import { present } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
-import { book, feeOf, tellUnsure } from '@/services/earnings/exchange'
+import { book, feeOf, isOccupied, tellUnsure } from '@/services/earnings/exchange'
 import { ExchangeData } from '@/services/earnings/exchangeData'
 import { askForCode, SmsCountdown, SmsPurpose } from '@/services/login/smsCode'
 import { Net } from '@/services/net'
@@ -97,6 +97,7 @@ export class ExchangeApplyState {
 
   /** Shows what it costs, and asks. */
   confirm(): void {
+    if (isOccupied()) return
     if (this.missing) return Toast.show(this.missing, 'bottom')
     const { service_service_charge, service_charge_desc } = this.payee!
     const fee = feeOf(this.item.score, service_service_charge)
@@ -106,13 +107,16 @@ export class ExchangeApplyState {
   /** Books the withdrawal. Refused, the question stays open for another try. */
   async pay(closeQuestion: () => void): Promise<void> {
     try {
-      if (this.isEdit) await this.#saveAccount()
-      const isBooked = await book(() => Net.exchangeCash({ id: this.item.id }))
+      const prepare = async () => {
+        if (this.isEdit) await this.#saveAccount()
+      }
+      const isBooked = await book(() => Net.exchangeCash({ id: this.item.id }), prepare)
       closeQuestion()
-      if (!this.#isOpen || Navigator.topName !== 'EXCHANGE_APPLY') return
-      if (isBooked) return void this.#succeeded()
+      const isHere = this.#isOpen && Navigator.topName === 'EXCHANGE_APPLY'
+      if (isBooked && isHere) return void this.#succeeded()
+      if (isBooked) return Toast.show('已提交兑换申请', 'center')
       tellUnsure()
-      Navigator.replace('EXCHANGE_RECORD')
+      if (isHere) Navigator.replace('EXCHANGE_RECORD')
     } catch (error) {
       tellFailure(error)
     }

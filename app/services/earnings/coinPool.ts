@@ -1,6 +1,6 @@
 import type { CoinPoolCarveupRsp, CoinPoolRsp } from '@contract/records/tasks'
-import { TransportFailure } from '@/core/net/failures'
 import { Held } from '@/core/held'
+import { ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
 import { readBalances } from '../wallet/awards'
@@ -32,6 +32,8 @@ export async function carveUp(): Promise<CoinPoolCarveupRsp | null> {
     CoinPool.renew()
     return share
   } catch (error) {
+    // The pool has closed, or another window has taken the share.
+    if (error instanceof ServerRefusal) CoinPool.renew()
     if (!(error instanceof TransportFailure)) throw error
     readBalances()
     CoinPool.clear()

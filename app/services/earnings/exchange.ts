@@ -32,16 +32,32 @@ export const tellUnsure = () => Toast.show('网络不稳定,请在兑换记录�
 
 let isBooking = false
 
+/** One exchange at a time: true, and the user is told, while another is on its way. */
+export function isOccupied(): boolean {
+  if (isBooking) Toast.show('上一笔兑换正在处理,请稍候', 'center')
+  return isBooking
+}
+
 /**
- * Books an exchange, one at a time, and takes over the balances that it leaves. False when its answer got lost: it may be booked all the same, which
- * only the records tell. It is not to be offered again before the user has seen them.
+ * Books an exchange, after what it needs, and takes over the balances that it leaves. False when its answer got lost: it
+ * may be booked all the same, which only the records tell. It is not to be offered again before the user has seen them.
  */
-export async function book(exchange: () => Promise<UserAccountInfo>): Promise<boolean> {
-  if (isBooking) {
-    Toast.show('上一笔兑换正在处理,请稍候', 'center')
-    throw new Declined('an exchange is being booked')
-  }
+export async function book(
+  exchange: () => Promise<UserAccountInfo>,
+  prepare = async () => {},
+): Promise<boolean> {
+  if (isOccupied()) throw new Declined('an exchange is being booked')
   isBooking = true
+  try {
+    await prepare()
+    return await settle(exchange)
+  } finally {
+    isBooking = false
+    ExchangeData.renew()
+  }
+}
+
+async function settle(exchange: () => Promise<UserAccountInfo>): Promise<boolean> {
   try {
     UserModel.userAccount = await exchange()
     return true
@@ -49,8 +65,5 @@ export async function book(exchange: () => Promise<UserAccountInfo>): Promise<bo
     if (!(error instanceof TransportFailure)) throw error
     readBalances()
     return false
-  } finally {
-    isBooking = false
-    ExchangeData.renew()
   }
 }
