@@ -7,6 +7,8 @@ import type { ImEvents } from '@/platform/im/imClient'
 import { isSessionOver } from '../errorCodes'
 import { LoginModel } from '../login/loginModel'
 import { Net } from '../net'
+import { refreshTasks } from '../tasks/tasks'
+import { readBalances } from '../wallet/awards'
 import { ChatStore } from './chatStore'
 import { Conversations } from './conversations'
 import { imClient, isDone } from './imClient'
@@ -35,7 +37,12 @@ async function replaced(): Promise<void> {
     bgClose: false,
     btnText: '在这里使用',
   })
-  if (session === Global.session) await imClient.takeOver()
+  if (session !== Global.session) return
+  await imClient.takeOver()
+  // The server has told the other window alone what was bought, claimed and changed there.
+  void Net.getUserInfo()
+  readBalances()
+  refreshTasks()
 }
 
 /** What the relay tells, in the order in which it does. */

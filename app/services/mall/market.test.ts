@@ -14,32 +14,29 @@ const lost = new TransportFailure('no answer')
 
 beforeEach(() => ItemManager.own.clear())
 
-/** What two purchases in a row meet, what the server then says that the user owns, and how often he has paid. */
+/** What two purchases in a row meet, and which of the questions how it stands gets no answer. */
 test.each([
-  ['an answer', ['paid'], [0], 1],
-  ['a lost reply', ['reply lost'], [0, 1], 1],
-  ['a lost request', ['request lost', 'paid'], [0, 0], 1],
-  ['a lost reply, and no word how it stands', ['reply lost'], [0, null, 1], 1],
-])('bought twice with %s, an item is paid once', async (_, outcomes, standings, payments) => {
-  let paid = 0
-  vi.mocked(Net.knapsackOwnList)
-    .mockReset()
-    .mockImplementation(async () => {
-      const owned = standings.shift()
-      if (owned === null) throw lost
-      return { list: owned ? [record] : [] }
-    })
-  vi.mocked(Net.knapsackBuy)
-    .mockReset()
-    .mockImplementation(async () => {
-      const outcome = outcomes.shift()
-      if (outcome !== 'request lost') paid++
-      if (outcome !== 'paid') throw lost
-      return { account: {} as never, item: record }
-    })
+  ['an answer', ['paid']],
+  ['a lost reply', ['reply lost']],
+  ['a lost request', ['request lost', 'paid']],
+  ['a lost reply, and no word how it stands', ['reply lost'], 1],
+  ['a purchase in another window', []],
+])('bought twice with %s, an item is paid once', async (_, outcomes: string[], unanswered = -1) => {
+  let paid = outcomes.length === 0 ? 1 : 0
+  let questions = 0
+  vi.mocked(Net.knapsackOwnList).mockImplementation(async () => {
+    if (questions++ === unanswered) throw lost
+    return { list: paid > 0 ? [record] : [] }
+  })
+  vi.mocked(Net.knapsackBuy).mockImplementation(async () => {
+    const outcome = outcomes.shift()
+    if (outcome !== 'request lost') paid++
+    if (outcome !== 'paid') throw lost
+    return { account: {} as never, item: record }
+  })
   await Promise.all([buy(item), buy(item)]).catch(() => {})
   await buy(item)
-  expect(paid).toBe(payments)
+  expect(paid).toBe(1)
   expect(ItemManager.getOwnOnes(7)).toEqual(record)
 })
 

@@ -28,12 +28,12 @@ export function ownedNow(itemId: number, now = Date.now()): ItemOwnListChild | n
 
 async function purchase({ id }: ItemListChild): Promise<void> {
   const isBought = async () => {
-    await ItemManager.getOwn()
+    await ItemManager.own.ask()
     if (!ownedNow(id)) return false
     readBalances()
     return true
   }
-  // An attempt whose answer got lost may have counted.
+  // An attempt whose answer got lost may have counted, or another window has bought it.
   if (await isBought()) return
   await surely(
     async () => {
