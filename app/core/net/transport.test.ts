@@ -21,9 +21,10 @@ const reply = (result: unknown, headers = {}) =>
   Response.json({ code: 200, message: '', result: result === '' ? '' : sealed(result) }, { headers })
 const unreachable = () => Promise.reject(new TypeError('Failed to fetch'))
 const silent = () =>
-  new Promise<Response>((_, reject) =>
-    sent.at(-1)!.signal.addEventListener('abort', () => reject(new TypeError('aborted'))),
-  )
+  new Promise<never>((_, reject) => {
+    const { signal } = sent.at(-1)!
+    signal.addEventListener('abort', () => reject(signal.reason))
+  })
 
 beforeEach(() => {
   sent.length = 0
@@ -72,12 +73,7 @@ test('the envelope is opened; its codes and every other HTTP status are failures
 test('a request that is never answered fails', async () => {
   const { timeout } = AbortSignal
   vi.spyOn(AbortSignal, 'timeout').mockImplementationOnce(() => timeout(5))
-  const silence = () =>
-    new Promise<never>((_, reject) => {
-      const { signal } = sent.at(-1)!
-      signal.addEventListener('abort', () => reject(signal.reason))
-    })
-  answers = [silence]
+  answers = [silent]
   await expect(request.userNickname()).rejects.toBeInstanceOf(TransportFailure)
 })
 
