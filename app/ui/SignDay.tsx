@@ -16,7 +16,7 @@ export function SignDay({ item: { mark, type, num, is_chest }, record: { step, c
   return (
     <div className={cx(styles.day, isSigned && styles.signed)}>
       <b>{mark}</b>
-      {is_chest === 1 ? <img src={picture(chest)} alt="" /> : <AwardImage type={type} size={24} />}
+      {is_chest === 1 ? <img src={picture(chest)} alt="" /> : <AwardImage type={type} size={30} />}
       <span className={styles.num}>x{num}</span>
       {mark === step + 1 && (
         <span className={styles.next} style={{ backgroundImage: `url(${picture('mine/tmr_tip')})` }}>

@@ -26,6 +26,7 @@ export function addAgent(world: World): void {
     real_person_auth: PASSED,
     real_name_auth: PASSED,
   })
+  for (const check of ['real_certification', 'real_name'] as const) world.tasks.diary.note(agent.id, check, 1)
   world.agencies.appoint(agent)
   const [longest, shortest] = DAYS
   for (const [index, user] of users.slice(0, MOST_MEMBERS).entries()) {

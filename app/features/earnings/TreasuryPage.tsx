@@ -161,7 +161,9 @@ export default observer(function TreasuryPage({ close }: PageProps) {
         {value ? (
           <Pool state={state} pool={value} />
         ) : (
-          <LoadingPage onRetry={hasFailed ? CoinPool.look : undefined} />
+          <div className={styles.loading}>
+            <LoadingPage onRetry={hasFailed ? CoinPool.look : undefined} />
+          </div>
         )}
       </main>
       <div className={styles.back}>

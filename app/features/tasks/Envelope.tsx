@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { type CSSProperties, useState } from 'react'
 import { PersonalTaskData } from '@/services/tasks/personalTaskData'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
@@ -9,8 +9,8 @@ import { useRunning } from '@/ui/useRunning'
 import styles from './Envelope.module.css'
 
 export interface Content {
-  num: ReactNode
-  name: ReactNode
+  num: number | string
+  name: string | undefined
 }
 
 interface Props {
@@ -57,7 +57,7 @@ export function Envelope({ heading, open, close }: Props) {
           <ul className={cx(styles.awards, content?.length === 1 && styles.single)}>
             {content?.map(({ num, name }, index) => (
               <li key={index}>
-                <b>{num}</b> {name}
+                <b style={{ '--length': String(num).length } as CSSProperties}>{num}</b> {name}
               </li>
             ))}
           </ul>
