@@ -9,6 +9,11 @@ export const FEMALE = 3
 /** `group_flg` of the accounts of the house. */
 export const OFFICIAL = 3
 
+/** How something stands that somebody has to look at first: a check of the user, his media, an application, a payout. */
+export const REVIEWING = 1
+export const PASSED = 2
+export const REFUSED = 3
+
 /** The type of a call; `CallRecordItem` has it the other way round. */
 export const VIDEO = 1
 export const VOICE = 2

@@ -1,4 +1,4 @@
-import { MALE, OFFICIAL } from '@contract/codes'
+import { MALE, OFFICIAL, PASSED } from '@contract/codes'
 import type { UserMediaItem } from '@contract/records/media'
 import type { UserProfile } from '@contract/records/otherUser'
 import type { NotifyUnreadRsp, UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
@@ -165,7 +165,7 @@ export const mediaOf = (account: Account, category: 1 | 2 | 3 | 4) =>
 
 /** What others get to see: a voice goes on until a new one is approved. */
 export const shownMediaOf = (account: Account, category: 1 | 2 | 3 | 4) =>
-  mediaOf(account, category).filter(({ status }) => status === 2)
+  mediaOf(account, category).filter(({ status }) => status === PASSED)
 
 /** The day of each month on which the next sign begins. */
 const NEXT_SIGN = [20, 19, 21, 20, 21, 22, 23, 23, 23, 24, 23, 22]

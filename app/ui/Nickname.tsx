@@ -1,4 +1,4 @@
-import { OFFICIAL } from '@contract/codes'
+import { OFFICIAL, PASSED } from '@contract/codes'
 import { cx } from './cx'
 import styles from './Nickname.module.css'
 import { picture } from './picture'
@@ -30,8 +30,8 @@ export function Nickname({ style, user, tourist }: Props) {
     user.group_flg === OFFICIAL && 'common/guanfang',
     !tourist && user.member_flg === 1 && 'vp/vp',
     !tourist && user.new_user === 1 && 'common/newuser',
-    user.real_name_auth === 2 && 'common/real_name',
-    user.real_person_auth === 2 && 'common/real_people',
+    user.real_name_auth === PASSED && 'common/real_name',
+    user.real_person_auth === PASSED && 'common/real_people',
   ].filter((badge) => badge !== false)
   return (
     <div className={cx(styles.line, style === 2 && styles.white, style === 3 && styles.small)}>

@@ -1,15 +1,10 @@
+import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { SuperInviteApplyRecordItem } from '@contract/records/agency'
 import { type Account, isOfficial } from '../account'
 import { Refusal } from '../api/refusal'
 import { maskedName } from '../text'
 import { dateTimeText } from '../time'
-import { PASSED as NAME_PASSED } from '../verify/checks'
 import type { World } from '../world'
-
-/** How an application stands, by the number that travels. */
-const REVIEWING = 1
-const PASSED = 2
-const REFUSED = 3
 
 interface Application {
   id: number
@@ -33,7 +28,7 @@ export class Applications {
     const user = world.findAccount((one) => one.show_number === number && !one.new_flg && !one.is_gone)
     if (!user || isOfficial(user)) throw new Refusal(404, '没有找到该编号的用户')
     if (user === agent) throw new Refusal(400, '不能添加自己')
-    if (user.real_name_auth !== NAME_PASSED) throw new Refusal(400, '该用户还没有完成实名认证')
+    if (user.real_name_auth !== PASSED) throw new Refusal(400, '该用户还没有完成实名认证')
     if (world.agencies.agentOf(user)) throw new Refusal(400, '该用户已有所属的超级邀请人')
     if (this.#of(agent).some((one) => one.user === user && one.status === REVIEWING))
       throw new Refusal(400, '该用户的申请正在审核中')

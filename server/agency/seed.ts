@@ -1,9 +1,8 @@
-import { FEMALE } from '@contract/codes'
+import { FEMALE, PASSED } from '@contract/codes'
 import { type Account, isOfficial } from '../account'
 import { chance } from '../people/random'
 import { addPeople } from '../people/seed'
 import { DAY, dateText } from '../time'
-import { PASSED } from '../verify/checks'
 import type { World } from '../world'
 import { type Activity, type Days, sum } from './activity'
 

@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import type { ExchangeItem } from '@contract/records/earnings'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
@@ -6,7 +7,6 @@ import type { LedgerRow } from '../wallet/ledger'
 import type { World } from '../world'
 import { CASH, feeOf, options } from './options'
 
-const PASSED = 2
 const IDENTITY_MISSING = 120021
 const PAYMENT_FAILED = '收款账户信息有误'
 

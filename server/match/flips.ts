@@ -1,4 +1,4 @@
-import { VIDEO } from '@contract/codes'
+import { PASSED, VIDEO } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import { type Account, isInStealth, isOfficial } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
@@ -11,7 +11,6 @@ import { canPayMatch, MATCH_PRICES } from './prices'
 
 const RINGS_FOR = 21 * SECOND
 const OFFERED = 9
-const PASSED = 2
 
 interface DialOut {
   begun: number

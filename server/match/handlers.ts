@@ -1,4 +1,4 @@
-import { FEMALE, MALE } from '@contract/codes'
+import { FEMALE, MALE, PASSED } from '@contract/codes'
 import type { Account } from '../account'
 import type { MemberHandlers } from '../api/handlers'
 import { pageOf, personAt } from '../api/lookup'
@@ -10,7 +10,6 @@ import type { World } from '../world'
 import { MATCH_PRICES } from './prices'
 
 const ROWS = 15
-const PASSED = 2
 
 const NOT_VERIFIED = 120021
 

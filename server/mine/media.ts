@@ -1,3 +1,4 @@
+import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { UserMedia } from '@contract/records/media'
 import { type Account, type MediaItem, mediaOf } from '../account'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
@@ -10,10 +11,6 @@ const VOICE = 3
 export const MOST_PICTURES = 9
 export const SHORTEST_VOICE = 6
 export const LONGEST_VOICE = 30
-
-const REVIEWING = 1
-const APPROVED = 2
-const REFUSED = 3
 
 /** Everything, as its owner sees it. */
 export const mediaLists = (account: Account): UserMedia => ({
@@ -40,7 +37,7 @@ function add({ world, me }: MemberContext, kind: string, entry: Partial<MediaIte
     user: me,
     files: [item.resource],
     decide(isApproved, reason) {
-      Object.assign(item, { status: isApproved ? APPROVED : REFUSED, reason })
+      Object.assign(item, { status: isApproved ? PASSED : REFUSED, reason })
       // Until then the one before could be heard.
       if (isApproved && item.category === VOICE)
         me.media = me.media.filter((other) => other.category !== VOICE || other.id >= item.id)

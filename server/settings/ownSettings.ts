@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import type { ChargeSettingItem, ChargeSettingRsp } from '@contract/records/config'
 import type { EditUserSystemProfileReq } from '@contract/records/user'
 import { type Account, isMember } from '../account'
@@ -7,7 +8,6 @@ import type { World } from '../world'
 
 const ON = 1
 const OFF = 2
-const PASSED = 2
 
 type Key = keyof EditUserSystemProfileReq
 

@@ -1,3 +1,4 @@
+import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { UserIdentifyItem } from '@contract/records/media'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
@@ -5,11 +6,6 @@ import { Tickets } from '../login/tickets'
 import { MINUTE } from '../time'
 import type { World } from '../world'
 import { tellVerdict } from './notices'
-
-/** `status` of a check. */
-export const REVIEWING = 1
-export const PASSED = 2
-export const REFUSED = 3
 
 const MOST_ATTEMPTS = 5
 /** After a passed live check the rest has to arrive within this time. */

@@ -1,9 +1,10 @@
+import { REVIEWING } from '@contract/codes'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { decrypt } from '../api/wire'
 import { defaultAvatar } from '../media/files'
 import { masked, visibleLength } from '../text'
-import { type CheckName, REVIEWING } from './checks'
+import type { CheckName } from './checks'
 import { PROMISE, reasonOf, takePromise } from './rules'
 import { addVideo, videoStates } from './videos'
 

@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { encrypt } from '../api/wire'
 import { FILES_ROOT } from '../media/files'
@@ -6,7 +7,6 @@ import { refusal, TestClient } from '../testClient'
 
 const UNSEEN = 1
 const MEDIA = 5
-const PASSED = 2
 const PERSON = { real_name: '张小鹿', number: '11010119990307123X' }
 
 let server: RunningServer

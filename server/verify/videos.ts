@@ -1,9 +1,10 @@
+import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { AddUserVideoReq } from '@contract/records/media'
 import { type Account, type MediaItem, mediaOf } from '../account'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { USER_MEDIA } from '../media/uploads'
-import { checkItem, PASSED, REFUSED, requirePassed, REVIEWING } from './checks'
+import { checkItem, requirePassed } from './checks'
 import { tellVerdict } from './notices'
 
 const HOME = 2

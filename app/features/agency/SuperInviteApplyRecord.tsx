@@ -1,3 +1,4 @@
+import { PASSED, REFUSED } from '@contract/codes'
 import type { SuperInviteApplyRecordItem } from '@contract/records/agency'
 import { byPageNumber, PagedList } from '@/core/pagedList'
 import type { PageProps } from '@/navigation/routeTable'
@@ -14,8 +15,6 @@ import styles from './SuperInviteApplyRecord.module.css'
 
 const PAGE_LENGTH = 10
 
-const PASSED = 2
-const REFUSED = 3
 const states: Record<number, [text: string, className: string | undefined]> = {
   1: ['审核中', styles.waiting],
   [PASSED]: ['已通过', styles.good],

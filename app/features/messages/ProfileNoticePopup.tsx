@@ -1,4 +1,4 @@
-import { MALE } from '@contract/codes'
+import { MALE, PASSED } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
@@ -8,7 +8,6 @@ import { picture } from '@/ui/picture'
 import { Card, CardBtn } from '@/ui/popup/Card'
 import styles from './popupLines.module.css'
 
-const PASSED = 2
 const INCOME = 1
 
 /** Explains how messages and calls turn into points. */

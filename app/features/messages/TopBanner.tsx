@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
@@ -14,7 +15,6 @@ type SystemBanner = Extract<Banner, { kind: 'system' }>
 
 const SLIDES = 500
 const SYSTEM_STAY = 2000
-const PASSED = 2
 const ONLINE = 1
 
 /** Somebody has written. A tap leads to the chat. */

@@ -1,9 +1,10 @@
+import { PASSED } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { KeFuManager } from '@/services/help/keFuManager'
 import { UserModel } from '@/services/mine/userModel'
-import { getNotRealType, PASSED } from '@/services/verify/authenticationData'
+import { getNotRealType } from '@/services/verify/authenticationData'
 import { Icon } from '@/ui/Icon'
 import styles from './MineAction.module.css'
 

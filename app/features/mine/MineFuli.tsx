@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Global } from '@/core/global'
@@ -12,7 +13,6 @@ import { picture } from '@/ui/picture'
 import { Turning } from '@/ui/Turning'
 import styles from './MineFuli.module.css'
 
-const PASSED = 2
 /** The title of the points page. */
 const INCOME = 1
 

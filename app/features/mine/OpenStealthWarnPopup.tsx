@@ -1,12 +1,10 @@
-import { FEMALE, MALE } from '@contract/codes'
+import { FEMALE, MALE, PASSED } from '@contract/codes'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import type { PopupProps } from '@/navigation/present'
 import { UserModel } from '@/services/mine/userModel'
 import { Card, CardBtn } from '@/ui/popup/Card'
 import styles from './OpenStealthWarnPopup.module.css'
-
-const PASSED = 2
 
 const EFFECTS = [
   '隐身状态下:',

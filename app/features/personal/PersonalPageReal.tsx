@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import type { ToUserInfo } from '@contract/records/otherUser'
 import { cx } from '@/ui/cx'
 import { picture } from '@/ui/picture'
@@ -5,7 +6,6 @@ import styles from './PersonalPageReal.module.css'
 import { Section } from './Section'
 
 const NO_PHONE = 1
-const PASSED = 2
 
 /** What has been verified of the user. */
 export function PersonalPageReal({ user }: { user: ToUserInfo }) {

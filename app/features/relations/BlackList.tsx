@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import type { UserSimpleListItem } from '@contract/records/discovery'
 import { wait } from '@/core/wait'
 import type { PageProps } from '@/navigation/routeTable'
@@ -15,8 +16,6 @@ import { SmallButton } from '@/ui/SmallButton'
 import { useScreen } from '@/ui/useScreen'
 import styles from './BlackList.module.css'
 import { peopleList } from './peopleList'
-
-const PASSED = 2
 
 /** The second tap of a double tap must not meet the next row. */
 const FAREWELL = 300

@@ -1,4 +1,4 @@
-import { FEMALE } from '@contract/codes'
+import { FEMALE, PASSED } from '@contract/codes'
 import type { UserAccountOther } from '@contract/records/user'
 import { makeAutoObservable } from 'mobx'
 import { observer } from 'mobx-react-lite'
@@ -21,7 +21,6 @@ import { useScreen } from '@/ui/useScreen'
 import styles from './FuLi.module.css'
 import { TaskList } from './TaskList'
 
-const PASSED = 2
 const ONCE_DURATIONS = ['private_video_time', 'match_call_times']
 const DAILY_DURATIONS = [...ONCE_DURATIONS, 'voice_call', 'video_call']
 

@@ -1,6 +1,6 @@
+import { REFUSED } from '@contract/codes'
 import type { UserIdentifyItem } from '@contract/records/media'
 import { KeFuManager } from '@/services/help/keFuManager'
-import { REFUSED } from '@/services/verify/authenticationData'
 import { Icon } from '@/ui/Icon'
 import { cx } from '@/ui/cx'
 import styles from './CheckState.module.css'

@@ -1,7 +1,7 @@
+import { REFUSED, REVIEWING } from '@contract/codes'
 import type { UserIdentifyItem } from '@contract/records/media'
 import { observer } from 'mobx-react-lite'
 import { Navigator } from '@/navigation/navigator'
-import { REFUSED, REVIEWING } from '@/services/verify/authenticationData'
 import type { OwnVideo } from '@/services/verify/ownVideo'
 import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'

@@ -1,5 +1,6 @@
+import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { UserIdentify } from '@contract/records/media'
-import { type CheckKey, PASSED, REFUSED, REVIEWING } from '@/services/verify/authenticationData'
+import type { CheckKey } from '@/services/verify/authenticationData'
 
 export type Tone = 'passed' | 'reviewing' | 'refused' | 'none'
 

@@ -1,7 +1,6 @@
+import { REFUSED } from '@contract/codes'
 import { Net } from '../net'
 import { surely } from '../surely'
-
-const REFUSED = 3
 
 export const applicationsOn = async (page: number) => (await Net.organizeApplyRecord({ page, type: 1 })).list
 

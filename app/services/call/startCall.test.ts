@@ -1,3 +1,4 @@
+import { FEMALE, MALE, OFFICIAL } from '@contract/codes'
 import type { SystemConfigRsp } from '@contract/records/config'
 import type { UserAccountOther, UserInfo } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
@@ -29,9 +30,6 @@ vi.mock('../permissionManager', () => {
   return { PermissionRefused, PermissionManager: { request } }
 })
 
-const MALE = 2
-const FEMALE = 3
-const OFFICIAL = 3
 const her = { userId: 7, avatar: '', groupFlg: 1, vidp: 30, voip: 0 }
 
 let rows: PopupCallbackListener[]

@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import type { ExchangeItem } from '@contract/records/earnings'
 import type { UserAccountInfo, UserInfo } from '@contract/records/user'
 import { Declined, TransportFailure } from '@/core/net/failures'
@@ -8,7 +9,6 @@ import { ExchangeData } from './exchangeData'
 
 export const CASH = 1
 export const COINS = 2
-const PASSED = 2
 
 /** Points that a service rate in percent takes on top. */
 export const feeOf = (score: number, rate: number): number => score * (rate / 100)

@@ -1,3 +1,4 @@
+import { FEMALE, MALE } from '@contract/codes'
 import type { UserInfo } from '@contract/records/user'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ReportEnum } from '@/core/enums'
@@ -12,9 +13,6 @@ vi.mock('../net', () => ({
     reportRegPage: async () => void sent.push(0),
   },
 }))
-
-const MALE = 2
-const FEMALE = 3
 
 function signIn(id: number, sex: number): void {
   Global.profile.id = id

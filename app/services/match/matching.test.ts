@@ -1,3 +1,4 @@
+import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import type { UserInfo } from '@contract/records/user'
 import type { VideoFlipPushSignal } from '@contract/records/signals'
@@ -50,10 +51,6 @@ vi.mock('../call/callManager', () => ({
   },
 }))
 
-const MALE = 2
-const FEMALE = 3
-const VIDEO = 1
-const VOICE = 2
 const offer = { coin: 30, list: [] } as VideoFlipPushSignal
 const info = (call_type: number) => ({ id: 5, call_type }) as CallInfo
 

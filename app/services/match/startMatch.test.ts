@@ -1,3 +1,4 @@
+import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
 import type { UserInfo } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
@@ -25,11 +26,6 @@ vi.mock('@/navigation/popup', () => ({
     showGrabChatOpenRequiredPopup: note('settings'),
   },
 }))
-
-const MALE = 2
-const FEMALE = 3
-const VIDEO = 1
-const VOICE = 2
 
 beforeEach(() => Object.assign(around, { log: [], isBusy: false, type: null }))
 

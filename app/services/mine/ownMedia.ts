@@ -1,3 +1,4 @@
+import { REVIEWING } from '@contract/codes'
 import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
 import { surely } from '../surely'
@@ -8,7 +9,6 @@ import { UserProfileData } from './userProfileData'
 
 const PICTURE = 1
 const VOICE = 3
-const REVIEWING = 1
 
 /** The avatar that the user has chosen last. */
 export const newAvatar = new OwnUploads({

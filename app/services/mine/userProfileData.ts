@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import type { UserMedia, UserMediaItem } from '@contract/records/media'
 import type { UserProfile } from '@contract/records/otherUser'
 import { SystemConfig } from '@/core/systemConfig'
@@ -7,7 +8,7 @@ import { UserModel } from './userModel'
 
 export type OwnProfile = Omit<UserProfile, 'user_media'>
 
-const isApproved = (item?: UserMediaItem) => item?.status === 2
+const isApproved = (item?: UserMediaItem) => item?.status === PASSED
 
 const media = new Held<UserMedia>(Net.getUserMedia)
 

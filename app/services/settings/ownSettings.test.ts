@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import type { UserInfo } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ServerRefusal } from '@/core/net/failures'
@@ -9,8 +10,6 @@ vi.mock('../net', () => ({ Net: { setUserProfile: vi.fn(async () => '') } }))
 vi.mock('../verify/authenticationData', () => ({ PASSED: 2 }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show() {} } }))
 vi.mock('@/navigation/popup', () => ({ Popup: {} }))
-
-const PASSED = 2
 
 beforeEach(() => {
   vi.mocked(Net.setUserProfile).mockClear()

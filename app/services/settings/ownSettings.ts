@@ -1,10 +1,10 @@
+import { PASSED } from '@contract/codes'
 import type { EditUserSystemProfileReq, UserInfo } from '@contract/records/user'
 import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
 import { surely } from '../surely'
 import { tellFailure } from '../tellFailure'
 import { UserModel } from '../mine/userModel'
-import { PASSED } from '../verify/authenticationData'
 
 type Key = keyof EditUserSystemProfileReq
 

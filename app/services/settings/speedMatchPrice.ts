@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import type { ChargeSettingItem } from '@contract/records/config'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
@@ -6,7 +7,7 @@ import { Held } from '@/core/held'
 import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
-import { AuthenticationData, PASSED } from '../verify/authenticationData'
+import { AuthenticationData } from '../verify/authenticationData'
 import { changeSetting } from './ownSettings'
 
 /** The prices that users may choose from. */

@@ -1,14 +1,9 @@
-import { FEMALE } from '@contract/codes'
+import { FEMALE, PASSED, REVIEWING } from '@contract/codes'
 import type { UserIdentify } from '@contract/records/media'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { Held } from '@/core/held'
 import { Net } from '../net'
-
-/** `status` of a check. */
-export const REVIEWING = 1
-export const PASSED = 2
-export const REFUSED = 3
 
 const KEPT = 300_000
 

@@ -1,3 +1,4 @@
+import { REFUSED } from '@contract/codes'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
@@ -13,7 +14,7 @@ import { Net } from '../net'
 import { surely } from '../surely'
 import { tellFailure } from '../tellFailure'
 import { underSign } from '../underSign'
-import { AuthenticationData, nowReviewing, REFUSED } from './authenticationData'
+import { AuthenticationData, nowReviewing } from './authenticationData'
 import { startFaceVerify } from './liveCheck'
 
 interface CardPicture {

@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import { reaction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { ServerRefusal } from '@/core/net/failures'
@@ -8,7 +9,6 @@ import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
 import { surely } from '../surely'
 import { tellFailure } from '../tellFailure'
-import { PASSED } from './authenticationData'
 
 /** A recorded video that the server has not been told of yet. */
 let recorded: string | undefined

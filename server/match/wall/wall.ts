@@ -1,4 +1,4 @@
-import { FEMALE, MALE, VIDEO } from '@contract/codes'
+import { FEMALE, MALE, PASSED, VIDEO } from '@contract/codes'
 import { type Account, isInStealth, shownMediaOf } from '../../account'
 import { Refusal } from '../../api/refusal'
 import { hasCoupon, type Purse } from '../../call/meter'
@@ -12,7 +12,6 @@ const FROM_WALL = 2
 const FROM_OFFER = 3
 
 const COVER_VIDEO = 4
-const PASSED = 2
 const OPEN = 1
 const NOT_VERIFIED = 120021
 

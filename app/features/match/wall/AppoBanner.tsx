@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import type { BannerItem } from '@contract/records/config'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
@@ -12,7 +13,6 @@ import styles from './AppoBanner.module.css'
 
 const PAGE = 1
 const WEB = 2
-const PASSED = 2
 
 function open({ jump_type, jump_uri }: BannerItem): void {
   const type = Number(jump_type)

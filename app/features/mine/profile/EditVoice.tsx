@@ -1,3 +1,4 @@
+import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { UserMediaItem } from '@contract/records/media'
 import { observer } from 'mobx-react-lite'
 import { Navigator } from '@/navigation/navigator'
@@ -7,10 +8,6 @@ import { introductionRecorder } from '@/services/mine/voiceRecorder'
 import { Icon } from '@/ui/Icon'
 import { EditTitle } from './EditTitle'
 import styles from './EditVoice.module.css'
-
-const REVIEWING = 1
-const APPROVED = 2
-const REFUSED = 3
 
 /** A voice with its length, and how much of it has been played. */
 const Player = observer(function Player({ id, resource, cover_resource: seconds }: UserMediaItem) {
@@ -50,7 +47,7 @@ export const EditVoice = observer(function EditVoice() {
           <span>审核中</span>
         ) : (
           <button type="button" className={styles.record} onClick={record}>
-            {isWaiting ? '继续上传' : voice?.status === APPROVED ? '重新录制' : '去录制'}
+            {isWaiting ? '继续上传' : voice?.status === PASSED ? '重新录制' : '去录制'}
           </button>
         )}
       </div>

@@ -1,3 +1,4 @@
+import { PASSED, REVIEWING } from '@contract/codes'
 import type { UserMediaItem } from '@contract/records/media'
 import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
@@ -18,7 +19,7 @@ import styles from './MyAlbumPage.module.css'
 const { media } = UserProfileData
 
 const reviewed = ({ id, resource, status, reason }: UserMediaItem): ReviewedPicture => {
-  const state = status === 1 ? 'reviewing' : status === 2 ? 'approved' : 'refused'
+  const state = status === REVIEWING ? 'reviewing' : status === PASSED ? 'approved' : 'refused'
   return { id, resource, state, reason }
 }
 
