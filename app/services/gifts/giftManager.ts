@@ -3,7 +3,6 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
 import { Held } from '@/core/held'
-
 import { Net } from '../net'
 import { fetchAhead } from './fetchAhead'
 import { BLIND_BOX, ownedGifts, withoutPieces } from './knapsack'

@@ -28,7 +28,7 @@ export interface GiftOrder {
 const GIFTS: number[] = [MessageKind.GIFT, MessageKind.BLIND_BOX]
 
 /** Whoever has to wait for longer is told why. */
-const SLOW = 1000
+const SLOW = 2000
 
 const isSame = (one: GiftOrder, other: GiftOrder) =>
   one.gift.id === other.gift.id &&
@@ -54,9 +54,7 @@ class Arrival {
 
   /** Null while nobody can tell. What the relay has sent before its answer has come in before it. */
   async ask(): Promise<boolean | null> {
-    const slow = setTimeout(() => Toast.show('正在确认礼物是否送达...', 'center'), SLOW)
     const { code } = await imClient.call('ping')
-    clearTimeout(slow)
     return code === 0 ? this.#hasCome : null
   }
 }
@@ -91,8 +89,7 @@ function forget(): void {
 
 atLogout(forget)
 
-/** Gives a gift once. Fails where it was not given, or where nobody knows: then the next try finds out first. */
-export async function giveGift(wanted: GiftOrder): Promise<void> {
+async function give(wanted: GiftOrder): Promise<void> {
   if (open) {
     const { order } = open
     const wasGiven = await open.ask()
@@ -113,5 +110,15 @@ export async function giveGift(wanted: GiftOrder): Promise<void> {
     else arrival.stop()
     if (!wasGiven) throw error
     readBalances()
+  }
+}
+
+/** Gives a gift once. Fails where it was not given, or where nobody knows: then the next try finds out first. */
+export async function giveGift(wanted: GiftOrder): Promise<void> {
+  const slow = setTimeout(() => Toast.show('正在确认礼物是否送达...', 'center'), SLOW)
+  try {
+    await give(wanted)
+  } finally {
+    clearTimeout(slow)
   }
 }
