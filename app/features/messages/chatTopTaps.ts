@@ -1,6 +1,5 @@
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
-import { routes } from '@/navigation/routeTable'
 import { NotifyUnreadModel } from '@/services/chat/notifyUnreadModel'
 
 interface ChatTopTap {
@@ -21,9 +20,9 @@ const taps: ChatTopTap[] = [
 /** The tab of the contacts that lists the fans. */
 const FANS = 3
 
-/** The shortcuts above the conversations, as far as their pages are built. */
+/** The shortcuts above the conversations. */
 export const chatTopTaps = (isAuditMode: boolean): ChatTopTap[] =>
-  taps.filter(({ route, inAuditMode }) => routes[route] && (inAuditMode || !isAuditMode))
+  taps.filter(({ inAuditMode }) => inAuditMode || !isAuditMode)
 
 export const hasNews = ({ counter }: ChatTopTap): boolean =>
   !SystemConfig.isAuditMode && NotifyUnreadModel.get(counter) !== 0

@@ -22,6 +22,7 @@ export class SayHelloData {
     async () => (await Net.sayHelloList({ type: this.type })).list,
     KEPT,
   )
+  #isChoosing = false
 
   constructor(
     readonly type: number,
@@ -50,12 +51,19 @@ export class SayHelloData {
     if (this.defaultId === id) UserModel.change({ [this.chosen]: 0 })
   }
 
+  /** One choice at a time: two on their way could overtake each other. */
   async setDefault(id: number): Promise<void> {
-    await surely(
-      () => Net.setDefaultSayHi({ id, type: this.type }),
-      async () => (await Net.getUserInfo())[this.chosen] === id,
-    )
-    UserModel.change({ [this.chosen]: id })
+    if (this.#isChoosing) return
+    this.#isChoosing = true
+    try {
+      await surely(
+        () => Net.setDefaultSayHi({ id, type: this.type }),
+        async () => (await Net.getUserInfo())[this.chosen] === id,
+      )
+      UserModel.change({ [this.chosen]: id })
+    } finally {
+      this.#isChoosing = false
+    }
   }
 }
 
