@@ -1,6 +1,6 @@
 import { formatReal } from '@/core/text'
 import type { PopupProps } from '@/navigation/present'
-import { Card, CardBtn } from '@/ui/popup/Card'
+import { Card, CardBtns } from '@/ui/popup/Card'
 import styles from './ExchangeFeePopup.module.css'
 
 interface Props extends PopupProps {
@@ -13,16 +13,7 @@ interface Props extends PopupProps {
 
 /** What a withdrawal costs, before it is booked. */
 export default function ExchangeFeePopup({ fee, desc, pay, close }: Props) {
-  const buttons = (
-    <>
-      <CardBtn outlined width={112} onTap={() => close()}>
-        取消
-      </CardBtn>
-      <CardBtn width={112} onTap={() => pay(close)}>
-        确认
-      </CardBtn>
-    </>
-  )
+  const buttons = <CardBtns other={['取消', () => close()]} main={['确认', () => pay(close)]} />
   return (
     <Card title="确认兑换" tone="dark" buttons={buttons}>
       本次兑换服务费为<b className={styles.fee}> {formatReal(fee)} </b>积分

@@ -1,6 +1,6 @@
 import type { PopupProps } from '@/navigation/present'
 import { picture } from '@/ui/picture'
-import { Card, CardBtn } from '@/ui/popup/Card'
+import { Card, CardBtns } from '@/ui/popup/Card'
 import { removeNow } from './deletion'
 import styles from './DeletePopup.module.css'
 
@@ -14,16 +14,7 @@ export default function DeletePopup({ question, remove, close }: Props) {
   const confirm = async () => {
     if (await removeNow(remove)) close()
   }
-  const buttons = (
-    <>
-      <CardBtn outlined width={112} onTap={confirm}>
-        确定
-      </CardBtn>
-      <CardBtn width={112} onTap={() => close()}>
-        取消
-      </CardBtn>
-    </>
-  )
+  const buttons = <CardBtns other={['确定', confirm]} main={['取消', () => close()]} />
   return (
     <Card tone="dark" buttons={buttons}>
       <img className={styles.picture} src={picture('login/logout')} alt="" />

@@ -1,21 +1,14 @@
 import { useState } from 'react'
 import type { PopupProps } from '@/navigation/present'
 import type { Deletion } from '@/services/settings/deletion'
-import { Card, CardBtn } from '@/ui/popup/Card'
+import { Card, CardBtns } from '@/ui/popup/Card'
 import { SkipWait, WARNING } from './SkipWait'
 
 /** The last confirmation of a deletion, for accounts without a phone. */
 export default function LogOffPopup({ close }: PopupProps<Deletion>) {
   const [isAtOnce, setAtOnce] = useState(false)
   const buttons = (
-    <>
-      <CardBtn outlined width={112} onTap={() => close()}>
-        取消
-      </CardBtn>
-      <CardBtn width={112} onTap={() => close({ code: '', isAtOnce })}>
-        确认
-      </CardBtn>
-    </>
+    <CardBtns other={['取消', () => close()]} main={['确认', () => close({ code: '', isAtOnce })]} />
   )
   return (
     <Card title="真的要注销吗?" wide tone="faint" buttons={buttons} note={WARNING}>

@@ -1,21 +1,12 @@
 import type { PopupProps } from '@/navigation/present'
 import { logout } from '@/services/login/logout'
 import { picture } from '@/ui/picture'
-import { Card, CardBtn } from '@/ui/popup/Card'
+import { Card, CardBtns } from '@/ui/popup/Card'
 import styles from './LogoutPopup.module.css'
 
 /** Asks before the user signs out. Stays open while the server refuses. */
 export default function LogoutPopup({ close }: PopupProps) {
-  const buttons = (
-    <>
-      <CardBtn outlined width={112} onTap={logout}>
-        伤心离开
-      </CardBtn>
-      <CardBtn width={112} onTap={close}>
-        我再看看
-      </CardBtn>
-    </>
-  )
+  const buttons = <CardBtns other={['伤心离开', logout]} main={['我再看看', close]} />
   return (
     <Card tone="dark" buttons={buttons}>
       <img className={styles.picture} src={picture('login/logout')} alt="" />

@@ -32,3 +32,17 @@ export const Card = ({ title, accent, wide, tone, buttons, note, children }: Pro
 export const CardBtn = (props: ComponentProps<typeof LGBtn>) => (
   <LGBtn width={225} height={40} titleSize={16} {...props} />
 )
+
+type Answer = [text: string, onTap: ComponentProps<typeof LGBtn>['onTap']]
+
+/** Two answers beside one another. The main one stands out. */
+export const CardBtns = ({ other, main }: { other: Answer; main: Answer }) => (
+  <>
+    <CardBtn outlined width={112} onTap={other[1]}>
+      {other[0]}
+    </CardBtn>
+    <CardBtn width={112} onTap={main[1]}>
+      {main[0]}
+    </CardBtn>
+  </>
+)

@@ -1,5 +1,5 @@
 import type { PopupProps } from '@/navigation/present'
-import { Card, CardBtn } from './Card'
+import { Card, CardBtns } from './Card'
 
 interface Props extends PopupProps<boolean> {
   /** May be empty. */
@@ -10,16 +10,7 @@ interface Props extends PopupProps<boolean> {
 
 /** A question that is answered with yes or no. */
 export default function CommonConfirmPopup({ title, content, confirmText, close }: Props) {
-  const buttons = (
-    <>
-      <CardBtn outlined width={112} onTap={() => close(false)}>
-        取消
-      </CardBtn>
-      <CardBtn width={112} onTap={() => close(true)}>
-        {confirmText}
-      </CardBtn>
-    </>
-  )
+  const buttons = <CardBtns other={['取消', () => close(false)]} main={[confirmText, () => close(true)]} />
   return (
     <Card title={title} buttons={buttons}>
       {content}

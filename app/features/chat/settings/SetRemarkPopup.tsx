@@ -7,7 +7,7 @@ import { Net } from '@/services/net'
 import { PersonalUserInfoData } from '@/services/personal/personalUserInfoData'
 import { tellFailure } from '@/services/tellFailure'
 import { limitedText } from '@/ui/limitedText'
-import { Card, CardBtn } from '@/ui/popup/Card'
+import { Card, CardBtns } from '@/ui/popup/Card'
 import styles from './SetRemarkPopup.module.css'
 
 const LONGEST = 14
@@ -33,16 +33,7 @@ export default function SetRemarkPopup({ userId, close }: PopupProps<boolean> & 
     close(true)
     if (text !== initial) void save(userId, text)
   }
-  const buttons = (
-    <>
-      <CardBtn outlined width={112} onTap={() => close(false)}>
-        取消
-      </CardBtn>
-      <CardBtn width={112} onTap={confirm}>
-        确定
-      </CardBtn>
-    </>
-  )
+  const buttons = <CardBtns other={['取消', () => close(false)]} main={['确定', confirm]} />
   return (
     <Card title="设置备注名" buttons={buttons}>
       <input

@@ -4,7 +4,7 @@ import { Toast } from '@/navigation/toast'
 import { editProfile, type ProfileKey, profileValue } from '@/services/mine/editProfile'
 import { tellFailure } from '@/services/tellFailure'
 import { limitedText } from '@/ui/limitedText'
-import { Card, CardBtn } from '@/ui/popup/Card'
+import { Card, CardBtns } from '@/ui/popup/Card'
 import { useBackKey } from '@/ui/shell/useLayer'
 import styles from './EditDialog.module.css'
 
@@ -33,16 +33,7 @@ export default function EditDialog({ field, label, close }: Props) {
     }
   }
   const common = { value: text, placeholder: `请输入${label}`, enterKeyHint: 'done' } as const
-  const buttons = (
-    <>
-      <CardBtn outlined width={112} onTap={() => close()}>
-        取消
-      </CardBtn>
-      <CardBtn width={112} onTap={save}>
-        确认
-      </CardBtn>
-    </>
-  )
+  const buttons = <CardBtns other={['取消', () => close()]} main={['确认', save]} />
   return (
     <Card title={`设置${label}`} buttons={buttons}>
       {field === 'nickname' ? (

@@ -2,7 +2,7 @@ import type { RechargeRemindData } from '@contract/records/wallet'
 import type { PopupProps } from '@/navigation/present'
 import { CameraPickerUtils } from '@/services/media/cameraPickerUtils'
 import { recordVideoSure } from '@/services/media/videoSure'
-import { Card, CardBtn } from '@/ui/popup/Card'
+import { Card, CardBtns } from '@/ui/popup/Card'
 import { SureTexts } from './SureTexts'
 
 /** A sentence that has to be read to the camera. Answers with the address of the video. */
@@ -14,16 +14,7 @@ export default function RechargeVideoSureDialog({
     const address = await recordVideoSure(() => CameraPickerUtils.pickForRechargeVideoSure(data))
     if (address) close(address)
   }
-  const buttons = (
-    <>
-      <CardBtn outlined width={112} onTap={() => close()}>
-        取消
-      </CardBtn>
-      <CardBtn width={112} onTap={record}>
-        确认
-      </CardBtn>
-    </>
-  )
+  const buttons = <CardBtns other={['取消', () => close()]} main={['确认', record]} />
   return (
     <Card buttons={buttons}>
       <SureTexts data={data} />

@@ -2,7 +2,7 @@ import type { RechargeRemindData } from '@contract/records/wallet'
 import { useState } from 'react'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
-import { Card, CardBtn } from '@/ui/popup/Card'
+import { Card, CardBtns } from '@/ui/popup/Card'
 import styles from './confirm.module.css'
 import { SureTexts } from './SureTexts'
 
@@ -13,16 +13,7 @@ export default function RechargeWordSureDialog({
 }: PopupProps<boolean> & { data: RechargeRemindData }) {
   const [text, setText] = useState('')
   const confirm = () => (text === data.sure_tip ? close(true) : Toast.show('请完整输入上方红色文字'))
-  const buttons = (
-    <>
-      <CardBtn outlined width={112} onTap={() => close(false)}>
-        取消
-      </CardBtn>
-      <CardBtn width={112} onTap={confirm}>
-        确认
-      </CardBtn>
-    </>
-  )
+  const buttons = <CardBtns other={['取消', () => close(false)]} main={['确认', confirm]} />
   return (
     <Card buttons={buttons}>
       <SureTexts data={data} />
