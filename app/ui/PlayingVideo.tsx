@@ -37,7 +37,7 @@ const fitting = (ratio: number) => ({ width: `min(100cqw, ${ratio * 100}cqh)`, a
 
 const PAUSED = <MediaMark name="pause" label="已暂停" />
 
-/** Plays with sound as long as nothing covers it. A tap holds it and plays it on, or loads it again where that has failed. */
+/** Plays with sound as long as nothing covers it. A tap holds it, plays it on, or loads it again after a failure. */
 export function PlayingVideo({
   url,
   cover,

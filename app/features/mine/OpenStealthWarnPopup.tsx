@@ -13,7 +13,7 @@ const EFFECTS = [
   '3.查看别人主页不会留下访问记录',
 ].join('\n')
 
-/** Says what being hidden means. Who has passed the name check or is a member may confirm it; others get to the membership. */
+/** Says what being hidden means, to those who may hide. The others are led to the membership. */
 export default function OpenStealthWarnPopup({ close }: PopupProps<boolean>) {
   const { userInfo } = UserModel
   const canOpen = userInfo?.real_name_auth === PASSED || UserModel.isVP()

@@ -38,7 +38,7 @@ function drawFrame(paper: Paper, { images, sprites }: Movie, index: number): voi
   }
 }
 
-/** Plays an animation on a canvas, as fine as the canvas shows it. It stands still while the page is hidden. Returns how to stop it. */
+/** Plays an animation on a canvas, and holds it while the page is hidden. Returns how to stop it. */
 export function playMovie(
   canvas: HTMLCanvasElement,
   movie: Movie,

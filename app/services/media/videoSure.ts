@@ -1,7 +1,7 @@
 import { Toast } from '@/navigation/toast'
 import { uploadConfirmation } from './uploadConfirmation'
 
-/** Records a confirmation with one of the camera's presets and stores it. Nothing when that fails: the user has been told. */
+/** Records a confirmation and stores it. Nothing when that fails: the user has been told. */
 export async function recordVideoSure(pick: () => Promise<Blob | undefined>): Promise<string | null> {
   const video = await pick().catch(() => null)
   if (video) return uploadConfirmation(video, 'VIDEO')
