@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx'
+import { TransportFailure } from '@/core/net/failures'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { enterAfterLogin } from '@/services/login/enter'
@@ -68,6 +69,8 @@ export class PhoneLoginState {
       await enterAfterLogin(await Net.login(this.sms, this.phone))
       this.countdown.reset()
     } catch (error) {
+      // The code may be used up, and the next one is to be had at once.
+      if (error instanceof TransportFailure) this.countdown.reset()
       tellFailure(error)
     }
   }

@@ -34,7 +34,7 @@ export default observer(function BindPhone({ close }: PageProps) {
               <input
                 type="tel"
                 placeholder="输入手机号"
-                autoComplete="tel-national"
+                autoComplete="off"
                 value={state.phone}
                 onInput={(event) => (state.phone = event.currentTarget.value)}
               />
