@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx'
+import { makeAutoObservable, reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { Popup } from '@/navigation/popup'
 import type { PageProps } from '@/navigation/routeTable'
@@ -33,6 +33,7 @@ class TeenagersModeState {
   step: Step = 'status'
   password = ''
   #chosen = ''
+  #stopWatching = () => {}
 
   constructor(private readonly close: () => void) {
     makeAutoObservable(this, {}, { autoBind: true })
@@ -40,6 +41,17 @@ class TeenagersModeState {
 
   start(): void {
     TeenagersMode.refresh()
+    // Also in another window.
+    this.#stopWatching = reaction(() => TeenagersMode.isOn, this.reset)
+  }
+
+  dispose(): void {
+    this.#stopWatching()
+  }
+
+  reset(): void {
+    this.step = 'status'
+    this.password = this.#chosen = ''
   }
 
   next(): void {
@@ -58,9 +70,6 @@ class TeenagersModeState {
     if (this.password !== this.#chosen) return Toast.show('密码错误~', 'bottom')
     closeKeyboard()
     await TeenagersMode.open(this.password)
-    if (!TeenagersMode.isOn) return
-    this.password = this.#chosen = ''
-    this.step = 'status'
   }
 
   async closeMode(): Promise<void> {
