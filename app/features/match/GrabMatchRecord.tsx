@@ -1,6 +1,8 @@
 import type { VideoFlipMaleHistoryItem } from '@contract/records/match'
 import { observer } from 'mobx-react-lite'
 import { byPageNumber, type Page, PagedList } from '@/core/pagedList'
+import { Navigator } from '@/navigation/navigator'
+import type { ChatDialogParams } from '@/navigation/routeTable'
 import { Accost } from '@/services/chat/accost'
 import { UserAccostRecordModel } from '@/services/chat/peerModels'
 import { Net } from '@/services/net'
@@ -45,6 +47,9 @@ class RecordState {
   }
 }
 
+/** In place of the records. */
+const openChat = (peer: ChatDialogParams) => Navigator.replace('CHAT_DIALOG', peer)
+
 const Person = observer(function Person({ person }: { person: Met }) {
   const { id, avatar, avatar_frame, nickname, sex, group_flg, create_time } = person
   const isOnTop = useIsOnTop()
@@ -61,7 +66,7 @@ const Person = observer(function Person({ person }: { person: Met }) {
           width={80}
           height={30}
           titleSize={14}
-          onTap={() => Accost.onTapAccost(user, 'PERSONAL_PAGE', isOnTop)}
+          onTap={() => Accost.onTapAccost(user, 'PERSONAL_PAGE', isOnTop, openChat)}
         >
           {Accost.isGreeted(user) ? '去聊天' : '搭讪'}
         </LGBtn>

@@ -9,11 +9,16 @@ import { Popup, type PopupCallbackListener } from '@/navigation/popup'
 import { UserIntimacyModel } from '../chat/peerModels'
 import { startCall } from './startCall'
 
-const server = vi.hoisted(() => ({ sent: [] as string[], intimacy: 0, isRefused: false }))
+const server = vi.hoisted(() => ({ sent: [] as string[], intimacy: 0, isRefused: false, isLeft: false }))
 vi.mock('../net', () => ({
   Net: {
     userIntimacy: async () => ({ intimacy: server.intimacy, online: 1, is_try_chat: 0 }),
-    callVideo: async (body: object) => server.sent.push(`video ${JSON.stringify(body)}`),
+    async callVideo(body: object) {
+      if (server.isLeft) Popup.closeLoading() // the back key
+      server.sent.push(`video ${JSON.stringify(body)}`)
+      return { id: 5 }
+    },
+    callCancel: async (body: object) => server.sent.push(`cancel ${JSON.stringify(body)}`),
     callVoice: async (body: object) => server.sent.push(`voice ${JSON.stringify(body)}`),
     callInvite: async (body: object) => server.sent.push(`invite ${JSON.stringify(body)}`),
   },
@@ -22,10 +27,11 @@ vi.mock('./callManager', () => ({
   CallManager: { isBusy: () => false, place: (request: () => unknown) => request() },
 }))
 vi.mock('../main/reportManager', () => ({ ReportManager: { report() {} } }))
-vi.mock('../permissionManager', () => {
-  class PermissionRefused extends Error {}
+vi.mock('../permissionManager', async () => {
+  const { Declined } = await import('@/core/net/failures')
+  class PermissionRefused extends Declined {}
   const request = async () => {
-    if (server.isRefused) throw new PermissionRefused()
+    if (server.isRefused) throw new PermissionRefused('denied')
   }
   return { PermissionRefused, PermissionManager: { request } }
 })
@@ -43,7 +49,7 @@ function signIn(sex: number, freeCalls = 0): void {
 beforeEach(() => {
   server.sent = []
   server.intimacy = 20
-  server.isRefused = false
+  server.isRefused = server.isLeft = false
   rows = []
   gates = 0
   SystemConfig.isAuditMode = false
@@ -90,4 +96,13 @@ test.each([
   rows[row]!.callback!(row)
   await wait()
   expect(server.sent).toEqual(sent)
+})
+
+test('whoever puts the sign aside does not want the call any more', async () => {
+  signIn(MALE)
+  await startCall(her)
+  server.isLeft = true
+  rows[0]!.callback!(0)
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(server.sent).toEqual(['video {"to_user_id":7,"category":1}', 'cancel {"call_type":1,"id":5}'])
 })

@@ -1,17 +1,16 @@
 import { MALE, VIDEO, VOICE } from '@contract/codes'
+import type { CallInfo } from '@contract/records/call'
 import { ReportEnum } from '@/core/enums'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { hasIntimacy } from '../chat/intimacyGate'
 import { Net } from '../net'
-import { PermissionRefused } from '../permissionManager'
 import { PersonalUserInfoData } from '../personal/personalUserInfoData'
 import { ReportManager } from '../main/reportManager'
 import { tellFailure } from '../tellFailure'
 import { UserModel } from '../mine/userModel'
-import { CallManager } from './callManager'
-import { requestForPlacing } from './devices'
+import { placeCall } from './placeCall'
 
 /** Whom to call, as pages and lists show him. */
 interface Callee {
@@ -35,31 +34,17 @@ function priceText(callee: Callee, price: number, isFree: boolean): string {
   return isFree ? '(免费体验)' : `(${price}金豆/分钟)`
 }
 
-/** What a man pays for. */
-const callVideo = (to_user_id: number) => Net.callVideo({ to_user_id, category: ORDINARY })
-const callVoice = (to_user_id: number) => Net.callVoice({ to_user_id })
-/** What others are rewarded for. */
-const invite = (to_user_id: number, call_type: number) =>
-  Net.callInvite({ to_user_id, call_type, category: ORDINARY })
+/** A man pays for it; others are rewarded for an invitation. */
+function request(to_user_id: number, isVideo: boolean): Promise<CallInfo> {
+  if (Global.sex !== MALE)
+    return Net.callInvite({ to_user_id, call_type: isVideo ? VIDEO : VOICE, category: ORDINARY })
+  return isVideo ? Net.callVideo({ to_user_id, category: ORDINARY }) : Net.callVoice({ to_user_id })
+}
 
 async function place({ userId }: Callee, isVideo: boolean): Promise<void> {
-  if (CallManager.isBusy()) return
-  try {
-    await requestForPlacing(isVideo)
-    if (CallManager.isBusy()) return
-    Popup.showLoading('呼叫中')
-    if (Global.sex === MALE) {
-      await CallManager.place(() => (isVideo ? callVideo(userId) : callVoice(userId)))
-      ReportManager.report(isVideo ? ReportEnum.CHAT_VIDEO : ReportEnum.CHAT_VOICE)
-    } else {
-      await CallManager.place(() => invite(userId, isVideo ? VIDEO : VOICE))
-    }
-    PersonalUserInfoData.reset(userId)
-  } catch (error) {
-    if (!(error instanceof PermissionRefused)) tellFailure(error)
-  } finally {
-    Popup.closeLoading()
-  }
+  if (!(await placeCall(() => request(userId, isVideo), { isVideo }))) return
+  if (Global.sex === MALE) ReportManager.report(isVideo ? ReportEnum.CHAT_VIDEO : ReportEnum.CHAT_VOICE)
+  PersonalUserInfoData.reset(userId)
 }
 
 /** Lets the user choose how to call somebody, and calls him. A pair that is not close enough yet is told so. */

@@ -1,7 +1,10 @@
 import { VIDEO } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import type { GrabMatchInfo, VideoFlipMatchSignal } from '@contract/records/signals'
+import { when } from 'mobx'
 import { Declined } from '@/core/net/failures'
+import { loading } from '@/navigation/loading'
+import { Popup } from '@/navigation/popup'
 import { CallManager } from '../call/callManager'
 import { requestForPlacing } from '../call/devices'
 import { Net } from '../net'
@@ -24,7 +27,7 @@ let isWanted: (() => boolean) | null = null
 const hangUp = ({ call_type: type, id }: CallInfo) => void Net.grabHangup({ type, id }).catch(() => {})
 
 /** Takes somebody, and opens the call. One who is no longer wanted when the server agrees is hung up unopened. */
-async function take(request: () => Promise<CallInfo>, isStillWanted = () => true): Promise<void> {
+async function take(request: () => Promise<CallInfo>, isStillWanted: () => boolean): Promise<void> {
   isWanted = isStillWanted
   try {
     await CallManager.place(
@@ -43,7 +46,7 @@ async function take(request: () => Promise<CallInfo>, isStillWanted = () => true
   }
 }
 
-/** After a tap: asks for the devices first. A refusal leaves everything as it is. */
+/** After a tap: asks for the devices first. A refusal leaves everything as it is. Who puts the sign aside wants it no more. */
 async function takeByHand(isVideo: boolean, begin: () => void, request: () => Promise<CallInfo>) {
   if (CallManager.isBusy()) return
   try {
@@ -53,7 +56,11 @@ async function takeByHand(isVideo: boolean, begin: () => void, request: () => Pr
   }
   if (CallManager.isBusy()) return
   begin()
-  await take(request)
+  Popup.showLoading('接听中')
+  const stop = when(() => CallManager.call !== null, Popup.closeLoading)
+  await take(request, () => loading.desc !== null)
+  stop()
+  Popup.closeLoading()
 }
 
 /** Takes a man who looks for a match. */
