@@ -32,7 +32,7 @@ export function Envelope({ heading, open, close }: Props) {
     return true
   })
   const take = () => {
-    PersonalTaskData.reset()
+    PersonalTaskData.lists.outdate()
     close()
   }
   return (

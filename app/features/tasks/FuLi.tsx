@@ -1,6 +1,6 @@
 import { FEMALE, PASSED } from '@contract/codes'
+import type { TaskItem, TaskListRsp } from '@contract/records/tasks'
 import type { UserAccountOther } from '@contract/records/user'
-import { makeAutoObservable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
@@ -11,8 +11,8 @@ import { UserModel } from '@/services/mine/userModel'
 import { UserStatusManager } from '@/services/mine/userStatusManager'
 import { PersonalTaskData } from '@/services/tasks/personalTaskData'
 import { AppBar } from '@/ui/AppBar'
+import { HeldView } from '@/ui/HeldView'
 import { LGBtn } from '@/ui/LGBtn'
-import { LoadingPage } from '@/ui/LoadingPage'
 import { MarkedText } from '@/ui/MarkedText'
 import { MineSign } from '@/ui/MineSign'
 import { PageBody } from '@/ui/PageBody'
@@ -23,25 +23,6 @@ import { TaskList } from './TaskList'
 
 const ONCE_DURATIONS = ['private_video_time', 'match_call_times']
 const DAILY_DURATIONS = [...ONCE_DURATIONS, 'voice_call', 'video_call']
-
-class FuLiState {
-  hasFailed = false
-
-  constructor() {
-    makeAutoObservable(this, {}, { autoBind: true })
-  }
-
-  start(): void {
-    UserStatusManager.getOtherAccountInfo()
-    void this.load()
-  }
-
-  async load(): Promise<void> {
-    this.hasFailed = false
-    await PersonalTaskData.get().catch(() => {})
-    this.hasFailed = PersonalTaskData.daily === null
-  }
-}
 
 const count = (key: keyof UserAccountOther) => Number(UserModel.userAccountOther?.[key] ?? 0)
 
@@ -102,35 +83,33 @@ const Quotas = observer(function Quotas() {
   )
 })
 
-/** What the day has brought, what is free, and what to do next. */
-export default observer(function FuLi({ close }: PageProps) {
-  const { hasFailed, load } = useScreen(() => new FuLiState())
-  const { daily, once, tips } = PersonalTaskData
+const Tasks = ({ title, tasks, durations }: { title: string; tasks: TaskItem[]; durations: string[] }) =>
+  tasks.length > 0 && (
+    <>
+      <h2 className={styles.heading}>- {title} -</h2>
+      <TaskList tasks={tasks} durations={durations} />
+    </>
+  )
+
+const Welfare = observer(function Welfare({ daily, once, task_tips }: TaskListRsp) {
   const { sex, real_name_auth } = UserModel.userInfo ?? {}
   const canGrow = real_name_auth === PASSED && sex === FEMALE && SystemConfig.open_female_grow_up === 1
   return (
     <>
-      <AppBar title="红包福利" onBack={() => close()} />
-      {daily && once ? (
-        <PageBody className={styles.page}>
-          <Today />
-          <Quotas />
-          <MineSign />
-          {tips && (
-            <p className={styles.tips}>
-              <MarkedText text={tips} />
-            </p>
-          )}
-          {daily.length > 0 && <h2 className={styles.heading}>- 日常任务 -</h2>}
-          {daily.length > 0 && <TaskList tasks={daily} durations={DAILY_DURATIONS} />}
-          {once.length > 0 && <h2 className={styles.heading}>- 新手任务 -</h2>}
-          {once.length > 0 && <TaskList tasks={once} durations={ONCE_DURATIONS} />}
-          {canGrow && <i className={styles.room} />}
-        </PageBody>
-      ) : (
-        <LoadingPage onRetry={hasFailed ? () => void load() : undefined} />
-      )}
-      {canGrow && daily && (
+      <PageBody className={styles.page}>
+        <Today />
+        <Quotas />
+        <MineSign />
+        {task_tips && (
+          <p className={styles.tips}>
+            <MarkedText text={task_tips} />
+          </p>
+        )}
+        <Tasks title="日常任务" tasks={daily} durations={DAILY_DURATIONS} />
+        <Tasks title="新手任务" tasks={once} durations={ONCE_DURATIONS} />
+        {canGrow && <i className={styles.room} />}
+      </PageBody>
+      {canGrow && (
         <div className={styles.grow}>
           <LGBtn
             height={48}
@@ -144,3 +123,14 @@ export default observer(function FuLi({ close }: PageProps) {
     </>
   )
 })
+
+/** What the day has brought, what is free, and what to do next. */
+export default function FuLi({ close }: PageProps) {
+  useScreen(() => ({ start: () => UserStatusManager.getOtherAccountInfo() }))
+  return (
+    <>
+      <AppBar title="红包福利" onBack={() => close()} />
+      <HeldView held={PersonalTaskData.lists}>{(lists) => <Welfare {...lists} />}</HeldView>
+    </>
+  )
+}

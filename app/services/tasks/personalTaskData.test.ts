@@ -31,7 +31,8 @@ const paid = { type: 1, num: 5 }
 
 beforeEach(() => {
   PersonalTaskData.clear()
-  PersonalTaskData.daily = [task(1, 2)]
+  PersonalTaskData.lists.clear()
+  PersonalTaskData.lists.take({ daily: [task(1, 2)], once: [], task_tips: '' })
 })
 
 /** What the claims meet, what the server says of the task after each, and what the user is shown. */

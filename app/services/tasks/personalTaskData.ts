@@ -1,9 +1,10 @@
 import { FEMALE } from '@contract/codes'
-import type { TaskItem } from '@contract/records/tasks'
-import { makeAutoObservable, observableRef } from 'mobx'
+import type { TaskItem, TaskListRsp } from '@contract/records/tasks'
+import { makeAutoObservable } from 'mobx'
 import { atLogout } from '@/core/account'
 import { ServerRefusal, StaleReply } from '@/core/net/failures'
 import { Global } from '@/core/global'
+import { Held } from '@/core/held'
 import { SystemConfig } from '@/core/systemConfig'
 import { System } from '@/core/tables'
 import { Net } from '../net'
@@ -16,8 +17,10 @@ export const DONE = 2
 export const CLAIMED = 3
 
 const DAILY = 1
-const KEPT = 29_999
+const KEPT = 30_000
 const SHOWN_IN_POPUP = 5
+
+const listOf = (type: number | null) => (type === DAILY ? 'daily' : 'once')
 
 /** Tasks that only women are asked for. */
 const manNoshowTaskEventCodeList = [
@@ -33,47 +36,38 @@ const weightOf = ({ sort, status }: TaskItem) => sort + (weights[status] ?? 1000
 /** What can be claimed comes first, then what is to do, then what is done. */
 export const sortTask = (tasks: TaskItem[]) => tasks.toSorted((one, other) => weightOf(other) - weightOf(one))
 
+const nothing: TaskListRsp = { daily: [], once: [], task_tips: '' }
+
+const inOrder = ({ daily, once, task_tips }: TaskListRsp): TaskListRsp => ({
+  daily: sortTask(daily),
+  once: sortTask(once),
+  task_tips,
+})
+
 /** The tasks of the signed-in user: one copy for every page and popup that shows or claims them. */
 class PersonalTaskDataStore {
-  /** Null until they were fetched. */
-  daily: TaskItem[] | null = null
-  once: TaskItem[] | null = null
-  /** A word of the server on the welfare page. */
-  tips = ''
-  #time = 0
-  /** An earlier answer that comes late would undo what has happened since. */
-  #latest = 0
+  readonly lists = new Held(async () => inOrder(await Net.taskList()), KEPT)
   readonly #claims = new Map<string, Promise<Award | null>>()
   /** Claims that may have counted. */
   readonly #unanswered = new Set<string>()
 
   constructor() {
-    makeAutoObservable(this, { daily: observableRef, once: observableRef }, { autoBind: true })
+    makeAutoObservable(this, { lists: false }, { autoBind: true })
   }
 
   /** Fetches the tasks, at most every 30 s. */
   async get(): Promise<void> {
-    if (Date.now() - this.#time > KEPT) await this.forceGet()
+    await this.lists.get()
   }
 
+  /** The tasks as they stand from now on. */
   async forceGet(): Promise<void> {
-    const request = ++this.#latest
-    const time = Date.now()
-    const { daily, once, task_tips } = await Net.taskList()
-    if (request !== this.#latest) return
-    this.daily = sortTask(daily)
-    this.once = sortTask(once)
-    this.tips = task_tips
-    this.#time = time
-  }
-
-  /** The next look at the tasks asks the server. */
-  reset(): void {
-    this.#time = 0
+    this.lists.outdate()
+    await this.lists.ask()
   }
 
   find(id: number, type: number | null): TaskItem | undefined {
-    return (type === DAILY ? this.daily : this.once)?.find((task) => task.id === id)
+    return this.lists.value?.[listOf(type)].find((task) => task.id === id)
   }
 
   /**
@@ -100,14 +94,14 @@ class PersonalTaskDataStore {
 
   /** The names of what is to do, or a general word when there is nothing. */
   getNotFinishTask(): string[] {
-    const open = [...(this.once ?? []), ...(this.daily ?? [])].filter(({ status }) => status === OPEN)
+    const open = this.#all.filter(({ status }) => status === OPEN)
     return open.length > 0 ? open.map(({ name }) => name) : [SystemConfig.getModuleFuli]
   }
 
   /** The first tasks that are not claimed yet. */
   async getPopupTaskList(): Promise<TaskItem[]> {
     await this.get()
-    const tasks = [...(this.once ?? []), ...(this.daily ?? [])].filter(
+    const tasks = this.#all.filter(
       ({ status, event_code }) => status !== CLAIMED && this.checkCanSimpleTaskShow(event_code),
     )
     return sortTask(tasks).slice(0, SHOWN_IN_POPUP)
@@ -118,17 +112,17 @@ class PersonalTaskDataStore {
   }
 
   clear(): void {
-    this.#latest++
     this.#unanswered.clear()
-    this.#time = 0
-    this.daily = this.once = null
-    this.tips = ''
+  }
+
+  get #all(): TaskItem[] {
+    const { daily, once } = this.lists.value ?? nothing
+    return [...once, ...daily]
   }
 
   #open(eventCode: string): TaskItem | undefined {
-    return [...(this.daily ?? []), ...(this.once ?? [])].find(
-      ({ event_code, status }) => event_code === eventCode && status === OPEN,
-    )
+    const { daily, once } = this.lists.value ?? nothing
+    return [...daily, ...once].find(({ event_code, status }) => event_code === eventCode && status === OPEN)
   }
 
   async #claim(id: number, type: number | null): Promise<Award | null> {
@@ -139,12 +133,11 @@ class PersonalTaskDataStore {
       const award = await Net.taskGet({ id, type })
       applyAward(award)
       this.#finish(id, type)
-      this.forceGet().catch(this.reset)
+      this.lists.renew()
       return award
     } catch (error) {
       if (error instanceof StaleReply) return null
       this.#unanswered.add(key)
-      this.reset()
       const paid = await this.#paid(id, type).catch(() => null)
       if (!(error instanceof ServerRefusal) && paid) return paid
       tellFailure(error)
@@ -163,10 +156,9 @@ class PersonalTaskDataStore {
   }
 
   #finish(id: number, type: number | null): void {
-    const finished = (tasks: TaskItem[] | null) =>
-      tasks && sortTask(tasks.map((task) => (task.id === id ? { ...task, status: CLAIMED } : task)))
-    if (type === DAILY) this.daily = finished(this.daily)
-    else this.once = finished(this.once)
+    const claimed = (task: TaskItem) => (task.id === id ? { ...task, status: CLAIMED } : task)
+    const list = listOf(type)
+    this.lists.change((lists) => inOrder({ ...lists, [list]: lists[list].map(claimed) }))
   }
 }
 

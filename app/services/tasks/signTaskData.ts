@@ -1,6 +1,7 @@
 import type { SignItem, SignTaskRsp } from '@contract/records/tasks'
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable } from 'mobx'
 import { atLogout } from '@/core/account'
+import { Held } from '@/core/held'
 import { ServerRefusal, StaleReply } from '@/core/net/failures'
 import { dayStamp } from '@/core/time'
 import { Popup, type TaskAwardParams } from '@/navigation/popup'
@@ -26,40 +27,35 @@ export function weekOf({ content, step }: Pick<SignTaskRsp, 'content' | 'step'>)
 
 /** The sign-in of the user: one record for every card and popup that shows it. */
 class SignTaskDataStore {
-  record: SignTaskRsp | null = null
+  readonly #held = new Held(() => Net.signTask(DAILY_SIGN))
   /** The date of the record. */
   #day = 0
-  #request: Promise<void> | null = null
-  /** An earlier answer that comes late would undo what has happened since. */
-  #latest = 0
   #signing: Promise<boolean> | null = null
   /** The last attempt may have counted. */
   #isUnanswered = false
   #isOffered = false
 
   constructor() {
-    makeAutoObservable(this, { record: observableRef }, { autoBind: true })
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get record(): SignTaskRsp | null {
+    return this.#held.value
   }
 
   get canSign(): boolean {
     return this.record?.can_sign === 1
   }
 
-  /** Fetches the record, once a day. Whoever asks meanwhile waits for the same answer. */
+  /** Fetches the record, once a day. */
   async getSignTask(): Promise<void> {
-    if (this.#day !== today()) await (this.#request ??= this.forceGet().finally(() => (this.#request = null)))
+    if (this.#day !== today()) await this.#ask()
   }
 
+  /** The record as it stands from now on. */
   async forceGet(): Promise<void> {
-    const request = ++this.#latest
-    const day = today()
-    const record = await Net.signTask(DAILY_SIGN)
-    if (request !== this.#latest) return
-    this.record = record
-    this.#day = day
-    if (!this.#isUnanswered) return
-    this.#isUnanswered = false
-    readBalances()
+    this.#held.outdate()
+    await this.#ask()
   }
 
   /** While a card shows, the record follows the day, and is asked for again after a failure. Returns how to stop. */
@@ -95,12 +91,19 @@ class SignTaskDataStore {
   }
 
   clear(): void {
-    this.record = null
+    this.#held.clear()
     this.#day = 0
-    this.#request = null
-    this.#latest++
     this.#isUnanswered = false
     this.#isOffered = false
+  }
+
+  async #ask(): Promise<void> {
+    const day = today()
+    await this.#held.ask()
+    this.#day = day
+    if (!this.#isUnanswered) return
+    this.#isUnanswered = false
+    readBalances()
   }
 
   async #sign(): Promise<TaskAwardParams | null> {
@@ -109,8 +112,7 @@ class SignTaskDataStore {
       if (counted) return counted
       const award = await Net.sign(DAILY_SIGN)
       applyAward(award)
-      this.#latest++
-      if (this.record) this.record = { ...this.record, step: this.record.step + 1, can_sign: 0 }
+      this.#held.change((record) => ({ ...record, step: record.step + 1, can_sign: 0 }))
       return this.#shown(award)
     } catch (error) {
       if (error instanceof StaleReply) return null

@@ -43,7 +43,7 @@ function openEnvelope(open: () => Promise<unknown>, isFresh?: Promise<void>): vo
 
 /** Whether the envelope is opened or put aside: every list shows what there is to claim. */
 export function taskFinished(signal: TaskFinishSignal): void {
-  const isFresh = PersonalTaskData.forceGet().catch(PersonalTaskData.reset)
+  const isFresh = PersonalTaskData.forceGet().catch(() => {})
   openEnvelope(async () => {
     const task = PersonalTaskData.find(signal.task_id, signal.task_type)
     if (task?.status !== CLAIMED) await Popup.showTaskFinishPopup(signal)
