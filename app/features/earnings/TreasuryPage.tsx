@@ -3,6 +3,7 @@ import { makeAutoObservable, reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useCallback, useState } from 'react'
 import { byPageNumber, PagedList } from '@/core/pagedList'
+import { StaleReply } from '@/core/net/failures'
 import { formatReal } from '@/core/text'
 import { Popup } from '@/navigation/popup'
 import type { PageProps } from '@/navigation/routeTable'
@@ -54,14 +55,18 @@ class TreasuryState {
     )
   }
 
-  /** Ends when the pool has told how many shares are left. */
+  /** Ends when the pool has told how many shares are left: until then no further one is offered. */
   async carve(): Promise<void> {
     try {
       this.#tell(await carveUp())
     } catch (error) {
       return tellFailure(error)
     }
-    await CoinPool.ask().catch(() => {})
+    await CoinPool.ask().catch((error) => {
+      if (error instanceof StaleReply) return
+      CoinPool.clear()
+      CoinPool.look()
+    })
   }
 
   #tell(share: CoinPoolCarveupRsp | null): void {

@@ -21,22 +21,19 @@ export function poolStateOf(
   return now < close_carve_up * 1000 ? 'open' : 'closed'
 }
 
-/**
- * Takes a share of the pool, which is asked for anew. Null when the answer got lost: no further share is offered before
- * the pool has told what has come of it.
- */
+/** Takes a share of the pool. Null when the answer got lost: only the pool and the balance tell what has come of it. */
 export async function carveUp(): Promise<CoinPoolCarveupRsp | null> {
   try {
     const share = await Net.carveCoinPool()
     if (share.account) UserModel.userAccount = share.account
-    CoinPool.renew()
+    CoinPool.outdate()
     return share
   } catch (error) {
     // The pool has closed, or another window has taken the share.
     if (error instanceof ServerRefusal) CoinPool.renew()
     if (!(error instanceof TransportFailure)) throw error
+    CoinPool.outdate()
     readBalances()
-    CoinPool.clear()
     return null
   }
 }
