@@ -43,11 +43,12 @@ function addWoman(world: World): Account {
 
 function history(world: World, user: Account, length: number): Days {
   const days: Days = new Map()
+  const last = dateText(user.always_online ? world.now() : user.seen)
   for (let ago = 0; ago <= length; ago++) {
     const time = world.now() - ago * DAY
     const seed = user.id * 1000 + Math.floor(time / DAY)
     // Everybody stays away now and then. Of today there is only a part.
-    if (chance(seed, 1) < 0.2) continue
+    if (dateText(time) > last || chance(seed, 1) < 0.2) continue
     const share = ago === 0 ? new Date(time).getHours() / 24 : 1
     days.set(dateText(time), dayOf(seed, share * (0.3 + chance(user.id, 90))))
   }
