@@ -1,49 +1,83 @@
 import type { Page } from 'playwright-core'
 import type { TestApp } from '../e2e/app'
 import { signUp } from '../e2e/people'
-import { type Row } from './row'
+import { MB, median, type Row, usedMemory } from './row'
 
 const ROWS = 500
 /** Pixels in each frame: a strong flick. */
 const SPEED = 80
+const FRAMES = 40
+/** On either list in turn, so that both meet the same moods of the machine. */
+const TURNS = 2
+/** Milliseconds between two pictures. */
+const FRAME = 1000 / 60
 const LIST = '[data-page=ROOT] main > section:not([inert])'
 
-interface Scrolled {
-  late: number
-  memory: number
+/** One of the lists of the main page, and how long the page has worked for each frame while it was scrolled. */
+class ScrolledList {
+  readonly frames: number[] = []
+  memory = 0
+
+  constructor(
+    private readonly page: Page,
+    private readonly tab: string,
+    private readonly worked: () => Promise<number>,
+  ) {}
+
+  async #open() {
+    await this.page.getByText(this.tab, { exact: true }).click()
+    await this.page.locator(`${LIST} article`).first().waitFor()
+    return this.page.evaluateHandle((list) => {
+      let scroller = document.querySelector(`${list} article`)!.parentElement!
+      while (getComputedStyle(scroller).overflowY !== 'auto') scroller = scroller.parentElement!
+      return scroller
+    }, LIST)
+  }
+
+  async flick(): Promise<void> {
+    const list = await this.#open()
+    let before = await this.worked()
+    for (let frame = 0; frame < FRAMES; frame++) {
+      await list.evaluate((scroller, speed) => {
+        scroller.scrollTop += speed
+        return new Promise(requestAnimationFrame)
+      }, SPEED)
+      const now = await this.worked()
+      this.frames.push(now - before)
+      before = now
+    }
+  }
+
+  async fill(): Promise<void> {
+    const list = await this.#open()
+    const before = await usedMemory(this.page)
+    await list.evaluate(async (scroller, rows) => {
+      while (scroller.querySelectorAll('article').length < rows) {
+        scroller.scrollTop = scroller.scrollHeight
+        await new Promise(requestAnimationFrame)
+      }
+    }, ROWS)
+    this.memory = (await usedMemory(this.page)) - before
+  }
+
+  get late(): string {
+    const late = this.frames.filter((work) => work > FRAME)
+    return `${((late.length / this.frames.length) * 100).toFixed(1)} %`
+  }
+
+  get work(): string {
+    return `${median(this.frames).toFixed(1)} ms`
+  }
 }
 
-/** Scrolls through the list that shows. Gives the share of late frames, and the memory that it has taken. */
-async function scroll(page: Page): Promise<Scrolled> {
-  const browser = await page.context().newCDPSession(page)
-  const memory = async () => {
-    await browser.send('HeapProfiler.collectGarbage')
-    return (await browser.send('Runtime.getHeapUsage')).usedSize
+/** The time that the page has had a processor, in milliseconds: what else the machine does meanwhile does not count. */
+async function clockOf(page: Page): Promise<() => Promise<number>> {
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
+  return async () => {
+    const { metrics } = await devtools.send('Performance.getMetrics')
+    return metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000
   }
-  const before = await memory()
-  const late = await page.evaluate(
-    async ([list, rows, speed]) => {
-      const article = document.querySelector(`${list} article`)!
-      let scroller = article.parentElement!
-      while (
-        scroller.scrollHeight <= scroller.clientHeight ||
-        getComputedStyle(scroller).overflowY !== 'auto'
-      )
-        scroller = scroller.parentElement!
-      const frames: number[] = []
-      let last = await new Promise(requestAnimationFrame)
-      const count = () => document.querySelectorAll(`${list} article`).length
-      while (count() < rows || scroller.scrollTop + scroller.clientHeight < scroller.scrollHeight - 1000) {
-        scroller.scrollTop += speed
-        const now = await new Promise(requestAnimationFrame)
-        frames.push(now - last)
-        last = now
-      }
-      return frames.filter((frame) => frame > 17.5).length / frames.length
-    },
-    [LIST, ROWS, SPEED] as const,
-  )
-  return { late, memory: (await memory()) - before }
 }
 
 export async function feedRows(app: TestApp): Promise<Row[]> {
@@ -51,23 +85,21 @@ export async function feedRows(app: TestApp): Promise<Row[]> {
   await app.dev('posts', { count: 900 })
   const page = await app.window()
   await signUp(app, page, { mobile: '13800000001', nickname: '阿泽' })
-  await page.locator(`${LIST} article`).first().waitFor()
-  const home = await scroll(page)
-  await page.getByText('广场', { exact: true }).click()
-  await page.locator(`${LIST} article`).first().waitFor()
-  const square = await scroll(page)
-  const share = (value: number) => `${(value * 100).toFixed(1)} %`
-  const megabytes = (value: number) => `${(value / 1e6).toFixed(1)} MB`
+  const clock = await clockOf(page)
+  const [home, square] = ['首页', '广场'].map((tab) => new ScrolledList(page, tab, clock))
+  const inTurns = async () => {
+    for (let turn = 0; turn < TURNS; turn++) for (const list of [home!, square!]) await list.flick()
+  }
+  await inTurns()
+  for (const list of [home!, square!]) await list.fill()
+  await inTurns()
   return [
-    {
-      what: `late frames over ${ROWS} posts with pictures`,
-      value: share(square.late),
-      aim: `${share(home.late)} (home)`,
-    },
+    { what: 'late frames while posts are scrolled', value: square!.late, aim: `${home!.late} (home)` },
+    { what: 'work for each of these frames', value: square!.work, aim: `${home!.work} (home)` },
     {
       what: `memory for ${ROWS} posts`,
-      value: megabytes(square.memory),
-      aim: `${megabytes(home.memory)} (home)`,
+      value: MB(square!.memory),
+      aim: `${MB(home!.memory)} (home)`,
     },
   ]
 }

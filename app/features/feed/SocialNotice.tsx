@@ -20,6 +20,7 @@ import { KivImg } from '@/ui/KivImg'
 import { NullDataView } from '@/ui/NullDataView'
 import { PageBody } from '@/ui/PageBody'
 import { ListEnd } from '@/ui/PagedRows'
+import { useIsOnTop } from '@/ui/shell/useLayer'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import { leaveOnTap } from './leaveOnTap'
@@ -72,10 +73,11 @@ const Notice = observer(function Notice({ notice, newer, bar }: NoticeProps) {
   const above = timeAbove(notice, newer)
   const time = timeOf(notice)
   const isOpen = !isAnswer(notice) && state === NotifyState.OPEN
-  const [openPost] = useRunning(async () => {
+  const isOnTop = useIsOnTop()
+  const [openPost, isOpening] = useRunning(async () => {
     if (!dynamic_id) return
     const post = await SocialInfoData.of(dynamic_id).get().catch(tellFailure)
-    if (post) void Navigator.push('SOCIAL_INFO', post)
+    if (post && isOnTop()) void Navigator.push('SOCIAL_INFO', post)
   })
   return (
     <article className={styles.notice}>
@@ -103,7 +105,13 @@ const Notice = observer(function Notice({ notice, newer, bar }: NoticeProps) {
           )}
         </div>
         {resource && (
-          <button type="button" className={styles.post} aria-label="查看动态" onClick={() => openPost()}>
+          <button
+            type="button"
+            className={styles.post}
+            aria-label="查看动态"
+            aria-busy={isOpening}
+            onClick={() => openPost()}
+          >
             <KivImg url={resource} width={56} height={56} radius={10} />
             {resource_type === VIDEO && <Icon name="play_circle" size={20} />}
           </button>

@@ -22,7 +22,7 @@ import { SocialTopItem } from './SocialTopItem'
 const release = () => void Navigator.push('SOCIAL_RELEASE')
 
 /** The bell rings as long as somebody has written something that the user has not read. */
-const Bell = observer(function Bell() {
+const SocialTopBarRight = observer(function SocialTopBarRight() {
   const isRinging = (Conversations.dynamicConversation?.unread_count ?? 0) > 0
   const open = () => {
     NotifyUnreadModel.reset('dynamic_num')
@@ -43,7 +43,7 @@ const Bell = observer(function Bell() {
 })
 
 /** What the first post of the day or of the user still brings. */
-const TaskBubble = observer(() =>
+const SocialTaskComponent = observer(() =>
   PersonalTaskData.getTaskStatus() && !SystemConfig.isAuditMode ? (
     <button type="button" className={styles.bubble} onClick={release}>
       送金豆
@@ -51,7 +51,7 @@ const TaskBubble = observer(() =>
   ) : null,
 )
 
-const List = ({ list, children }: { list: PostList; children?: ReactNode }) => (
+const SocialListView = ({ list, children }: { list: PostList; children?: ReactNode }) => (
   <PullToRefresh onRefresh={list.refresh}>
     {children}
     <PostRows list={list} from="list" />
@@ -63,26 +63,26 @@ const List = ({ list, children }: { list: PostList; children?: ReactNode }) => (
 export default observer(function SocialPage() {
   const { index, titles, show, followed, recommended, near, access } = useScreen(() => new SocialPageState())
   const tabs = [
-    <List key="followed" list={followed.posts} />,
-    <List key="recommended" list={recommended.posts}>
+    <SocialListView key="followed" list={followed.posts} />,
+    <SocialListView key="recommended" list={recommended.posts}>
       <SocialTopItem />
-    </List>,
+    </SocialListView>,
     access.isClosed ? (
       <NoPermissionView key="near" onOpen={access.open} />
     ) : (
-      <List key="near" list={near.posts} />
+      <SocialListView key="near" list={near.posts} />
     ),
   ]
   return (
     <div className={styles.page}>
       <header className={styles.top}>
         <TabTitles titles={titles} index={index} onTap={show} left />
-        <Bell />
+        <SocialTopBarRight />
       </header>
       <SwipedTabs index={index} onIndex={show}>
         {tabs.slice(0, titles.length)}
       </SwipedTabs>
-      <TaskBubble />
+      <SocialTaskComponent />
       <button type="button" className={styles.release} aria-label="发布动态" onClick={release}>
         <img src={picture('social/release')} alt="" />
       </button>

@@ -20,6 +20,7 @@ import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
 import { PageBody } from '@/ui/PageBody'
 import { useBackKey, useIsOnTop } from '@/ui/shell/useLayer'
+import { Spinner } from '@/ui/Spinner'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import styles from './SocialRelease.module.css'
@@ -28,16 +29,16 @@ const subjects = new Door(() => import('./SubjectSheet'))
 
 interface TileProps {
   label: string
-  icon?: string
+  icon: string
   onTap: () => Promise<void>
   children?: ReactNode
 }
 
 function Tile({ label, icon, onTap, children }: TileProps) {
-  const [tap] = useRunning(onTap)
+  const [tap, isRunning] = useRunning(onTap)
   return (
     <button type="button" className={styles.tile} aria-label={label} onClick={() => tap()}>
-      {icon && <Icon name={icon} size={30} />}
+      {isRunning ? <Spinner /> : <Icon name={icon} size={30} />}
       {children}
     </button>
   )
@@ -94,11 +95,11 @@ interface ChipProps {
 }
 
 function Chip({ icon, value, empty, onTap, onClear }: ChipProps) {
-  const [tap] = useRunning(onTap)
+  const [tap, isRunning] = useRunning(onTap)
   const isSet = value !== null && value !== undefined
   return (
     <div className={cx(styles.chip, isSet && styles.chosen)}>
-      <button type="button" onClick={() => tap()}>
+      <button type="button" aria-busy={isRunning} onClick={() => tap()}>
         <Icon name={icon} size={16} />
         {value || empty}
       </button>
@@ -111,10 +112,11 @@ function Chip({ icon, value, empty, onTap, onClear }: ChipProps) {
   )
 }
 
-async function chooseTopic(): Promise<void> {
+async function chooseTopic(isOnTop: () => boolean): Promise<void> {
   closeKeyboard()
   try {
     const topics = await DynamicSubject.release.get()
+    if (!isOnTop()) return
     const topic = await present(subjects, { topics }, { look: 'sheet' })
     if (topic) PostDraft.setTopic(topic)
   } catch (error) {
@@ -153,7 +155,7 @@ export default observer(function SocialRelease({ args: topic, close }: PageProps
           value={text}
           onText={PostDraft.write}
           longest={LONGEST_TEXT}
-          rows={4}
+          rows={3}
           placeholder="展示自我、分享生活,让更多的人认识你吧～"
         />
         <Media />
@@ -162,7 +164,7 @@ export default observer(function SocialRelease({ args: topic, close }: PageProps
             icon="hash"
             value={PostDraft.topic?.title}
             empty="添加话题"
-            onTap={chooseTopic}
+            onTap={() => chooseTopic(isOnTop)}
             onClear={() => PostDraft.setTopic(null)}
           />
           <Chip

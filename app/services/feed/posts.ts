@@ -10,6 +10,7 @@ import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
 import { PersonalUserInfoData } from '../personal/personalUserInfoData'
+import { relationChanges } from '../relations/relations'
 import { tellFailure } from '../tellFailure'
 import { DynamicItemStatModel } from './dynamicItemStatModel'
 
@@ -27,6 +28,12 @@ const removed = observable(new Set<number>())
 const praising = new Set<number>()
 
 atLogout(() => removed.clear())
+
+// Who has blocked somebody reads nothing more of him.
+relationChanges.on('blocked', ({ userId, isBlack }) => {
+  if (!isBlack) return
+  for (const list of open) for (const { id, user_id } of list.items) if (user_id === userId) list.remove(id)
+})
 
 /** Notes what posts tell of their authors and of themselves. */
 function take(posts: DynamicItemRsp[], askedAt: number): void {
@@ -71,8 +78,9 @@ export class Feed {
 
   /** It comes into view: what is not there yet is loaded. */
   start(): void {
+    const { isLoaded, isEmpty, isLoading, refresh } = this.posts
     open.add(this.posts)
-    if (!this.posts.isLoaded && !this.posts.isLoading) void this.posts.refresh()
+    if ((!isLoaded || isEmpty) && !isLoading) void refresh()
   }
 
   dispose(): void {
