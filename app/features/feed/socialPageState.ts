@@ -2,6 +2,7 @@ import { makeAutoObservable, reaction } from 'mobx'
 import { SystemConfig } from '@/core/systemConfig'
 import { untilLoaded } from '@/core/untilLoaded'
 import { permissions } from '@/platform/permissions'
+import { DynamicSubject } from '@/services/feed/dynamicSubject'
 import { Feed, postList } from '@/services/feed/posts'
 import { LocationManager } from '@/services/locationManager'
 import { appState } from '@/services/main/appState'
@@ -13,6 +14,12 @@ const FOLLOWED = 1
 const RECOMMENDED = 3
 
 const everywhere = { topic_id: 0, to_user_id: 0 }
+
+function fetchRecommended(page: number) {
+  // Who tries again after a failure wants the topics above the posts, too.
+  if (page === 1 && DynamicSubject.hot.hasFailed) DynamicSubject.hot.get().catch(() => {})
+  return Net.dynamicList({ page, type: RECOMMENDED, last_id: 0, ...everywhere })
+}
 
 async function fetchNear(page: number) {
   if (page === 1) await LocationManager.startLocation()
@@ -26,9 +33,7 @@ export class SocialPageState {
   readonly followed = new Feed(
     postList('last_id', (last_id) => Net.dynamicList({ page: 1, type: FOLLOWED, last_id, ...everywhere })),
   )
-  readonly recommended = new Feed(
-    postList('page', (page) => Net.dynamicList({ page, type: RECOMMENDED, last_id: 0, ...everywhere })),
-  )
+  readonly recommended = new Feed(postList('page', fetchRecommended))
   readonly near = new Feed(postList('page', fetchNear))
   readonly access = new PlaceAccess(this.near.start)
   #ends: (() => void)[] = []

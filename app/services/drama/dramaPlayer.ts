@@ -69,8 +69,14 @@ export class DramaPlayer {
 
   /** The drama comes on the screen, or leaves it. */
   show(isShown: boolean): void {
-    if (isShown) this.checkCanPlay(this.episode)
-    else this.heldBack = null
+    if (!isShown) {
+      this.heldBack = null
+      return
+    }
+    // Chosen from the history, the same drama may have gone on at another place of the pager.
+    const { curEpisode } = DramaManager.getDramaLocalRecord(this.drama.id)
+    if (curEpisode === this.episode) this.checkCanPlay(curEpisode)
+    else this.play(curEpisode)
   }
 
   finish(): void {
