@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { Account } from '../server/account'
 import { TestApp } from './app'
 import { idOf } from './couple'
-import { consent, fillIn } from './people'
+import { agree, consent, fillIn, openWeChat } from './people'
 
 const PHONE = '13800000007'
 
@@ -16,12 +16,7 @@ beforeAll(async () => {
   app = await TestApp.start()
   page = await app.window()
   await consent(page)
-  await page.getByText('我的', { exact: true }).click()
-  await page.getByText('去登录').click()
-  await page.getByRole('button', { name: '微信登录' }).click()
-  const opened = page.waitForEvent('popup')
-  await page.getByText('同意并继续').click()
-  await (await opened).getByText('同意', { exact: true }).click()
+  await agree(await openWeChat(page))
   await fillIn(page, { nickname: '小鹿', isWoman: true })
   await page.getByText('我已年满18岁').click()
   user = app.server.world.accounts.get(await idOf(page))!

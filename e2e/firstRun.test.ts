@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
-import { consent, fillIn, signIn, signUp, submitCode } from './people'
+import { agree, consent, fillIn, openLogin, openWeChat, signIn, signUp, submitCode } from './people'
 
 let app: TestApp
 beforeAll(async () => void (app = await TestApp.start()))
@@ -84,12 +84,7 @@ test('sign-up by SMS, reload, sign-out, another account', async () => {
 test('WeChat signs in through its consent page, the carrier once a developer has switched it on', async () => {
   const page = await app.window()
   await consent(page)
-  await page.getByText('我的', { exact: true }).click()
-  await page.getByText('去登录').click()
-  await page.getByRole('button', { name: '微信登录' }).click()
-  const opened = page.waitForEvent('popup')
-  await page.getByText('同意并继续').click()
-  await (await opened).getByText('同意', { exact: true }).click()
+  await agree(await openWeChat(page))
   await page.locator('[data-page=FILLINFO]').waitFor()
 
   const next = await page.context().newPage()
@@ -97,8 +92,7 @@ test('WeChat signs in through its consent page, the carrier once a developer has
   await next.goto(`${app.origin}/dev`)
   await next.getByLabel('在登录页模拟运营商').check()
   await next.goto(app.origin)
-  await next.getByText('我的', { exact: true }).click()
-  await next.getByText('去登录').click()
+  await openLogin(next)
   await next.getByText('一键登录').waitFor()
   await next.getByRole('checkbox', { name: '我已同意' }).check()
   await next.getByText('一键登录').click()

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
-import { consent, signUp } from './people'
+import { consent, openLogin, signUp } from './people'
 
 interface State {
   reviews: { kind: string; text: string; files: string[] }[]
@@ -59,8 +59,7 @@ test('a report with two pictures reaches whoever looks after it, once, and nobod
 test('a visitor and a member ask the customer service, each where he can write to it', async () => {
   const visitor = await app.window()
   await consent(visitor)
-  await visitor.getByText('我的', { exact: true }).click()
-  await visitor.getByText('去登录').click()
+  await openLogin(visitor)
   await visitor.getByRole('button', { name: '在线客服' }).click()
   const chat = visitor.frameLocator('[data-page=KEFU_53_VIEW] iframe')
   await chat.getByPlaceholder('请输入你的问题').fill('收不到验证码')

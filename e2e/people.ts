@@ -1,16 +1,32 @@
 import { type Page } from 'playwright-core'
 import type { TestApp } from './app'
 
+export const agree = (page: Page) => page.getByText('同意', { exact: true }).click()
+
 /** Gives the first privacy consent and waits for the visitor home. */
 export async function consent(page: Page): Promise<void> {
-  await page.getByText('同意', { exact: true }).click()
+  await agree(page)
   await page.locator('[data-page=TOURIST_PAGE]').getByText('推荐').waitFor()
+}
+
+/** From the visitor home to the login page. */
+export async function openLogin(page: Page): Promise<void> {
+  await page.getByText('我的', { exact: true }).click()
+  await page.getByText('去登录').click()
+}
+
+/** From the visitor home to the consent page of WeChat, which has a window of its own. */
+export async function openWeChat(page: Page): Promise<Page> {
+  await openLogin(page)
+  await page.getByRole('button', { name: '微信登录' }).click()
+  const opened = page.waitForEvent('popup')
+  await page.getByText('同意并继续').click()
+  return opened
 }
 
 /** From the visitor home to the end of the SMS form. */
 export async function signIn(app: TestApp, page: Page, mobile: string): Promise<void> {
-  await page.getByText('我的', { exact: true }).click()
-  await page.getByText('去登录').click()
+  await openLogin(page)
   await page.getByText('手机登录注册').click()
   await submitCode(app, page, mobile)
 }

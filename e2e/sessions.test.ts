@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
-import { consent, fillIn, signIn, signUp, submitCode } from './people'
+import { agree, consent, fillIn, openWeChat, signIn, signUp, submitCode } from './people'
 
 let app: TestApp
 beforeAll(async () => void (app = await TestApp.start()))
@@ -12,18 +12,13 @@ const home = (page: Page) => page.locator('[data-page=ROOT]')
 test('a forgotten WeChat consent does not replace the session that began meanwhile', async () => {
   const page = await app.window()
   await consent(page)
-  await page.getByText('我的', { exact: true }).click()
-  await page.getByText('去登录').click()
-  await page.getByRole('button', { name: '微信登录' }).click()
-  const opened = page.waitForEvent('popup')
-  await page.getByText('同意并继续').click()
-  const forgotten = await opened
+  const forgotten = await openWeChat(page)
 
   await page.getByText('手机登录注册').click()
   await submitCode(app, page, '13800000001')
   await fillIn(page, { nickname: '林间' })
   const before = await page.evaluate(() => JSON.parse(localStorage.profile).id)
-  await forgotten.getByText('同意', { exact: true }).click()
+  await agree(forgotten)
   await page.waitForTimeout(1000)
   expect(await page.evaluate(() => JSON.parse(localStorage.profile).id)).toBe(before)
   expect(await page.locator('[data-page=FILLINFO]').count()).toBe(0)

@@ -52,7 +52,7 @@ const POSTS = 120
 
 /** Pages, API and files on one port. Everything a server knows hangs on its own world, so several can run at once. */
 export async function startServer(options: ServerOptions): Promise<RunningServer> {
-  const world = new World(options.now ?? Date.now, options.log ?? (() => {}))
+  const world = new World(options.now, options.log)
   world.tasks.offersAwards = options.offersAwards ?? false
   addOfficialAccount(world)
   openHelpDesk(world)

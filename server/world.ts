@@ -115,8 +115,8 @@ export class World {
   #nextId = 1001
 
   constructor(
-    readonly now: () => number,
-    readonly log: (line: string) => void,
+    readonly now: () => number = Date.now,
+    readonly log: (line: string) => void = () => {},
   ) {
     this.pool = new CoinPool(this)
   }

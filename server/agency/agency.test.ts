@@ -37,10 +37,7 @@ const as = (me: Account) => ({ world, me })
 
 beforeEach(() => {
   now = START
-  world = new World(
-    () => now,
-    () => {},
-  )
+  world = new World(() => now)
   agent = person({ nickname: '代理' })
   member = person({ nickname: '=1+1' })
   world.agencies.appoint(agent)

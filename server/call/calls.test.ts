@@ -67,10 +67,7 @@ function person(sex: 2 | 3, known: Partial<Account> = {}): Account {
 beforeEach(() => {
   now = START
   pushed = []
-  world = new World(
-    () => now,
-    () => {},
-  )
+  world = new World(() => now)
   man = person(2)
   woman = person(3)
 })

@@ -16,10 +16,7 @@ let woman: Account
 
 beforeEach(() => {
   now = SUNDAY
-  world = new World(
-    () => now,
-    () => {},
-  )
+  world = new World(() => now)
   man = world.addAccount({ coin: 3000, phone: '13800000001', sex: 2, new_flg: false })
   woman = world.addAccount({ phone: '13800000002', sex: 3, new_flg: false })
   world.ledger.change(man, { coin: -1000, purpose: 'gift' }, 'gift')

@@ -35,10 +35,7 @@ let user: Account
 
 beforeEach(() => {
   now = START
-  world = new World(
-    () => now,
-    () => {},
-  )
+  world = new World(() => now)
   user = world.addAccount({ ...ready, sex: 3, score: 0 })
   world.exchanges.payees.set(user.id, payee)
 })

@@ -43,10 +43,7 @@ const offers = () =>
 beforeEach(() => {
   now = Date.UTC(2024, 4, 1)
   signals = []
-  world = new World(
-    () => now,
-    () => {},
-  )
+  world = new World(() => now)
   man = person('man', { sex: MALE, coin: 30, free_speed_video_num: 0, free_speed_voice_num: 0 })
   ann = person('ann', { sex: FEMALE })
   eve = person('eve', { sex: FEMALE })

@@ -33,7 +33,7 @@ let man: Account
 let woman: Account
 
 function open(path: string): void {
-  world = new World(Date.now, () => {})
+  world = new World()
   man = world.addAccount({ sex: MALE, new_flg: false, coin: 1000 })
   woman = world.addAccount({ sex: FEMALE, new_flg: false, always_online: true })
   world.messages.mailbox(man.id).heard = Date.now()

@@ -19,10 +19,7 @@ const taskOf = (event: string, type: number) =>
 
 beforeEach(() => {
   now = new Date(2026, 4, 1, 12).getTime()
-  world = new World(
-    () => now,
-    () => {},
-  )
+  world = new World(() => now)
   man = world.addAccount({ sex: MALE, new_flg: false, coin: 500 })
   woman = world.addAccount({ sex: FEMALE, new_flg: false })
   signals = []

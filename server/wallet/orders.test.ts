@@ -17,10 +17,7 @@ let user: Account
 
 beforeEach(() => {
   now = START
-  world = new World(
-    () => now,
-    () => {},
-  )
+  world = new World(() => now)
   user = world.addAccount({ coin: 0 })
 })
 

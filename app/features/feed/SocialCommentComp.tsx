@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { type MouseEvent, useEffect, useRef } from 'react'
 import type { CommentBar } from '@/services/feed/commentBar'
 import { cx } from '@/ui/cx'
+import { GrowingField } from '@/ui/GrowingField'
 import { Icon } from '@/ui/Icon'
-import { limitedText } from '@/ui/limitedText'
 import { useBackKey } from '@/ui/shell/useLayer'
 import { useShield } from '@/ui/shell/useShield'
 import { eraseIn, typeInto } from '@/ui/typeInto'
@@ -41,16 +41,15 @@ export const SocialCommentComp = observer(function SocialCommentComp({ bar }: { 
   return (
     <footer className={styles.bar}>
       <div className={styles.line}>
-        <label className={styles.field} data-text={text}>
-          <textarea
-            ref={field}
-            rows={1}
-            placeholder={bar.hint}
-            value={text}
-            {...limitedText(LONGEST, bar.write)}
-            onFocus={() => bar.showEmoji(false)}
-          />
-        </label>
+        <GrowingField
+          field={field}
+          className={styles.field!}
+          placeholder={bar.hint}
+          longest={LONGEST}
+          value={text}
+          onText={bar.write}
+          onFocus={() => bar.showEmoji(false)}
+        />
         <button
           type="button"
           className={styles.switch}

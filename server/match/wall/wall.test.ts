@@ -24,10 +24,7 @@ const cover = {
 
 beforeEach(() => {
   now = Date.parse('2026-05-01T12:00')
-  world = new World(
-    () => now,
-    () => {},
-  )
+  world = new World(() => now)
   man = world.addAccount({ sex: MALE, new_flg: false, coin: 100 })
   woman = world.addAccount({
     sex: FEMALE,

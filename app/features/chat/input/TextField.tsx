@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { KeyboardEvent, RefObject } from 'react'
 import type { ChatInput } from '@/services/chat/chatInput'
-import { limitedText } from '@/ui/limitedText'
+import { GrowingField } from '@/ui/GrowingField'
 import styles from './TextField.module.css'
 
 const LONGEST = 100
@@ -12,7 +12,7 @@ interface Props {
   onFocus: () => void
 }
 
-/** Where the text is written. It grows with it, up to four lines. */
+/** Where the text is written. */
 export const TextField = observer(function TextField({ input, field, onFocus }: Props) {
   const press = (event: KeyboardEvent) => {
     if (event.key !== 'Enter' || !(event.ctrlKey || event.metaKey) || event.nativeEvent.isComposing) return
@@ -20,16 +20,15 @@ export const TextField = observer(function TextField({ input, field, onFocus }: 
     void input.sendChat()
   }
   return (
-    <label className={styles.field} data-text={input.text}>
-      <textarea
-        ref={field}
-        rows={1}
-        placeholder="对TA说点什么吧"
-        value={input.text}
-        {...limitedText(LONGEST, (text) => (input.text = text))}
-        onKeyDown={press}
-        onFocus={onFocus}
-      />
-    </label>
+    <GrowingField
+      field={field}
+      className={styles.field!}
+      placeholder="对TA说点什么吧"
+      longest={LONGEST}
+      value={input.text}
+      onText={(text) => (input.text = text)}
+      onKeyDown={press}
+      onFocus={onFocus}
+    />
   )
 })
