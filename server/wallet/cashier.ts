@@ -34,6 +34,8 @@ button{width:100%;height:46px;border:0;border-radius:10px;font-weight:600}
 #pay:disabled{opacity:.6}
 nav{display:flex;gap:24px}
 nav button{width:auto;background:none;color:#888;font-weight:400;font-size:14px}
+[hidden]{display:none!important}
+#wait{margin:0;padding-top:40vh;text-align:center;color:#999}
 `
 
 const SCRIPT = `
@@ -88,12 +90,21 @@ async function show() {
 show()
 `
 
+const MARKUP = `
+<p id="wait">正在连接收银台…</p>
+<main id="cashier" hidden>
+  <header><i></i><span id="brand"></span></header>
+  <p class="name" id="name"></p>
+  <div class="price"><small>¥</small><span id="price"></span></div>
+  <dl>
+    <div><dt>收款方</dt><dd>Kivora</dd></div>
+    <div><dt>支付剩余时间</dt><dd id="left"></dd></div>
+  </dl>
+  <p id="note"></p>
+  <button id="pay">确认支付</button>
+  <nav><button id="cancel">取消支付</button><button id="refuse">模拟支付失败</button></nav>
+</main>
+`
+
 /** Where orders are paid. Nothing but the app that shows it in a frame hears of it. */
-export const cashierPage = () =>
-  page(
-    '收银台',
-    `<style>${STYLE}[hidden]{display:none!important}#wait{margin:0;padding-top:40vh;text-align:center;color:#999}</style><p id="wait">正在连接收银台…</p><main id="cashier" hidden><header><i></i><span id="brand"></span></header>
-<p class="name" id="name"></p><div class="price"><small>¥</small><span id="price"></span></div>
-<dl><div><dt>收款方</dt><dd>Kivora</dd></div><div><dt>支付剩余时间</dt><dd id="left"></dd></div></dl>
-<p id="note"></p><button id="pay">确认支付</button><nav><button id="cancel">取消支付</button><button id="refuse">模拟支付失败</button></nav></main><script>${SCRIPT}</script>`,
-  )
+export const cashierPage = () => page('收银台', `<style>${STYLE}</style>${MARKUP}<script>${SCRIPT}</script>`)

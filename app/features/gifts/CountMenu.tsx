@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { countsFor } from '@/services/gifts/counts'
-import type { GiftTab } from '@/services/gifts/giftPanel'
+import type { GiftTab } from '@/services/gifts/giftTab'
 import { Icon } from '@/ui/Icon'
 import styles from './CountMenu.module.css'
 

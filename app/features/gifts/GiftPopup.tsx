@@ -3,8 +3,10 @@ import { observer } from 'mobx-react-lite'
 import type { SendMsgWayEnum } from '@/core/enums'
 import { Popup } from '@/navigation/popup'
 import type { PopupProps } from '@/navigation/present'
-import { GiftPanel, type GiftReceiver, type GiftTab } from '@/services/gifts/giftPanel'
+import { GiftPanel, type GiftReceiver } from '@/services/gifts/giftPanel'
+import type { GiftTab } from '@/services/gifts/giftTab'
 import { UserModel } from '@/services/mine/userModel'
+import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { LoadingPage } from '@/ui/LoadingPage'
 import { NullDataView } from '@/ui/NullDataView'
@@ -74,7 +76,7 @@ export default observer(function GiftPopup({ receiver, way, close }: Props) {
             <Icon name="arrow_right" size={10} />
           </span>
         </button>
-        <div className={styles.give}>
+        <div className={cx(styles.give, !tab.selected && styles.idle)}>
           <CountMenu tab={tab} />
           <button
             type="button"

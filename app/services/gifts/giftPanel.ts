@@ -1,7 +1,6 @@
 import type { GiftItem } from '@contract/records/gifts'
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { SendMsgWayEnum } from '@/core/enums'
-import { StaleReply } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { ChatUserInfoData } from '../chat/chatUserInfoData'
@@ -11,58 +10,13 @@ import { sendLimits } from '../chat/sendLimits'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { tellFailure } from '../tellFailure'
 import { GiftManager } from './giftManager'
+import { GiftTab } from './giftTab'
 import { giveGift } from './giving'
 import { BLIND_BOX } from './knapsack'
 
 export interface GiftReceiver {
   userId: number
   avatar: string
-}
-
-interface TabOptions {
-  title: string
-  /** Null until they have come. */
-  items(): GiftItem[] | null
-  load(): Promise<unknown>
-}
-
-/** One list of gifts, and what is chosen in it. */
-export class GiftTab {
-  hasFailed = false
-  /** How many to give at once. */
-  count = 1
-  /** The id of a gift, which may be gone. Until one is chosen, the first is. */
-  chosen: number | null = null
-
-  constructor(private readonly options: TabOptions) {
-    makeAutoObservable<this, 'options'>(this, { options: false }, { autoBind: true })
-  }
-
-  get title(): string {
-    return this.options.title
-  }
-
-  get items(): GiftItem[] | null {
-    return this.options.items()
-  }
-
-  get selected(): GiftItem | null {
-    const { items } = this
-    return (this.chosen === null ? items?.[0] : items?.find(({ id }) => id === this.chosen)) ?? null
-  }
-
-  select({ id }: GiftItem): void {
-    this.chosen = id
-  }
-
-  async load(): Promise<void> {
-    this.hasFailed = false
-    try {
-      await this.options.load()
-    } catch (error) {
-      this.hasFailed = !(error instanceof StaleReply)
-    }
-  }
 }
 
 /** What the panel of gifts shows and does. It lives as long as the panel; a gift on its way does not need it. */

@@ -1,17 +1,16 @@
 import { expect, test, vi } from 'vitest'
-import { wait } from '@/core/wait'
 import { Popup } from '@/navigation/popup'
-import { GiftEffects } from '../gifts/giftEffects'
+import { Toast } from '@/navigation/toast'
 import { awardGiven } from './tasks'
 
-vi.mock('../call/callManager', () => ({ CallManager: { call: null } }))
+vi.mock('@/platform/audioPlayer', () => ({ AudioPlayer: vi.fn() }))
 
-test('an envelope waits for the end of the gift that it would cover', async () => {
+test('an envelope opens after the message that came before it', async () => {
   const open = vi.spyOn(Popup, 'showSystemAwardPopup').mockResolvedValue(undefined)
-  GiftEffects.play({ id: '1', peerId: 7, name: '玫瑰', ani: 'a', num: 1, url: 'u' })
-  awardGiven({ title: '', award: [] })
-  await wait()
+  Toast.current = { id: 1, text: '充值成功', type: 'center' }
+  awardGiven({ title: '充值金豆', award: [] })
+  await new Promise((resolve) => setTimeout(resolve, 20))
   expect(open).not.toHaveBeenCalled()
-  GiftEffects.effects.done()
+  Toast.current = null
   await vi.waitFor(() => expect(open).toHaveBeenCalledOnce())
 })

@@ -1,5 +1,6 @@
 import type { RechargeRemindData } from '@contract/records/wallet'
 import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
 import { underSign } from '../underSign'
 
@@ -23,9 +24,11 @@ const confirmations: Record<string, (data: RechargeRemindData) => Promise<string
 /** Runs the confirmation that the server demands before it takes an order. True when it has been given. */
 export async function confirmRecharge(): Promise<boolean> {
   const data = await underSign('请稍候...', Net.checkRechargeRemind())
-  const content = await confirmations[data.module_key]?.(data)
-  if (content === null || content === undefined) return false
   const { module_key } = data
+  const confirm = confirmations[module_key]
+  if (!confirm) Toast.show('请更新应用后再充值', 'center')
+  const content = await confirm?.(data)
+  if (content === null || content === undefined) return false
   await underSign('正在确认...', Net.finishRechargeRemind({ module_key, content }))
   return true
 }

@@ -51,7 +51,7 @@ async function agree(): Promise<boolean> {
 
 async function buy(purchase: Purchase): Promise<boolean> {
   // Whoever buys again after a lost answer may have paid already.
-  if (await settlePayment()) {
+  if (await underSign('正在确认支付结果...', settlePayment())) {
     Toast.show('上一笔订单已支付成功', 'center')
     return true
   }
