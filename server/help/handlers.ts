@@ -57,8 +57,9 @@ function take(world: World, user: Account, kind: string, subject: string, reques
   const areOwn = files.every((address) => world.uploads.isEvidence(user.id, address))
   if (files.length === 0 || files.length > MOST_PICTURES || !areOwn)
     throw new Refusal(INVALID, '麻烦上传相关图片,方便我们识别哦~')
-  // Its answer got lost: whoever sends it again sends the same pictures.
-  if (world.reviews.open.some((held) => held.kind === kind && held.files?.[0] === files[0])) return
+  // Its answer got lost: whoever sends it again sends the same pictures, and perhaps has more to say.
+  const earlier = world.reviews.open.find((held) => held.kind === kind && held.files?.[0] === files[0])
+  if (earlier) world.reviews.withdraw(earlier.id)
   const reach = contact && `联系方式：${CONTACTS[contact_type] ?? ''}${contact}`
   const text = [subject, content, reach].filter(Boolean).join('\n')
   world.reviews.add({

@@ -34,10 +34,12 @@ test('a report takes only pictures that its sender has uploaded for it, and nobo
     ['without a reason', [own], { type: null }, 400],
     ['of himself', [own], { to_user_id: man.id }, 404],
     ['proper', [own], {}, 200],
-    ['once more, after a lost reply', [own], {}, 200],
+    ['once more, after a lost reply', [own], { content: '骗钱，还骂人' }, 200],
   ]
   for (const [name, pic, changes, code] of cases) expect(await report(pic, changes), name).toBe(code)
-  expect(open()).toEqual([{ kind: '举报', text: `用户${woman.id} 小鹿：诈骗恶意诱导\n骗钱`, files: [own] }])
+  expect(open()).toEqual([
+    { kind: '举报', text: `用户${woman.id} 小鹿：诈骗恶意诱导\n骗钱，还骂人`, files: [own] },
+  ])
   expect(server.world.uploads.get(own.replace('/files/', ''))).toBeNull()
   expect(server.world.uploads.forReview(own)).not.toBeNull()
 })

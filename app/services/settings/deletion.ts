@@ -1,8 +1,11 @@
 import { clearLoginInfo } from '@/core/account'
+import { Global } from '@/core/global'
+import { ServerRefusal } from '@/core/net/failures'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { CallManager } from '../call/callManager'
+import { isSessionOver } from '../errorCodes'
 import { forgetFiles } from '../media/forgetFiles'
 import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
@@ -29,10 +32,15 @@ async function confirm(): Promise<Deletion | undefined> {
   return undefined
 }
 
-/** If the account is gone, this request ends the session here. */
-async function isStillThere(): Promise<false> {
-  await Net.getUserInfo()
-  return false
+/** The session ends with the account. */
+async function isGone(): Promise<boolean> {
+  try {
+    await Net.getUserInfo()
+    return false
+  } catch (error) {
+    if (error instanceof ServerRefusal && isSessionOver(error.code)) return true
+    throw error
+  }
 }
 
 /** Deletes the account of the user, if he confirms it. Then only the page that says so is left. */
@@ -43,14 +51,17 @@ export async function deleteAccount(): Promise<void> {
     if (!deletion || CallManager.isBusy()) return
     Popup.showLoading('正在注销')
     const { code, isAtOnce } = deletion
-    await surely(() => Net.logoff({ code, type: isAtOnce ? 2 : 1 }), isStillThere)
+    await surely(() => Net.logoff({ code, type: isAtOnce ? 2 : 1 }), isGone)
   } catch (error) {
     return tellFailure(error)
   } finally {
     Popup.closeLoading()
   }
-  Navigator.replaceAll('ACCOUNT_LOGOUT', { isGone: true })
-  clearLoginInfo()
-  forgetFiles()
+  // Who had to ask whether it is gone is on the way to the login page already.
+  if (Global.isLogined) {
+    Navigator.replaceAll('ACCOUNT_LOGOUT', { isGone: true })
+    clearLoginInfo()
+    forgetFiles()
+  }
   Toast.show('注销成功')
 }
