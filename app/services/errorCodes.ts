@@ -1,3 +1,4 @@
+import { ServerRefusal, StaleReply } from '@/core/net/failures'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { forceToLogin } from './login/returnToLogin'
@@ -43,8 +44,11 @@ const reactions: Record<number, Reaction> = {
   6014: { run: () => Toast.show('连接聊天服务失败,请检查网络或重启app重试') },
 }
 
-/** The refusal ends the session, and says nothing of what was asked for. */
-export const isSessionOver = (code: number): boolean => reactions[code] === signInAgain
+const isSessionOver = (code: number): boolean => reactions[code] === signInAgain
+
+/** The request failed because the session is over, which says nothing of what was asked for. */
+export const endsSession = (error: unknown): boolean =>
+  error instanceof StaleReply || (error instanceof ServerRefusal && isSessionOver(error.code))
 
 /** The app-wide reaction to a refusal. Codes without one show the server's message. */
 export function handleErrCode(code: number, message: string): void {

@@ -5,7 +5,7 @@ import { ServerRefusal } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { untilLoaded } from '@/core/untilLoaded'
 import type { ChatDialogParams } from '@/navigation/routeTable'
-import { isSessionOver } from '../errorCodes'
+import { endsSession } from '../errorCodes'
 import { type ChatMessages, ChatStore } from '../im/chatStore'
 import { type ChatMessage, getRoomFlagByUserID } from '../im/convert'
 import { Conversations } from '../im/conversations'
@@ -139,7 +139,7 @@ export class ChatRoom {
     try {
       await ChatUserInfoData.load(this.userId)
     } catch (error) {
-      if (!(error instanceof ServerRefusal) || isSessionOver(error.code)) return
+      if (!(error instanceof ServerRefusal) || endsSession(error)) return
       const info = await DialogInfos.get(this.userId)
       if (!info || info.status === NORMAL) return
       await Conversations.tryToDeleteConversation(this.userId)

@@ -1,10 +1,9 @@
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
-import { ServerRefusal, StaleReply } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import type { ImEvents } from '@/platform/im/imClient'
-import { isSessionOver } from '../errorCodes'
+import { endsSession } from '../errorCodes'
 import { LoginModel } from '../login/loginModel'
 import { Net } from '../net'
 import { refreshTasks } from '../tasks/tasks'
@@ -31,7 +30,7 @@ async function replaced(): Promise<void> {
   try {
     await Net.appResume()
   } catch (error) {
-    if (error instanceof StaleReply || (error instanceof ServerRefusal && isSessionOver(error.code))) return
+    if (endsSession(error)) return
   }
   await Popup.showCommonNoticePopup('已在其他窗口打开', 'Kivora正在另一个窗口中使用', {
     bgClose: false,

@@ -1,11 +1,10 @@
 import { clearLoginInfo } from '@/core/account'
 import { Global } from '@/core/global'
-import { ServerRefusal } from '@/core/net/failures'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { CallManager } from '../call/callManager'
-import { isSessionOver } from '../errorCodes'
+import { endsSession } from '../errorCodes'
 import { forgetFiles } from '../media/forgetFiles'
 import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
@@ -38,7 +37,7 @@ async function isGone(): Promise<boolean> {
     await Net.getUserInfo()
     return false
   } catch (error) {
-    if (error instanceof ServerRefusal && isSessionOver(error.code)) return true
+    if (endsSession(error)) return true
     throw error
   }
 }
@@ -51,7 +50,9 @@ export async function deleteAccount(): Promise<void> {
     if (!deletion || CallManager.isBusy()) return
     Popup.showLoading('正在注销')
     const { code, isAtOnce } = deletion
-    await surely(() => Net.logoff({ code, type: isAtOnce ? 2 : 1 }), isGone)
+    const request = { code, type: isAtOnce ? 2 : 1 }
+    // The session may end here before the answer comes.
+    await surely(() => Net.logoff(request, { anySession: true }), isGone)
   } catch (error) {
     return tellFailure(error)
   } finally {
