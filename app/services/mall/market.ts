@@ -1,5 +1,4 @@
 import type { ItemListChild, ItemOwnListChild } from '@contract/records/wallet'
-import { Global } from '@/core/global'
 import { dayDistance2, parseTime } from '@/core/time'
 import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
@@ -49,13 +48,12 @@ async function purchase({ id }: ItemListChild): Promise<void> {
   )
 }
 
-const running = new Map<string, Promise<void>>()
+const running = new Map<number, Promise<void>>()
 
 /** Buys an item, once at a time wherever it was tapped. */
 export function buy(item: ItemListChild): Promise<void> {
-  const key = `${Global.session}_${item.id}`
-  const purchased = running.get(key) ?? purchase(item).finally(() => running.delete(key))
-  running.set(key, purchased)
+  const purchased = running.get(item.id) ?? purchase(item).finally(() => running.delete(item.id))
+  running.set(item.id, purchased)
   return purchased
 }
 
