@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { UserStatusManager } from '../mine/userStatusManager'
+import { AccountChanges } from '../mine/accountChanges'
 import { ChatUserInfoData } from './chatUserInfoData'
 
 const server = vi.hoisted(() => ({ toChatUserInfo: vi.fn(), userIntimacy: vi.fn(async () => ({})) }))
@@ -10,8 +10,8 @@ test('another level of intimacy brings the prices of that level', async () => {
   const change = { user_id: 7, to_user_id: 1, intimacy: 20, level: 2, label: '' }
   server.toChatUserInfo.mockResolvedValueOnce(card(300)).mockResolvedValueOnce(card(200))
   await ChatUserInfoData.load(7)
-  UserStatusManager.emitIntimacyChange({ ...change, level_up: false })
+  AccountChanges.emitIntimacyChange({ ...change, level_up: false })
   expect(server.toChatUserInfo).toHaveBeenCalledTimes(1)
-  UserStatusManager.emitIntimacyChange({ ...change, level_up: true })
+  AccountChanges.emitIntimacyChange({ ...change, level_up: true })
   await vi.waitFor(() => expect(ChatUserInfoData.card(7)?.vidp).toBe(200))
 })

@@ -9,7 +9,7 @@ import { readEnvelope } from '../im/convert'
 import { imClient } from '../im/imClient'
 import { TIM } from '../im/tim'
 import { UserModel } from '../mine/userModel'
-import { UserStatusManager } from '../mine/userStatusManager'
+import { readBalances } from '../wallet/awards'
 import { Net } from '../net'
 import { GiftManager } from './giftManager'
 import { BLIND_BOX } from './knapsack'
@@ -71,12 +71,6 @@ async function order({ gift, num, toUserId, isOwned }: GiftOrder): Promise<IMCha
   const { account, message } = await (isBox ? Net.giveBlindBox(request) : Net.giftGive(request))
   UserModel.userAccount = account
   return message
-}
-
-/** It was given, but the reply that tells what is left got lost. */
-function readBalances(): void {
-  UserStatusManager.resetAccountInfoNow()
-  GiftManager.resetKnapsack()
 }
 
 /** An order without an answer, of which nobody could tell yet whether it was carried out. */

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
-import { UserStatusManager } from '../mine/userStatusManager'
+import { AccountChanges } from '../mine/accountChanges'
 import { handleNewMsg } from './signals'
 
 vi.mock('@/platform/audioPlayer', () => ({ AudioPlayer: vi.fn() }))
@@ -12,7 +12,7 @@ const handled = vi.fn()
 beforeEach(() => {
   handled.mockReset()
   SystemConfig.isAuditMode = false
-  vi.spyOn(UserStatusManager, 'emitChangeInfo').mockImplementation(() => handled('account'))
+  vi.spyOn(AccountChanges, 'emitChangeInfo').mockImplementation(() => handled('account'))
   vi.spyOn(Popup, 'showCoinNotEnoughBS').mockImplementation(async () => handled('coins'))
 })
 

@@ -18,7 +18,7 @@ import { offerDialOut, offerVideoCall } from '../match/callOffers'
 import { FlipOffers, matched, matchOffered } from '../match/matchCalls'
 import { WallNews } from '../match/wall/wallNews'
 import { UserModel } from '../mine/userModel'
-import { UserStatusManager } from '../mine/userStatusManager'
+import { AccountChanges } from '../mine/accountChanges'
 import { ChatStore } from './chatStore'
 import { originMsgDataToDynamicNotifyData, originMsgDataToNotifyData, readEnvelope } from './convert'
 import { refusedLater } from './lateRefusals'
@@ -42,7 +42,7 @@ const endCall = (what: string, id: number, toast?: string) =>
 /** One reaction for each signal that the server sends. */
 const handlers: Handlers = {
   send_system_notify({ change_set }, message) {
-    if (change_set) UserStatusManager.emitChangeInfo(change_set)
+    if (change_set) AccountChanges.emitChangeInfo(change_set)
     const notice = originMsgDataToNotifyData(message)
     Notices.systemNotifyList.add(notice)
     if (!SystemConfig.isAuditMode) TopBanners.showTopSysMsg(notice)
@@ -53,12 +53,12 @@ const handlers: Handlers = {
   user_online_notice: noticeBookOnline,
 
   // The own account
-  user_change_signal: (change) => UserStatusManager.emitChangeInfo(change),
+  user_change_signal: (change) => AccountChanges.emitChangeInfo(change),
   system_black_status: ({ type }) => UserModel.change({ black_status: type }),
   gift_update_signal: ({ type }) => SystemUpdateManager.update(type),
 
   // Chats
-  intimacy_upgrade_signal: (change) => UserStatusManager.emitIntimacyChange(change),
+  intimacy_upgrade_signal: (change) => AccountChanges.emitIntimacyChange(change),
   trigger_try_chat_signal: TryChatData.recvSignal,
   message_send_fail_signal({ chat_id, reason, code }) {
     ChatStore.deleteMsgByChatId(chat_id)

@@ -32,5 +32,10 @@ export function applyAward({ type, num, account }: Award): void {
   if (type === ITEM) ItemManager.resetOwnData()
 }
 
-/** An award has arrived without its reply: whatever it may have changed is read anew. */
-export const readBalances = () => UserStatusManager.emitChangeInfo({ type: 6, data: { reset: 1 } })
+/** Something was paid or given, but its reply got lost: whatever it may have changed is read anew. */
+export function readBalances(): void {
+  UserStatusManager.resetAccountInfoNow()
+  UserStatusManager.resetAccountOtherInfo()
+  ItemManager.resetOwnData()
+  GiftManager.resetKnapsack()
+}

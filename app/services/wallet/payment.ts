@@ -6,8 +6,8 @@ import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { CashierOrder } from '@/platform/cashier'
 import { windowNotes } from '@/platform/preferences'
-import { UserStatusManager } from '../mine/userStatusManager'
 import { underSign } from '../underSign'
+import { readBalances } from './awards'
 import { RechargeData } from './rechargeData'
 
 /** The number of the order whose end is not known yet, and its channel. */
@@ -23,7 +23,7 @@ function tell(isPaid: boolean, way: string): void {
   if (!isPaid) return Toast.show(`${channel}支付失败`, 'bottom')
   // The server's word that the money is there may have come first.
   if (RechargeData.curRechargeWay) Toast.show(`${channel}支付成功`, 'bottom')
-  UserStatusManager.emitChangeInfo({ type: 6, data: { reset: 1 } })
+  readBalances()
 }
 
 /**

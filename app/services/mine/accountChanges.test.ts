@@ -1,7 +1,7 @@
 import type { UserInfo } from '@contract/records/user'
 import { expect, test } from 'vitest'
 import { Global } from '@/core/global'
-import { UserStatusManager } from './userStatusManager'
+import { AccountChanges } from './accountChanges'
 
 test.each([
   ['3', 3],
@@ -10,6 +10,6 @@ test.each([
   ['x', 2],
 ])('the server changes a number of the own profile to %j: it is %i', (value, expected) => {
   Global.profile.userInfo = { bubble: 2 } as UserInfo
-  UserStatusManager.emitChangeInfo({ type: 1, data: { bubble: value } })
+  AccountChanges.emitChangeInfo({ type: 1, data: { bubble: value } })
   expect(Global.profile.userInfo.bubble).toBe(expected)
 })

@@ -1,0 +1,70 @@
+import type { IntimacyChangeSignal } from '@contract/records/signals'
+import type { UserChangeSignal, UserInfo } from '@contract/records/user'
+import { Global } from '@/core/global'
+import { Toast } from '@/navigation/toast'
+import { ChatUserInfoData } from '../chat/chatUserInfoData'
+import { UserIntimacyModel } from '../chat/peerModels'
+import { backToLogin } from '../login/returnToLogin'
+import { PersonalUserInfoData } from '../personal/personalUserInfoData'
+import { AuthenticationData } from '../verify/authenticationData'
+import { readBalances } from '../wallet/awards'
+import { RechargeData } from '../wallet/rechargeData'
+import { sayHellos } from './sayHelloData'
+import { UserModel } from './userModel'
+import { UserProfileData } from './userProfileData'
+import { UserStatusManager } from './userStatusManager'
+
+/** Fields of the own profile that the server changes with a signal, by the key that it uses. */
+const changeableTexts = ['avatar', 'original_avatar'] as const
+const changeableNumbers: Record<string, keyof UserInfo> = {
+  avatar_frame: 'avatar_frame',
+  bubble: 'bubble',
+  honor: 'honor',
+  real_name_auth: 'real_name_auth',
+  real_person_auth: 'real_person_auth',
+  black_status: 'black_status',
+  follow_role_video: 'follow_rule_video',
+  need_follow_rule_video: 'need_follow_rule_video',
+}
+
+/** What comes with the verdict on a check. */
+const checks = ['real_name_auth', 'real_person_auth']
+
+function changedFields(data: Record<string, unknown>): Partial<UserInfo> {
+  const texts = changeableTexts.filter((key) => key in data).map((key) => [key, String(data[key])])
+  const numbers = Object.entries(changeableNumbers)
+    .filter(([key]) => /^-?\d+$/.test(String(data[key])))
+    .map(([key, field]) => [field, Number(data[key])] as const)
+  return Object.fromEntries([...texts, ...numbers])
+}
+
+function balanceChanged(data: UserChangeSignal['data']): void {
+  if (!data) return UserStatusManager.resetAccountInfo()
+  if (!('recharge' in data) && !('reset' in data)) return
+  readBalances()
+  if (!('recharge' in data)) return
+  RechargeData.succeeded()
+  Toast.show('充值成功', 'center')
+}
+
+/** What the server says has changed of the signed-in user. */
+export const AccountChanges = {
+  emitChangeInfo({ type, data }: UserChangeSignal): void {
+    if (type === 1 && data) UserModel.change(changedFields(data))
+    if (type === 8 || (type === 1 && checks.some((key) => key in (data ?? {})))) AuthenticationData.renew()
+    if (type === 2) UserProfileData.media.renew()
+    // The own page shows what others see: approved avatars and media.
+    if (type === 1 || type === 2) PersonalUserInfoData.reset(Global.profile.id!)
+    sayHellos.find((kind) => type === 2 + kind.type)?.items.renew()
+    if (type === 6) balanceChanged(data)
+    if (type === 7) UserStatusManager.resetAccountOtherInfo()
+    if (type === 9) void backToLogin()
+  },
+
+  /** The user and somebody else have come closer. */
+  emitIntimacyChange({ user_id, to_user_id, intimacy, level_up }: IntimacyChangeSignal): void {
+    const peer = user_id === Global.profile.id ? to_user_id : user_id
+    UserIntimacyModel.set(peer, intimacy)
+    if (level_up) ChatUserInfoData.renew(peer)
+  },
+}
