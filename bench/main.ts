@@ -6,11 +6,13 @@ import { feedRows } from './feed'
 import { giftRows } from './gifts'
 import { matchRows } from './match'
 import { type Row } from './row'
+import { scrollRows } from './scroll'
 import { startRows } from './start'
 import { wallRows } from './wall'
 
 const measures = {
   start: startRows,
+  scroll: scrollRows,
   chat: chatRows,
   call: callRows,
   match: matchRows,

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { idOf } from './couple'
+import { flick } from './flick'
 import { signUp } from './people'
 
 let app: TestApp
@@ -13,21 +14,6 @@ beforeAll(async () => {
   await signUp(app, man, { mobile: '13800000001', nickname: '阿泽' })
 })
 afterAll(() => app.close())
-
-/** A finger that is quickly pulled down over the screen and let go. */
-async function flick(page: Page): Promise<void> {
-  const browser = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    browser.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 180, y }] })
-  const events = [touch('touchStart', 280)]
-  for (let y = 320; y <= 520; y += 40) {
-    events.push(touch('touchMove', y))
-    await page.waitForTimeout(8)
-  }
-  // Nobody waits for an answer in between: that would be a slow finger.
-  await Promise.all([...events, touch('touchEnd')])
-  await browser.detach()
-}
 
 test('a page that brings nobody new does not end a list, and the list beside it stays as it is', async () => {
   const asked: string[] = []
@@ -71,7 +57,7 @@ test('a flick through a long chat passes no more messages than its way has', asy
   const passed = []
   for (let times = 0; times < 4; times++) {
     const before = await top()
-    await flick(man)
+    await flick(man, 'down')
     await man.waitForTimeout(2000)
     passed.push(before - (await top()))
   }

@@ -77,7 +77,7 @@ function Picture({
       className={cx(
         styles.box,
         pending && styles.loading,
-        pending && !hideLoading && styles.shimmer,
+        pending && !hideLoading && (small ? styles.pale : styles.shimmer),
         failed && styles.failed,
         tap && styles.tappable,
         className,

@@ -8,6 +8,8 @@ const MARGIN = 800
 /** Who is no further from the end than this reads the newest messages. */
 const NEAR = 60
 const FAR = 2500
+/** Older messages are fetched when fewer screens of them are left: a flick does not come to the end of what is there. */
+const AHEAD = 6
 const ARRIVAL = { duration: 200, easing: 'cubic-bezier(0.22, 0.8, 0.26, 1)' }
 
 /**
@@ -152,7 +154,7 @@ export class ChatScroll {
   #loadAhead(): void {
     const { scrollHeight, clientHeight } = this.#scroller!
     const { isLoaded, hasMore, hasFailed } = this.#room.messages
-    const isAhead = scrollHeight - this.#distance > 3 * clientHeight
+    const isAhead = scrollHeight - this.#distance > AHEAD * clientHeight
     if (isLoaded && hasMore && !hasFailed && !isAhead) void this.#room.loadMore()
   }
 }

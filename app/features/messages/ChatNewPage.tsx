@@ -6,6 +6,7 @@ import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { Conversations } from '@/services/im/conversations'
 import { relayState } from '@/services/im/relayState'
+import { EvenRows } from '@/ui/EvenRows'
 import { Icon } from '@/ui/Icon'
 import { NullDataView } from '@/ui/NullDataView'
 import { ListEnd } from '@/ui/PagedRows'
@@ -20,6 +21,8 @@ import { RowSkeleton } from './RowSkeleton'
 import { SwipeRow } from './SwipeRow'
 import { TryChatFloat } from './TryChatFloat'
 
+/** The height of a conversation. */
+const ROW = 75
 /** Scrolled further than this, the list offers a way back to its top. */
 const FAR = 1500
 
@@ -99,9 +102,11 @@ const Rows = observer(function Rows({ page }: { page: ChatNewPageState }) {
   const { conversationList: list, isLoaded } = Conversations
   return (
     <>
-      {list.map((conversation) => (
-        <Row key={conversation.user_id} conversation={conversation} page={page} />
-      ))}
+      <EvenRows
+        items={list}
+        height={ROW}
+        render={(conversation) => <Row key={conversation.user_id} conversation={conversation} page={page} />}
+      />
       {isLoaded && list.length === 0 && <NullDataView text="暂无新消息" />}
       <ListEnd list={Conversations} first={<RowSkeleton />} />
     </>

@@ -4,6 +4,18 @@ import { SystemConfig } from '@/core/systemConfig'
 /** A signed address is the same for some hours: only so can the browser's cache use it again. */
 const SIGNED_FOR = 6 * 3600
 
+/** What was signed lately: rows that come and go ask again and again. */
+const signed = new Map<string, string>()
+
+function sign(text: string): string {
+  const known = signed.get(text)
+  if (known) return known
+  if (signed.size > 5000) signed.clear()
+  const signature = md5(text)
+  signed.set(text, signature)
+  return signature
+}
+
 /** The stored files of the app. Their storage serves signed addresses only. */
 export const COSManager = {
   cosAuth(address: string, now = Date.now()): string {
@@ -11,7 +23,7 @@ export const COSManager = {
     if (!address || !root || !address.startsWith(root)) return address
     const path = address.replaceAll(root, '')
     const time = Math.floor(now / 1000 / SIGNED_FOR) * SIGNED_FOR
-    return `${address}?sign=${md5(key + path + time)}&t=${time}`
+    return `${address}?sign=${sign(key + path + time)}&t=${time}`
   },
 
   /** A copy for boxes up to 85 px of the canvas, sharp on every phone. What is not a photo comes as it is. */

@@ -1,0 +1,17 @@
+import type { Page } from 'playwright-core'
+
+/** A finger that is quickly pulled over the screen and let go: the list goes on moving. */
+export async function flick(page: Page, way: 'up' | 'down'): Promise<void> {
+  const browser = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 180, y }] })
+  const [start, step] = way === 'down' ? [280, 40] : [520, -40]
+  const events = [touch('touchStart', start)]
+  for (let count = 1; count <= 6; count++) {
+    events.push(touch('touchMove', start + count * step))
+    await page.waitForTimeout(8)
+  }
+  // Nobody waits for an answer in between: that would be a slow finger.
+  await Promise.all([...events, touch('touchEnd')])
+  await browser.detach()
+}
