@@ -8,9 +8,11 @@ import { COSManager } from './cosManager'
 class VoicePlayerService {
   /** What the playing voice belongs to, as its starter named it. */
   playing: string | null = null
+  /** What the last voice belonged to, also after its end. */
+  latest: string | null = null
   /** It stands still until it is resumed. */
   isPaused = false
-  /** Seconds played of the present voice. */
+  /** Seconds played of the last voice. */
   position = 0
   readonly #player = new AudioPlayer()
 
@@ -19,7 +21,7 @@ class VoicePlayerService {
   }
 
   fprPlay(owner: string, address: string): void {
-    this.playing = owner
+    this.playing = this.latest = owner
     this.isPaused = false
     this.position = 0
     const ended = (isComplete: boolean) => {

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type KeyboardEvent, useState } from 'react'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
 import { editProfile, type ProfileKey, profileValue } from '@/services/mine/editProfile'
@@ -32,25 +32,25 @@ export default function EditDialog({ field, label, close }: Props) {
       tellFailure(error)
     }
   }
-  const common = { value: text, placeholder: `请输入${label}`, enterKeyHint: 'done' } as const
+  const common = {
+    className: styles.field,
+    value: text,
+    placeholder: `请输入${label}`,
+    enterKeyHint: 'done',
+    // One paragraph: the return key ends the writing.
+    onKeyDown(event: KeyboardEvent<HTMLElement>) {
+      if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
+      event.preventDefault()
+      event.currentTarget.blur()
+    },
+  } as const
   const buttons = <CardBtns other={['取消', () => close()]} main={['确认', save]} />
   return (
     <Card title={`设置${label}`} buttons={buttons}>
       {field === 'nickname' ? (
-        <input type="text" className={styles.field} {...common} {...limitedText(NICKNAME_LENGTH, setText)} />
+        <input type="text" {...common} {...limitedText(NICKNAME_LENGTH, setText)} />
       ) : (
-        <textarea
-          rows={5}
-          className={styles.field}
-          {...common}
-          {...limitedText(INTRO_LENGTH, setText)}
-          // One paragraph: the return key ends the writing.
-          onKeyDown={(event) => {
-            if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
-            event.preventDefault()
-            event.currentTarget.blur()
-          }}
-        />
+        <textarea rows={5} {...common} {...limitedText(INTRO_LENGTH, setText)} />
       )}
     </Card>
   )

@@ -19,7 +19,7 @@ const Player = observer(function Player({ id, resource, cover_resource: seconds 
     else if (isPlaying) VoicePlayer.fprPause()
     else VoicePlayer.fprResume()
   }
-  const played = isMine ? Math.min(1, VoicePlayer.position / Number(seconds)) : 0
+  const played = VoicePlayer.latest === owner ? Math.min(1, VoicePlayer.position / Number(seconds)) : 0
   return (
     <div className={styles.player}>
       <button type="button" className={styles.play} aria-label={isPlaying ? '暂停' : '播放'} onClick={tap}>

@@ -6,7 +6,6 @@ import { formatDate, parseTime } from '@/core/time'
 import { LocationManager } from '@/services/locationManager'
 import { editProfile, profileValue } from '@/services/mine/editProfile'
 import { UserModel } from '@/services/mine/userModel'
-import { PermissionRefused } from '@/services/permissionManager'
 import { tellFailure } from '@/services/tellFailure'
 import type { IBaseInfoData } from './baseInfo'
 
@@ -18,13 +17,8 @@ export const storedValue = ({ key }: IBaseInfoData): string | number | null =>
   key === 'city' ? (UserModel.userInfo?.city ?? null) : profileValue(key)
 
 /** Asks for a new value of a field, and saves it. */
-export async function changeField(field: IBaseInfoData): Promise<void> {
-  try {
-    await changes[field.by](field as never)
-  } catch (error) {
-    if (!(error instanceof PermissionRefused)) tellFailure(error)
-  }
-}
+export const changeField = (field: IBaseInfoData): Promise<void> =>
+  changes[field.by](field as never).catch(tellFailure)
 
 const changes: { [By in IBaseInfoData['by']]: (field: Extract<IBaseInfoData, { by: By }>) => Promise<void> } =
   {
