@@ -19,7 +19,10 @@ const AVATAR = 32
 
 /** Whom the chat is with: both sides and how close they are, or the plain name of an official account. */
 export const ChatTitle = observer(function ChatTitle({ room }: { room: ChatRoom }) {
-  const { userId, peer, isServicePair } = room
+  const { userId, peer, card, isServicePair } = room
+  // Whoever opens the chat may know no more than the id.
+  const nickname = peer.nickname || card?.nickname || ''
+  const avatar = peer.avatar || card?.avatar || ''
   const [explain] = useRunning(async () => {
     const card = await room.getCard()
     if (card) void Popup.showIntimacyPopup(card)
@@ -27,7 +30,7 @@ export const ChatTitle = observer(function ChatTitle({ room }: { room: ChatRoom 
   if (isServicePair || SystemConfig.isAuditMode)
     return (
       <div className={styles.name}>
-        <Nickname user={{ nickname: peer.nickname, group_flg: peer.groupFlg }} />
+        <Nickname user={{ nickname, group_flg: peer.groupFlg }} />
       </div>
     )
   const device = UserPlatformModel.get(userId) === IOS ? 'device_ios' : 'device_android'
@@ -35,14 +38,14 @@ export const ChatTitle = observer(function ChatTitle({ room }: { room: ChatRoom 
     <button
       type="button"
       className={styles.title}
-      aria-label={`与${peer.nickname}的倾诉值`}
+      aria-label={`与${nickname}的倾诉值`}
       onClick={() => explain()}
     >
       <img className={styles.love} src={picture('chat/love')} alt="" />
       <KivImg url={UserModel.userInfo?.original_avatar ?? ''} width={AVATAR} height={AVATAR} radius={16} />
       <span className={styles.level}>{ChatSetting.curIntimacyLabel(userId)}</span>
       <span className={styles.peer}>
-        <KivImg url={peer.avatar} width={AVATAR} height={AVATAR} radius={16} />
+        <KivImg url={avatar} width={AVATAR} height={AVATAR} radius={16} />
         <i className={cx(styles.presence, UserOnlineModel.get(userId) === ONLINE && styles.online)} />
         <span className={styles.device}>
           <Icon name={device} size={12} />
