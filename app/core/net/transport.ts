@@ -88,6 +88,15 @@ async function askTwice(ask: () => Promise<Response>, session: AbortSignal): Pro
   }
 }
 
+/** Ends with the first of them. `AbortSignal.any` is too new for many browsers. */
+function firstOf(signals: AbortSignal[]): AbortSignal {
+  const controller = new AbortController()
+  const { signal } = controller
+  for (const one of signals) one.addEventListener('abort', () => controller.abort(), { signal })
+  if (signals.some(({ aborted }) => aborted)) controller.abort()
+  return signal
+}
+
 /** A request that got no answer while offline is sent again, newly signed, once the network is back. */
 async function exchange(
   endpoint: AnyEndpoint,
@@ -98,7 +107,7 @@ async function exchange(
   const { path, once } = endpoint
   const headers = { ...(request.headers as Record<string, string>), ...signature(path, random, time) }
   const ask = () => {
-    const signal = AbortSignal.any([session, AbortSignal.timeout(PATIENCE)])
+    const signal = firstOf([session, AbortSignal.timeout(PATIENCE)])
     return fetch(EnvConfig.requestUrl + path, { ...request, headers, signal })
   }
   try {
