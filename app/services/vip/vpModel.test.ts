@@ -24,10 +24,10 @@ test.each([
 test('prices and perks, as far as the server tells them', () => {
   expect([VPModel.priceLine, VPModel.perk(2, 'fr_chat')]).toEqual(['¥ ?元/月每天仅需0.0元', ''])
   const figures = { pri: 68, ios_pri: 0, fr_chat: 20, chat_sl: 8, vid_sl: 9, fr_cl: 3, vp_give: 0 }
-  VPModel.config = { ...figures, expire_day: 30, replace: ['标识', '%s条免费,%s折', '%s次'] }
+  VPModel.config.take({ ...figures, expire_day: 30, replace: ['标识', '%s条免费,%s折', '%s次'] })
   expect(VPModel.priceLine).toBe('¥ 68元/月每天仅需2.3元')
   expect(VPModel.perk(2, 'fr_chat', 'chat_sl')).toBe('20条免费,8折')
   expect([VPModel.perk(1, 'fr_chat'), VPModel.perk(7, 'vid_sl')]).toEqual(['标识', ''])
-  VPModel.config = { ...VPModel.config, expire_day: 0 }
+  VPModel.config.change((config) => ({ ...config, expire_day: 0 }))
   expect(VPModel.priceLine).toContain('68.0')
 })

@@ -1,5 +1,5 @@
 import type { VPConfig } from '@contract/records/wallet'
-import { makeAutoObservable, observableRef } from 'mobx'
+import { Held } from '@/core/held'
 import { untilLoaded } from '@/core/untilLoaded'
 import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
@@ -8,15 +8,11 @@ const TEN_DAYS = 10 * 86_400_000
 
 /** Prices and perks of the membership: the same for everybody, fetched once. */
 class VPModelStore {
-  config: VPConfig | null = null
-
-  constructor() {
-    makeAutoObservable(this, { config: observableRef }, { autoBind: true })
-  }
+  readonly config = new Held(() => Net.getVpConfig())
 
   /** Fetches them where they are missing. */
   getConfig(): void {
-    void untilLoaded(load)
+    void untilLoaded(this.config.get)
   }
 
   /** A term can be bought while none is running, or less than ten days are left of it. */
@@ -26,24 +22,20 @@ class VPModelStore {
 
   /** "¥ 30元/月每天仅需1.0元" */
   get priceLine(): string {
-    const { pri = 0, expire_day = 0 } = this.config ?? {}
+    const { pri = 0, expire_day = 0 } = this.config.value ?? {}
     return `¥ ${this.price}元/月每天仅需${(pri / (expire_day || 1)).toFixed(1)}元`
   }
 
   get price(): string {
-    return String(this.config?.pri ?? '?')
+    return String(this.config.value?.pri ?? '?')
   }
 
   /** The text of a perk: each figure takes the place of the next "%s". */
   perk(type: number, ...figures: (keyof VPConfig)[]): string {
-    const { config } = this
+    const { value: config } = this.config
     const text = config?.replace[type - 1] ?? ''
     return figures.reduce((line, figure) => line.replace('%s', String(config?.[figure])), text)
   }
 }
 
 export const VPModel = new VPModelStore()
-
-async function load(): Promise<void> {
-  VPModel.config ??= await Net.getVpConfig()
-}
