@@ -1,4 +1,4 @@
-import { PASSED, REFUSED } from '@contract/codes'
+import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { SuperInviteApplyRecordItem } from '@contract/records/agency'
 import { byPageNumber, PagedList } from '@/core/pagedList'
 import type { PageProps } from '@/navigation/routeTable'
@@ -16,7 +16,7 @@ import styles from './SuperInviteApplyRecord.module.css'
 const PAGE_LENGTH = 10
 
 const states: Record<number, [text: string, className: string | undefined]> = {
-  1: ['审核中', styles.waiting],
+  [REVIEWING]: ['审核中', styles.waiting],
   [PASSED]: ['已通过', styles.good],
   [REFUSED]: ['不通过', styles.bad],
 }
