@@ -1,3 +1,4 @@
+import type { UserInfo } from '@contract/records/user'
 import { DeviceManager } from '@/core/device'
 import { EncryptUtil } from '@/core/encrypt'
 import * as request from '@contract/endpoints'
@@ -28,8 +29,10 @@ export const oneKeyLogin = async (token: string) => request.oneKeyLogin({ ...(aw
 
 export const sendSms = (mobile: string) => request.sendSms({ mobile, type: '1', len: 4 })
 
-export async function getUserInfo() {
+export async function getUserInfo(): Promise<UserInfo> {
+  const { changes } = UserModel
   const userInfo = await request.getUserInfo()
+  if (changes !== UserModel.changes) return getUserInfo()
   UserModel.userInfo = userInfo
   return userInfo
 }

@@ -6,14 +6,18 @@ import { parseTime } from '@/core/time'
 
 /** The signed-in user, as the stored profile holds him. Reading never asks the server. */
 class UserModelStore {
+  /** Grows with every change of the user's record. An answer that was asked for before is older. */
+  changes = 0
+
   constructor() {
-    makeAutoObservable(this)
+    makeAutoObservable(this, { changes: false })
   }
 
   get userInfo(): UserInfo | null {
     return Global.profile.userInfo
   }
   set userInfo(info: UserInfo | null) {
+    this.changes++
     Global.profile.userInfo = info
   }
 
@@ -77,6 +81,7 @@ class UserModelStore {
 
   /** Changes single fields of the stored user. */
   change(fields: Partial<UserInfo>): void {
+    this.changes++
     if (this.userInfo) Object.assign(this.userInfo, fields)
   }
 
