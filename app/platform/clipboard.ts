@@ -1,4 +1,13 @@
 /** Puts a text into the clipboard. Fails where the browser does not allow it. */
 export async function copyText(text: string): Promise<void> {
-  await navigator.clipboard.writeText(text)
+  if (navigator.clipboard) return navigator.clipboard.writeText(text)
+  // Browsers lend it to secure pages only. On others they copy what is selected.
+  const field = document.createElement('textarea')
+  field.value = text
+  field.style.position = 'fixed'
+  document.body.append(field)
+  field.select()
+  const isCopied = document.execCommand('copy')
+  field.remove()
+  if (!isCopied) throw new Error('not copied')
 }
