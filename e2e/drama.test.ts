@@ -67,6 +67,11 @@ test('a drama up to its last free episode, and on as a member, also after a new 
   await sheet().getByText('第十三封信').click()
   await plays(free + 1)
 
+  await page.goBack()
+  await page.getByRole('button', { name: '短剧' }).click()
+  await plays(free + 1)
+  expect((await shown().boundingBox())!.y, 'the first one is in view again').toBe(0)
+
   await page.reload()
   await openDramas(page)
   await plays(free + 1)

@@ -49,7 +49,13 @@ test('a post, from its two pictures to its end', async () => {
     editor.getByRole('button', { name: '添加图片' }).click(),
   ])
   await chooser.setFiles([await colour('orange'), await colour('purple')])
-  await editor.getByRole('button', { name: '移除' }).nth(1).waitFor()
+  const pictures = editor.getByRole('button', { name: '移除' })
+  await pictures.nth(1).waitFor()
+  await publisher.waitForTimeout(500) // the device keeps them
+  await publisher.reload()
+  await publisher.getByText('广场', { exact: true }).click()
+  await square(publisher).getByRole('button', { name: '发布动态' }).click()
+  await pictures.nth(1).waitFor()
   await editor.getByText('发布', { exact: true }).dblclick()
 
   const own = pageOf(publisher, 'SOCIAL_USER')

@@ -21,14 +21,19 @@ interface Props<Item> {
 /** Pages one under the other, each as large as the screen. */
 export function SwipedPages<Item>({ items, index, onIndex, render, onRefresh, end, isEndHeld }: Props<Item>) {
   const scroller = useRef<HTMLDivElement>(null)
-  const first = useRef(index)
+  /** The page that it has been scrolled to. */
+  const shown = useRef(0)
   useLayoutEffect(() => {
+    if (index === shown.current) return
     const element = scroller.current!
-    element.scrollTop = first.current * element.clientHeight
-  }, [])
+    element.scrollTop = index * element.clientHeight
+    shown.current = index
+  }, [index])
   const scrolled = ({ currentTarget: { scrollTop, clientHeight } }: UIEvent<HTMLElement>) => {
     const place = Math.min(Math.round(scrollTop / clientHeight), items.length - 1)
-    if (place >= 0 && place !== index) onIndex(place)
+    if (place < 0 || place === shown.current) return
+    shown.current = place
+    onIndex(place)
   }
   return (
     <PullToRefresh scroller={scroller} className={styles.pages} onRefresh={onRefresh} onScroll={scrolled}>

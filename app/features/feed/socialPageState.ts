@@ -17,7 +17,7 @@ const everywhere = { topic_id: 0, to_user_id: 0 }
 
 function fetchRecommended(page: number) {
   // Who tries again after a failure wants the topics above the posts, too.
-  if (page === 1 && DynamicSubject.hot.hasFailed) DynamicSubject.hot.get().catch(() => {})
+  if (page === 1 && DynamicSubject.hot.hasFailed) DynamicSubject.hot.look()
   return Net.dynamicList({ page, type: RECOMMENDED, last_id: 0, ...everywhere })
 }
 

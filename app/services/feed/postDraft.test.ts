@@ -91,7 +91,7 @@ test('a post that may have gone out before a reload is sent again with the same 
   vi.resetModules()
   ;(await import('@/core/global')).Global.profile.id = 1
   const { PostDraft: next } = await import('./postDraft')
-  await next.open(null)
+  await next.open({ id: 3, title: '天空', hot: 1, content: null, create_time: null, pic: null })
   expect(next.pictures.map(({ address }) => address)).toEqual(['/PIC/a'])
   next.clear()
   await next.open(null)

@@ -1,6 +1,6 @@
 import { str } from '@contract/codec'
 import type { SubjectItemRsp } from '@contract/records/feed'
-import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { KeptRecords } from '@/core/keptRecords'
 import { Declined, isTold, ServerRefusal, TransportFailure } from '@/core/net/failures'
@@ -54,15 +54,17 @@ class PostDraftStore {
   /** The editor opens, maybe for a topic. What an earlier window has left comes back. */
   async open(topic: SubjectItemRsp | null): Promise<void> {
     this.text ||= texts.get(TEXT) ?? ''
-    this.topic = topic ?? this.topic
-    if (this.#files.length > 0) return
     const round = this.#round
-    const kept = await KeptPost.get()
-    if (!kept || round !== this.#round) return
-    this.topic ??= kept.topic
-    this.place ??= kept.place
-    this.pictures = kept.pictures
-    this.video = kept.video
+    const kept = this.#files.length === 0 ? await KeptPost.get() : null
+    if (round !== this.#round) return
+    runInAction(() => {
+      if (kept) {
+        this.pictures = kept.pictures
+        this.video = kept.video
+        this.place ??= kept.place
+      }
+      this.topic = topic ?? this.topic ?? kept?.topic ?? null
+    })
   }
 
   write(text: string): void {
