@@ -3,12 +3,17 @@ import { useState } from 'react'
 import { countsFor } from '@/services/gifts/counts'
 import type { GiftTab } from '@/services/gifts/giftTab'
 import { Icon } from '@/ui/Icon'
+import { useBackKey } from '@/ui/shell/useLayer'
 import styles from './CountMenu.module.css'
 
 /** How many to give, with what each number means. */
 export const CountMenu = observer(function CountMenu({ tab }: { tab: GiftTab }) {
   const [isOpen, setOpen] = useState(false)
   const counts = countsFor(tab.selected)
+  useBackKey(() => {
+    setOpen(false)
+    return isOpen
+  })
   const choose = (count: number) => {
     tab.count = count
     setOpen(false)
