@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import type { PopupProps } from '@/navigation/present'
 import type { WxAnswer, WxAttempt } from '@/platform/wechat'
-import styles from './WxConsentBS.module.css'
+import { SheetFrame } from '@/ui/SheetFrame'
 
 /** The consent page of a WeChat login inside the app. */
 export default function WxConsentBS({ attempt, close }: PopupProps<WxAnswer> & { attempt: WxAttempt }) {
@@ -12,14 +12,5 @@ export default function WxConsentBS({ attempt, close }: PopupProps<WxAnswer> & {
     void answer.then((answer) => left.signal.aborted || close(answer))
     return () => left.abort()
   }, [attempt, close])
-  return (
-    <iframe
-      ref={frame}
-      className={styles.frame}
-      title="微信授权"
-      src={attempt.address}
-      // oxlint-disable-next-line react/iframe-missing-sandbox -- one of our own pages
-      sandbox="allow-scripts allow-same-origin"
-    />
-  )
+  return <SheetFrame frame={frame} title="微信授权" address={attempt.address} />
 }

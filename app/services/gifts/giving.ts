@@ -102,6 +102,8 @@ async function give(wanted: GiftOrder): Promise<void> {
     const wasGiven = error instanceof TransportFailure && (await arrival.ask())
     if (wasGiven === null) open = arrival
     else arrival.stop()
+    // The user may own less than the panel shows.
+    if (!wasGiven && wanted.isOwned) GiftManager.resetKnapsack()
     if (!wasGiven) throw error
     readBalances()
   }
