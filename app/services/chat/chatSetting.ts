@@ -1,5 +1,6 @@
 import { Held } from '@/core/held'
 import { Net } from '../net'
+import { surely } from '../surely'
 import { levelName } from './intimacyLevels'
 import { UserIntimacyModel } from './peerModels'
 
@@ -21,13 +22,24 @@ export const ChatSetting = {
 
   /** Saves an own word. It comes first from then on. */
   async addCommonWord(content: string): Promise<void> {
-    const { id } = await Net.addCommonWord({ content, type: OWN })
-    const word = { id, content, type: OWN, category: OWN, extra_content: null }
-    ChatSetting.commonWords.change((words) => [word, ...words])
+    const { commonWords } = ChatSetting
+    const before = new Set(commonWords.value?.map(({ id }) => id))
+    await surely(
+      async () => {
+        const { id } = await Net.addCommonWord({ content, type: OWN })
+        const word = { id, content, type: OWN, category: OWN, extra_content: null }
+        commonWords.change((words) => [word, ...words])
+      },
+      async () => (await commonWords.ask()).some((word) => word.content === content && !before.has(word.id)),
+    )
   },
 
   async delCommonWord(id: number): Promise<void> {
-    await Net.delCommonWord({ id })
-    ChatSetting.commonWords.change((words) => words.filter((word) => word.id !== id))
+    const { commonWords } = ChatSetting
+    await surely(
+      () => Net.delCommonWord({ id }),
+      async () => (await commonWords.ask()).every((word) => word.id !== id),
+    )
+    commonWords.change((words) => words.filter((word) => word.id !== id))
   },
 }
