@@ -14,6 +14,18 @@ export const REVIEWING = 1
 export const PASSED = 2
 export const REFUSED = 3
 
+/** `type` of a `user_change_signal`: what has changed of the signed-in user. Greetings have 2 more than their own type. */
+export const Changed = {
+  PROFILE: 1,
+  MEDIA: 2,
+  BALANCE: 6,
+  /** Membership, coupons and other counters. */
+  COUNTERS: 7,
+  CHECKS: 8,
+  /** He has to sign in again. */
+  SESSION: 9,
+} as const
+
 /** The type of a call; `CallRecordItem` has it the other way round. */
 export const VIDEO = 1
 export const VOICE = 2

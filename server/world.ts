@@ -1,3 +1,4 @@
+import { Changed } from '@contract/codes'
 import { randomBytes } from 'node:crypto'
 import type { UserStatisticInfo } from '@contract/records/user'
 import { type Account, newAccount } from './account'
@@ -143,6 +144,11 @@ export class World {
   /** Tells a user something through the message service. */
   readonly signal: Messages['signal'] = (userId, type, payload, msg) =>
     this.messages.signal(userId, type, payload, msg)
+
+  /** What a user owns has changed: the app reads it anew. */
+  tellBalance(userId: number): void {
+    this.signal(userId, 'user_change_signal', { type: Changed.BALANCE, data: { reset: 1 } })
+  }
 
   areApart(one: Account, other: Account): boolean {
     return this.blocks.has(one.id, other.id) || this.blocks.has(other.id, one.id)

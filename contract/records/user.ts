@@ -108,10 +108,8 @@ export const SystemBlackStatusData = record({ type: int })
 export type SystemBlackStatusData = Infer<typeof SystemBlackStatusData>
 
 export const UserChangeSignal = record({
-  // 1 profile fields, 2 media, greeting 3 voices, 4 texts, 5 images, 6 recharge finished,
-  // 7 UserAccountOther, 8 identity checks, 9 sign in again
-  type: int,
-  data: opt(dict(any)), // the changed values of 1 and 6
+  type: int, // see `Changed`
+  data: opt(dict(any)), // the changed fields of the profile, or how the balance has changed
 })
 export type UserChangeSignal = Infer<typeof UserChangeSignal>
 

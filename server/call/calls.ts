@@ -278,8 +278,7 @@ export class Calls {
   }
 
   #tellBalance(call: Call): void {
-    for (const { id } of call.sides)
-      this.world.signal(id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+    for (const { id } of call.sides) this.world.tellBalance(id)
   }
 
   /** The server ends the call, and tells both sides why. */

@@ -33,5 +33,5 @@ export function payReply(world: World, man: Account, woman: Account): void {
     title: `及时回复${woman.nickname}`,
     award: [{ num: CARDS.num, name: awardNames[CARDS.type] }],
   })
-  world.signal(man.id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+  world.tellBalance(man.id)
 }

@@ -1,9 +1,8 @@
 import { FEMALE, VIDEO, VOICE } from '@contract/codes'
 import { HttpError } from '../http/body'
 import type { World } from '../world'
+import type { Input } from './panel'
 import { accountOf } from './messages'
-
-type Input = Record<string, unknown>
 
 export const callWrites = {
   /** One user calls another, a woman by an invitation; or the two are matched and connected at once. */

@@ -4,9 +4,8 @@ import { type SignalType, signals } from '@contract/signals'
 import type { Account } from '../account'
 import { HttpError } from '../http/body'
 import type { World } from '../world'
+import type { Input } from './panel'
 import { messageExamples, signalExamples } from './examples'
-
-type Input = Record<string, unknown>
 
 export function accountOf(world: World, id: unknown, name: string): Account {
   const account = world.accounts.get(Number(id))

@@ -123,7 +123,7 @@ export class Exchanges {
   }
 
   #tell(user: Account): void {
-    this.world.signal(user.id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+    this.world.tellBalance(user.id)
   }
 }
 

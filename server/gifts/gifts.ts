@@ -137,7 +137,7 @@ export class Gifts {
       world.ledger.change(receiver, { score, purpose }, `收到[${sender.nickname}]的 ${name}x${num}`)
       receiver.charm += value
       this.note(receiver.id, gift.id, num)
-      world.signal(receiver.id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+      world.tellBalance(receiver.id)
     }
     world.sending.deliverGift(record)
     if (isHeard(sender)) this.#tellOfWall(sender, receiver, name)

@@ -167,7 +167,7 @@ export class Sending {
     const { world } = this
     for (const { payer, earner, coin } of this.rewards.giveBack(world.now())) {
       world.guards.add(payer.id, earner.id, -coin)
-      world.signal(payer.id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+      world.tellBalance(payer.id)
     }
     for (const { starter, other } of world.trials.takeEnded(world.now()))
       for (const user of [starter, other])

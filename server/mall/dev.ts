@@ -10,7 +10,7 @@ export const mallPanel: Panel = {
       run(world, { id }) {
         const user = accountOf(world, id, 'id')
         world.wardrobe.expire(user.id)
-        world.signal(user.id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+        world.tellBalance(user.id)
         return {}
       },
     },

@@ -1,3 +1,4 @@
+import { Changed } from '@contract/codes'
 import type { Account } from '../account'
 import { DAY } from '../time'
 import type { World } from '../world'
@@ -67,7 +68,7 @@ export class Wardrobe {
       if (off.length === 0) continue
       for (const slot of off) user[slot] = 0
       const data = Object.fromEntries(off.map((slot) => [slot, 0]))
-      this.world.signal(userId, 'user_change_signal', { type: 1, data })
+      this.world.signal(userId, 'user_change_signal', { type: Changed.PROFILE, data })
     }
   }
 }

@@ -1,3 +1,4 @@
+import { Changed } from '@contract/codes'
 import { accountOf } from '../dev/messages'
 import type { Panel } from '../dev/panel'
 import { suggestPeople } from '../people/matchmaker'
@@ -22,7 +23,7 @@ export const matchPanel: Panel = {
       run(world, { id, num }) {
         const user = accountOf(world, id, 'id')
         user.free_appo_call_num = Math.max(0, Math.floor(Number(num)) || 0)
-        world.signal(user.id, 'user_change_signal', { type: 7 })
+        world.signal(user.id, 'user_change_signal', { type: Changed.COUNTERS })
         return {}
       },
     },

@@ -1,4 +1,4 @@
-import { FEMALE, MALE } from '@contract/codes'
+import { Changed, FEMALE, MALE } from '@contract/codes'
 import { randomInt } from 'node:crypto'
 import { type Account, constellation } from '../account'
 import { rewardInviter } from '../activity/invitePage'
@@ -113,7 +113,10 @@ export const profile = {
         else avatarRefused(world, me, reason)
         me.original_avatar = me.avatar
         const { avatar, original_avatar } = me
-        world.signal(me.id, 'user_change_signal', { type: 1, data: { avatar, original_avatar } })
+        world.signal(me.id, 'user_change_signal', {
+          type: Changed.PROFILE,
+          data: { avatar, original_avatar },
+        })
         if (isApproved) world.tasks.did(me, 'upload_avatar')
       },
     })

@@ -1,4 +1,4 @@
-import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
+import { Changed, PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { UserMedia } from '@contract/records/media'
 import { type Account, type MediaItem, mediaOf } from '../account'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
@@ -41,7 +41,7 @@ function add({ world, me }: MemberContext, kind: string, entry: Partial<MediaIte
       // Until then the one before could be heard.
       if (isApproved && item.category === VOICE)
         me.media = me.media.filter((other) => other.category !== VOICE || other.id >= item.id)
-      world.signal(me.id, 'user_change_signal', { type: 2 })
+      world.signal(me.id, 'user_change_signal', { type: Changed.MEDIA })
       if (isApproved) world.tasks.did(me, item.category === VOICE ? 'upload_voice' : 'upload_picture')
     },
   })

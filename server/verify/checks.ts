@@ -1,4 +1,4 @@
-import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
+import { Changed, PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { UserIdentifyItem } from '@contract/records/media'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
@@ -91,7 +91,10 @@ export class Checks {
       decide: (isApproved, reason) => {
         state.reason = reason
         user[field] = isApproved ? PASSED : REFUSED
-        this.world.signal(user.id, 'user_change_signal', { type: 1, data: { [field]: user[field] } })
+        this.world.signal(user.id, 'user_change_signal', {
+          type: Changed.PROFILE,
+          data: { [field]: user[field] },
+        })
         tellVerdict(this.world, user, { title, route, isApproved, reason })
         if (isApproved) this.world.tasks.did(user, event)
       },

@@ -1,3 +1,4 @@
+import { Changed } from '@contract/codes'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
 import { USER_MEDIA } from '../media/uploads'
@@ -20,7 +21,7 @@ export const reasonOf = (user: Account): string => reasons.get(user) ?? ''
 function tell(world: World, user: Account): void {
   const { follow_rule_video: follow_role_video, need_follow_rule_video } = user
   world.signal(user.id, 'user_change_signal', {
-    type: 1,
+    type: Changed.PROFILE,
     data: { follow_role_video, need_follow_rule_video },
   })
 }

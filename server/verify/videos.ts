@@ -1,4 +1,4 @@
-import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
+import { Changed, PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { AddUserVideoReq } from '@contract/records/media'
 import { type Account, type MediaItem, mediaOf } from '../account'
 import type { MemberContext } from '../api/handlers'
@@ -71,7 +71,7 @@ export function addVideo({ world, me }: MemberContext, request: AddUserVideoReq)
     decide(isApproved, reason) {
       Object.assign(video, { status: isApproved ? PASSED : REFUSED, reason })
       if (isApproved) leave(() => false)
-      for (const type of [8, 2]) world.signal(me.id, 'user_change_signal', { type })
+      for (const type of [Changed.CHECKS, Changed.MEDIA]) world.signal(me.id, 'user_change_signal', { type })
       tellVerdict(world, me, { title, route, isApproved, reason })
       if (isApproved) world.tasks.did(me, event)
     },

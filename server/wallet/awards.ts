@@ -53,5 +53,5 @@ export function present(world: World, user: Account, title: string, awards: Gran
   for (const award of awards) grant(world, user, award, title)
   const shown = awards.map(({ type, num }) => ({ num, name: awardNames[type] }))
   world.signal(user.id, 'system_award_signal', { title, award: shown })
-  world.signal(user.id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+  world.tellBalance(user.id)
 }

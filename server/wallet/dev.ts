@@ -6,8 +6,7 @@ import type { World } from '../world'
 import { Award, type Grant, awardNames, grant, present } from './awards'
 import { demands } from './demands'
 
-const tell = (world: World, id: number) =>
-  world.signal(id, 'user_change_signal', { type: 6, data: { reset: 1 } })
+const tell = (world: World, id: number) => world.tellBalance(id)
 
 function positive(value: unknown, name: string): number {
   if (!Number.isInteger(value) || Number(value) < 1)

@@ -1,3 +1,4 @@
+import { Changed } from '@contract/codes'
 import { randomBytes } from 'node:crypto'
 import type { Account } from '../account'
 import { MINUTE } from '../time'
@@ -64,7 +65,7 @@ export class Orders {
     this.#end(order, 'paid')
     order.paidAt = this.world.now()
     order.product.deliver(this.world, order.buyer)
-    this.world.signal(order.buyer.id, 'user_change_signal', { type: 6, data: { recharge: 1 } })
+    this.world.signal(order.buyer.id, 'user_change_signal', { type: Changed.BALANCE, data: { recharge: 1 } })
     if (order.product.key !== 'vp') this.world.tasks.did(order.buyer, 'recharge')
   }
 

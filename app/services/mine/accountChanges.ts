@@ -1,3 +1,4 @@
+import { Changed } from '@contract/codes'
 import type { IntimacyChangeSignal } from '@contract/records/signals'
 import type { UserChangeSignal, UserInfo } from '@contract/records/user'
 import { Global } from '@/core/global'
@@ -50,15 +51,17 @@ function balanceChanged(data: UserChangeSignal['data']): void {
 /** What the server says has changed of the signed-in user. */
 export const AccountChanges = {
   emitChangeInfo({ type, data }: UserChangeSignal): void {
-    if (type === 1 && data) UserModel.change(changedFields(data))
-    if (type === 8 || (type === 1 && checks.some((key) => key in (data ?? {})))) AuthenticationData.renew()
-    if (type === 2) UserProfileData.media.renew()
+    const isProfile = type === Changed.PROFILE
+    const isVerdict = isProfile && checks.some((key) => key in (data ?? {}))
+    if (isProfile && data) UserModel.change(changedFields(data))
+    if (type === Changed.CHECKS || isVerdict) AuthenticationData.renew()
+    if (type === Changed.MEDIA) UserProfileData.media.renew()
     // The own page shows what others see: approved avatars and media.
-    if (type === 1 || type === 2) PersonalUserInfoData.reset(Global.profile.id!)
+    if (isProfile || type === Changed.MEDIA) PersonalUserInfoData.reset(Global.profile.id!)
     sayHellos.find((kind) => type === 2 + kind.type)?.items.renew()
-    if (type === 6) balanceChanged(data)
-    if (type === 7) UserStatusManager.resetAccountOtherInfo()
-    if (type === 9) void backToLogin()
+    if (type === Changed.BALANCE) balanceChanged(data)
+    if (type === Changed.COUNTERS) UserStatusManager.resetAccountOtherInfo()
+    if (type === Changed.SESSION) void backToLogin()
   },
 
   /** The user and somebody else have come closer. */
