@@ -9,6 +9,10 @@ export const FEMALE = 3
 /** `group_flg` of the accounts of the house. */
 export const OFFICIAL = 3
 
+/** A switch of an account or a chat. */
+export const ON = 1
+export const OFF = 2
+
 /** How something stands that somebody has to look at first: a check of the user, his media, an application, a payout. */
 export const REVIEWING = 1
 export const PASSED = 2

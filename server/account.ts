@@ -1,4 +1,4 @@
-import { MALE, OFFICIAL, PASSED } from '@contract/codes'
+import { MALE, OFFICIAL, ON, PASSED } from '@contract/codes'
 import type { UserMediaItem } from '@contract/records/media'
 import type { UserProfile } from '@contract/records/otherUser'
 import type { NotifyUnreadRsp, UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
@@ -149,7 +149,7 @@ export const isMember = (account: Account, now: number) =>
   account.vp_expire !== '' && Date.parse(account.vp_expire.replace(' ', 'T')) > now
 
 /** Recommended to nobody, and seen by nobody on a visit. Whoever knows the user sees him as before. */
-export const isInStealth = (account: Account) => account.open_stealth === 1
+export const isInStealth = (account: Account) => account.open_stealth === ON
 
 /** What others get to see. */
 export const cityOf = (account: Account) => (account.hide_city === 1 ? '' : account.city)

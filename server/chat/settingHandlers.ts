@@ -1,3 +1,4 @@
+import { ON, OFF } from '@contract/codes'
 import { cityOf, isMember, isNew, shownMediaOf } from '../account'
 import { unlocks } from './intimacy'
 import { COMMON_WORDS, QUICK_TEXTS } from '../people/lines'
@@ -13,9 +14,6 @@ const MOST_WORDS = 50
 /** The app counts 64 and 14 visible characters. An emoji may be made of more than a dozen parts. */
 const LONGEST_WORD = 1200
 const LONGEST_REMARK = 280
-
-const ON = 1
-const OFF = 2
 
 const item = (id: number, content: string, category: number) => ({
   id,

@@ -1,13 +1,10 @@
-import { PASSED } from '@contract/codes'
+import { OFF, ON, PASSED } from '@contract/codes'
 import type { ChargeSettingItem, ChargeSettingRsp } from '@contract/records/config'
 import type { EditUserSystemProfileReq } from '@contract/records/user'
 import { type Account, isMember } from '../account'
 import { Refusal } from '../api/refusal'
 import { valueOf } from '../levels'
 import type { World } from '../world'
-
-const ON = 1
-const OFF = 2
 
 type Key = keyof EditUserSystemProfileReq
 

@@ -1,3 +1,4 @@
+import { ON } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
@@ -13,7 +14,6 @@ import { Switch } from '@/ui/Switch'
 import styles from './MineHead.module.css'
 
 const RED_NAME = 1
-const ON = 1
 
 /** Who the user is, as he sees it himself: with the avatar that is still under review. */
 export const MineHead = observer(function MineHead() {

@@ -1,4 +1,4 @@
-import { type CallType, FEMALE, PASSED, VIDEO } from '@contract/codes'
+import { type CallType, FEMALE, ON, PASSED, VIDEO } from '@contract/codes'
 import { Global } from '@/core/global'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
@@ -8,8 +8,6 @@ import { VoicePlayer } from '../media/voicePlayer'
 import { UserModel } from '../mine/userModel'
 import { GrabChatManager, matchPageOf } from './grabChatManager'
 import { tellMatchFailure } from './tellMatchFailure'
-
-const ON = 1
 
 /** Opens the page of a match for whoever may start one. The others are told what they lack. */
 export async function openMatchPage(type: CallType): Promise<void> {

@@ -1,8 +1,6 @@
+import { ON, OFF } from '@contract/codes'
 import { Popup } from '@/navigation/popup'
 import { changeSetting } from '../settings/ownSettings'
-
-const ON = 1
-const OFF = 2
 
 /** Hides the user from recommendations, after telling him what that means, or shows him again. */
 export async function switchStealth(isOn: boolean): Promise<void> {

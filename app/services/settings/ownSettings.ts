@@ -1,4 +1,4 @@
-import { PASSED } from '@contract/codes'
+import { OFF, ON, PASSED } from '@contract/codes'
 import type { EditUserSystemProfileReq, UserInfo } from '@contract/records/user'
 import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
@@ -26,9 +26,6 @@ export const settings = {
 } satisfies Record<string, Setting>
 
 export type SettingName = keyof typeof settings
-
-const ON = 1
-const OFF = 2
 
 export function isOn(name: SettingName, user: UserInfo | null = UserModel.userInfo): boolean {
   const { key, hides = false }: Setting = settings[name]

@@ -1,3 +1,4 @@
+import { OFF, ON } from '@contract/codes'
 import type { TeenagersModeRsp } from '@contract/records/login'
 import { EventManager } from '@/core/events'
 import { Held } from '@/core/held'
@@ -9,7 +10,6 @@ import { Net } from '../net'
 import { surely } from '../surely'
 import { tellFailure } from '../tellFailure'
 
-const ON = 1
 const WAS_ON = 3
 const KEPT = 300_000
 
@@ -55,7 +55,7 @@ export const TeenagersMode = {
         () => Net.adolescentModeClose({ psw }),
         async () => !(await isOnAtServer()),
       )
-      status.take({ status: 2, pwd: '' })
+      status.take({ status: OFF, pwd: '' })
       Toast.show('青少年模式已关闭~', 'bottom')
       return true
     } catch (error) {

@@ -1,4 +1,4 @@
-import { OFFICIAL } from '@contract/codes'
+import { OFFICIAL, ON } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
@@ -19,7 +19,6 @@ import { useScreen } from '@/ui/useScreen'
 import styles from './ChatSettingPage.module.css'
 import { ChatSettings } from './chatSettings'
 
-const ON = 1
 const PERSON = 1
 
 const Row = ({ title, onTap }: { title: string; onTap: () => void }) => (

@@ -1,3 +1,4 @@
+import { ON, OFF } from '@contract/codes'
 import type { SetOnlineNoticeReq } from '@contract/records/chat'
 import type { IMChatDialogInfo } from '@contract/records/im'
 import { SystemConfig } from '@/core/systemConfig'
@@ -9,9 +10,6 @@ import { Conversations } from '@/services/im/conversations'
 import { Net } from '@/services/net'
 import { confirmBlack, setBlack, toggleFollow } from '@/services/relations/relations'
 import { tellFailure } from '@/services/tellFailure'
-
-const ON = 1
-const OFF = 2
 
 /** A setting that needs some intimacy before it can be turned on. */
 interface Earned {
