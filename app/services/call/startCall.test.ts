@@ -103,6 +103,6 @@ test('whoever puts the sign aside does not want the call any more', async () => 
   await startCall(her)
   server.isLeft = true
   rows[0]!.callback!(0)
-  await new Promise((resolve) => setTimeout(resolve))
+  await wait()
   expect(server.sent).toEqual(['video {"to_user_id":7,"category":1}', 'cancel {"call_type":1,"id":5}'])
 })

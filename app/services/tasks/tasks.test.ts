@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { wait } from '@/core/wait'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { awardGiven } from './tasks'
@@ -9,7 +10,7 @@ test('an envelope opens after the message that came before it', async () => {
   const open = vi.spyOn(Popup, 'showSystemAwardPopup').mockResolvedValue(undefined)
   Toast.current = { id: 1, text: '充值成功', type: 'center' }
   awardGiven({ title: '充值金豆', award: [] })
-  await new Promise((resolve) => setTimeout(resolve, 20))
+  await wait(20)
   expect(open).not.toHaveBeenCalled()
   Toast.current = null
   await vi.waitFor(() => expect(open).toHaveBeenCalledOnce())
