@@ -101,7 +101,7 @@ export const intMap = /* @__NO_SIDE_EFFECTS__ */ <T>(codec: Codec<T>): Codec<Map
 
 type Shape = Record<string, Codec<any>> // oxlint-disable-line typescript/no-explicit-any
 type Fields<S extends Shape> = { [K in keyof S]: Infer<S[K]> }
-export type RecordCodec<S extends Shape> = Codec<Fields<S>> & { shape: S }
+type RecordCodec<S extends Shape> = Codec<Fields<S>> & { shape: S }
 
 /** A plain record: reads key by key, writes every field in the order of its declaration. */
 /* @__NO_SIDE_EFFECTS__ */

@@ -2,7 +2,7 @@ import type { Account } from './account'
 import { SECOND } from './time'
 
 /** Something of a user that others see, or that is paid out, only after somebody has looked at it. */
-export interface Case {
+interface Case {
   /** What it is, for the reviewer: "头像", "提现". */
   kind: string
   user: Account

@@ -55,7 +55,7 @@ export interface RapidWarmingParams {
   limit: number
 }
 
-export interface TaskAwardItem {
+interface TaskAwardItem {
   num: number | string
   type: number
 }

@@ -9,7 +9,7 @@ export function downloadFile(file: File): void {
 }
 
 /** `unavailable`: the browser has none of this, or refuses such files. */
-export type ShareOutcome = 'shared' | 'dismissed' | 'unavailable'
+type ShareOutcome = 'shared' | 'dismissed' | 'unavailable'
 
 /** Offers a file to the other apps of the device. Has to run inside a tap. */
 export async function shareFile(file: File, title: string): Promise<ShareOutcome> {

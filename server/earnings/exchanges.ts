@@ -13,7 +13,7 @@ const PAYMENT_FAILED = '收款账户信息有误'
 /** How an exchange stands, by the number that travels. */
 export const Status = { REVIEWING: 1, REFUSED: 2, PAYING: 3, DONE: 4, RETURNED: 6 } as const
 
-export interface Exchange {
+interface Exchange {
   id: number
   user: Account
   option: ExchangeItem
@@ -26,7 +26,7 @@ export interface Exchange {
 }
 
 /** Where the cash goes. */
-export interface Payee {
+interface Payee {
   account: string
   real_name: string
 }

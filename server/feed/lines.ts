@@ -8,7 +8,7 @@ type Shown =
   | `film ${MotifName}`
 
 /** Who posts, under which topic (0: none), what is to be seen, and the text. */
-export type PostLine = readonly [nickname: string, topic: number, shown: Shown, text: string]
+type PostLine = readonly [nickname: string, topic: number, shown: Shown, text: string]
 
 /** What the first people have posted, each in his own voice. */
 // oxfmt-ignore

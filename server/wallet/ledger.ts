@@ -1,7 +1,7 @@
 import type { Account } from '../account'
 
 /** What a change adds to each balance; negative amounts are taken away. */
-export interface Change {
+interface Change {
   coin?: number
   score?: number
   /** For what is counted later. A refund is nothing that somebody has earned. */

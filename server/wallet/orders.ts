@@ -13,7 +13,7 @@ export interface Product {
   deliver(world: World, buyer: Account): void
 }
 
-export interface Order {
+interface Order {
   id: number
   /** Buyer and payment provider know the order by it: whoever has it may pay. */
   token: string

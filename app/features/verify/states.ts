@@ -2,7 +2,7 @@ import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { UserIdentify } from '@contract/records/media'
 import type { CheckKey } from '@/services/verify/authenticationData'
 
-export type Tone = 'passed' | 'reviewing' | 'refused' | 'none'
+type Tone = 'passed' | 'reviewing' | 'refused' | 'none'
 
 interface State {
   text: string

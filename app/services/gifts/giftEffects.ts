@@ -34,7 +34,7 @@ const GIFTS: number[] = [GIFT, BLIND_BOX, GREETING_GIFT]
 const TOO_OLD = 86_400_000
 
 /** The gift that a message brings. Null where it brings none, or does not tell enough of it. */
-export function giftIn(message: IMChatData): GiftEff | null {
+function giftIn(message: IMChatData): GiftEff | null {
   if (!GIFTS.includes(message.message_type)) return null
   const { name, svg_link: ani, num, link: url } = message.attr as Record<string, unknown>
   const isComplete = [name, ani, url].every((text) => typeof text === 'string') && Number.isInteger(num)

@@ -15,7 +15,7 @@ import { GiftManager } from './giftManager'
 import { BLIND_BOX } from './knapsack'
 
 /** What the user wants to give to whom. */
-export interface GiftOrder {
+interface GiftOrder {
   gift: GiftItem
   /** A blind box is always given alone. */
   num: number

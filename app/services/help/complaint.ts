@@ -13,7 +13,7 @@ export const MOST_PICTURES = 6
 
 const tell = (text: string) => Toast.show(text, 'bottom')
 
-export interface PickedPicture {
+interface PickedPicture {
   file: Blob
   /** Where this window has it, until it is dropped. */
   preview: string

@@ -7,7 +7,7 @@ import { ReportManager } from '../main/reportManager'
 import { imClient, isDone } from './imClient'
 import { receiveChat } from './receiveChat'
 
-export interface Outgoing {
+interface Outgoing {
   peer: number
   kind: number
   /** The JSON text of the envelope. */

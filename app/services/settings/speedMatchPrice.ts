@@ -11,7 +11,7 @@ import { AuthenticationData } from '../verify/authenticationData'
 import { changeSetting } from './ownSettings'
 
 /** The prices that users may choose from. */
-export const ChargeSettingData = new Held(Net.chargeSetting)
+const ChargeSettingData = new Held(Net.chargeSetting)
 
 /** Lets the user choose one of the prices. Nothing when it stays as it was, also after a tap on one that is locked. */
 export async function choosePrice(
