@@ -1,5 +1,6 @@
 import { Changed } from '@contract/codes'
 import { randomBytes } from 'node:crypto'
+import type { VersionRsp } from '@contract/records/config'
 import type { UserStatisticInfo } from '@contract/records/user'
 import { type Account, newAccount } from './account'
 import { Agencies } from './agency/agencies'
@@ -103,8 +104,12 @@ export class World {
   readonly guardianTries = new WrongTries()
   /** How often which personal data were used. */
   readonly collected = new Collected(() => this.now())
-  /** The build number of the newest app; 0 while none is announced. */
-  newestVersion = 0
+  /** The newest app, by its build number; 0 while none is announced. */
+  newestVersion: Pick<VersionRsp, 'version' | 'desc' | 'is_force'> = {
+    version: 0,
+    desc: null,
+    is_force: null,
+  }
   /** Visited user -> visitor -> visits. */
   readonly visits = new Map<number, Map<number, Visits>>()
   /** Signs the addresses of stored files. */

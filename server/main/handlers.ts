@@ -143,7 +143,7 @@ export const system = {
     kefu_user_id: [official(world).id],
   }),
 
-  version: ({ world }) => ({ version: world.newestVersion, logo, md5: '' }),
+  version: ({ world }) => ({ ...world.newestVersion, logo, md5: '' }),
 
   getIMSig: ({ world, me }) => ({ im_sig: world.sessions.renewImSig(me.id) }),
 

@@ -15,10 +15,18 @@ export const settingsPanel: Panel = {
     },
     newest_version: {
       button: '发布新版本',
-      fields: { version: '版本号，0 表示没有' },
-      run(world, { version }) {
+      fields: {
+        version: '版本号，0 表示没有',
+        desc: '更新说明',
+        is_force: { 0: '可以稍后更新', 1: '必须更新' },
+      },
+      run(world, { version, desc, is_force }) {
         if (!Number.isInteger(version)) throw new HttpError(400, 'version: a build number')
-        world.newestVersion = Number(version)
+        world.newestVersion = {
+          version: Number(version),
+          desc: String(desc ?? ''),
+          is_force: Number(is_force ?? 0),
+        }
         return {}
       },
     },

@@ -1,10 +1,14 @@
 import { observable } from 'mobx'
 import { expect, test, vi } from 'vitest'
+import type { VersionRsp } from '@contract/records/config'
+import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { CallManager } from '../call/callManager'
-import { offerUpgrade } from './upgrade'
+import { offerUpgrade, showUpgrade } from './upgrade'
 
-vi.mock('@/navigation/popup', () => ({ Popup: { showCommonConfirmPopup: vi.fn(async () => false) } }))
+vi.mock('@/navigation/popup', () => ({
+  Popup: { showCommonConfirmPopup: vi.fn(async () => false), showCommonNoticePopup: vi.fn(async () => {}) },
+}))
 vi.mock('../call/callManager', () => ({ CallManager: observable({ call: null as object | null }) }))
 
 test('a newer app is offered when the call is over, and at most every two hours', async () => {
@@ -16,4 +20,21 @@ test('a newer app is offered when the call is over, and at most every two hours'
   await offered
   await offerUpgrade()
   expect(Popup.showCommonConfirmPopup).toHaveBeenCalledOnce()
+})
+
+test('a forced one cannot be put off, and every one says what it brings', async () => {
+  const reload = vi.fn()
+  vi.stubGlobal('location', { reload })
+  for (const [is_force, reloads] of [
+    [0, 0],
+    [1, 1],
+  ]) {
+    SystemConfig.version.take({ version: 9, desc: '聊天更流畅', is_force } as VersionRsp)
+    await showUpgrade()
+    expect(reload).toHaveBeenCalledTimes(reloads!)
+  }
+  expect(Popup.showCommonConfirmPopup).toHaveBeenLastCalledWith('发现新版本', '聊天更流畅', expect.anything())
+  const options = expect.objectContaining({ bgClose: false })
+  expect(Popup.showCommonNoticePopup).toHaveBeenLastCalledWith('发现新版本', '聊天更流畅', options)
+  vi.unstubAllGlobals()
 })

@@ -1,8 +1,13 @@
 import { when } from 'mobx'
 import { Global } from '@/core/global'
+import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 
 const PAUSE = 2 * 60 * 60 * 1000
+const FORCED = 1
+
+const TITLE = '发现新版本'
+const REFRESH = '刷新'
 
 /** The reload would end a call. Whoever cannot load the code of calls has none. */
 async function noCall(): Promise<void> {
@@ -10,12 +15,13 @@ async function noCall(): Promise<void> {
   if (calls) await when(() => calls.CallManager.call === null)
 }
 
-/** In a browser the newer app is a reload away. */
+/** In a browser the newer app is a reload away. One that is forced leaves no other choice. */
 export async function showUpgrade(): Promise<void> {
-  const agreed = await Popup.showCommonConfirmPopup('发现新版本', '刷新后即可使用最新版本', {
-    confirmText: '刷新',
-  })
-  if (!agreed) return
+  const { desc, is_force } = SystemConfig.version.value ?? {}
+  const content = desc || '刷新后即可使用最新版本'
+  if (is_force === FORCED)
+    await Popup.showCommonNoticePopup(TITLE, content, { bgClose: false, btnText: REFRESH })
+  else if (!(await Popup.showCommonConfirmPopup(TITLE, content, { confirmText: REFRESH }))) return
   await noCall()
   location.reload()
 }
