@@ -1,6 +1,7 @@
 import { MessageKind } from '@contract/codes'
 import type { GiftItem } from '@contract/records/gifts'
 import type { IMChatData } from '@contract/records/im'
+import type { UserAccountInfo } from '@contract/records/user'
 import { atLogout } from '@/core/account'
 import type { SendMsgWayEnum } from '@/core/enums'
 import { TransportFailure } from '@/core/net/failures'
@@ -29,6 +30,8 @@ const GIFTS: number[] = [MessageKind.GIFT, MessageKind.BLIND_BOX]
 
 /** Whoever has to wait for longer is told why. */
 const SLOW = 2000
+/** A reply that has not come so long after its gift is not waited for. */
+const OVERDUE = 3000
 
 const isSame = (one: GiftOrder, other: GiftOrder) =>
   one.gift.id === other.gift.id &&
@@ -36,19 +39,25 @@ const isSame = (one: GiftOrder, other: GiftOrder) =>
   one.toUserId === other.toUserId &&
   one.isOwned === other.isOwned
 
-/** The id of the latest gift whose reply has come. Its message may follow late; that of a later gift has a higher id. */
+/** The id of the latest gift that is done with. Its message may follow late; that of a later gift has a higher id. */
 let answered = 0
 
 /** Hears whether an order gets through. The message of a gift comes back to its sender, also when the reply gets lost. */
 class Arrival {
   #hasCome = false
-  readonly stop: () => void
+  #stop = () => {}
+  /** Resolves with the id of the gift's message when the reply should have come long since. */
+  readonly replyIsOverdue: Promise<number>
 
   constructor(readonly order: GiftOrder) {
-    this.stop = imClient.on('message_modified', (message) => {
-      const { message_type: kind = 0, id } = readEnvelope(message).data as Partial<IMChatData>
-      const isGift = GIFTS.includes(kind) && (id ?? 0) > answered
-      if (isGift && message.receiver === String(order.toUserId)) this.#hasCome = true
+    this.replyIsOverdue = new Promise((resolve) => {
+      this.#stop = imClient.on('message_modified', (message) => {
+        const { message_type: kind = 0, id } = readEnvelope(message).data as Partial<IMChatData>
+        if (!GIFTS.includes(kind) || !id || id <= answered) return
+        if (message.receiver !== String(order.toUserId)) return
+        this.#hasCome = true
+        setTimeout(() => resolve(id), OVERDUE)
+      })
     })
   }
 
@@ -57,20 +66,31 @@ class Arrival {
     const { code } = await imClient.call('ping')
     return code === 0 ? this.#hasCome : null
   }
+
+  stop(): void {
+    this.#stop()
+  }
 }
 
-/** Has the server give it. Resolves with the message that tells of the gift. */
-async function order({ gift, num, toUserId, isOwned }: GiftOrder): Promise<IMChatData> {
+interface Reply {
+  /** Tells of the gift. */
+  message: IMChatData
+  /** What is left, unless the gift was owned. */
+  account?: UserAccountInfo
+}
+
+/** Has the server give it. */
+function order({ gift, num, toUserId, isOwned }: GiftOrder): Promise<Reply> {
   const request = { id: gift.id, to_user_id: toUserId, num }
-  if (isOwned) {
-    const { message } = await Net.knapsackUseGift(request)
-    GiftManager.reduceKnapsack(gift.id, num)
-    return message
-  }
-  const isBox = gift.gift_type === BLIND_BOX
-  const { account, message } = await (isBox ? Net.giveBlindBox(request) : Net.giftGive(request))
-  UserModel.userAccount = account
-  return message
+  if (isOwned) return Net.knapsackUseGift(request)
+  return gift.gift_type === BLIND_BOX ? Net.giveBlindBox(request) : Net.giftGive(request)
+}
+
+function take({ message, account }: Reply, { gift, num, isOwned, way }: GiftOrder): void {
+  answered = message.id ?? answered
+  if (isOwned) GiftManager.reduceKnapsack(gift.id, num)
+  if (account) UserModel.userAccount = account
+  void TIM.sendGift(message, way)
 }
 
 /** An order without an answer, of which nobody could tell yet whether it was carried out. */
@@ -94,10 +114,11 @@ async function give(wanted: GiftOrder): Promise<void> {
   }
   const arrival = new Arrival(wanted)
   try {
-    const message = await order(wanted)
-    answered = message.id ?? answered
-    void TIM.sendGift(message, wanted.way)
+    const reply = await Promise.race([order(wanted), arrival.replyIsOverdue])
     arrival.stop()
+    if (typeof reply !== 'number') return take(reply, wanted)
+    answered = reply
+    readBalances()
   } catch (error) {
     const wasGiven = error instanceof TransportFailure && (await arrival.ask())
     if (wasGiven === null) open = arrival
