@@ -81,7 +81,7 @@ async function clockOf(page: Page): Promise<() => Promise<number>> {
 }
 
 export async function feedRows(app: TestApp): Promise<Row[]> {
-  await app.dev('people', { count: 900 })
+  await app.dev('people', { count: 1300 })
   await app.dev('posts', { count: 900 })
   const page = await app.window()
   await signUp(app, page, { mobile: '13800000001', nickname: '阿泽' })
