@@ -2,7 +2,7 @@ import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { rem } from './rem'
 
 /** Other rows are drawn after so many rows of way. */
-const STEP = 4
+const STEP = 8
 /** Rows that are drawn beyond those in sight, on either side. */
 const AHEAD = 12
 /** No screen is higher, in px of the canvas. */

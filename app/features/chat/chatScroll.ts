@@ -3,7 +3,7 @@ import type { ChatRoom } from '@/services/chat/chatRoom'
 import { RowHeights, type RowPlace } from './rowHeights'
 
 /** Other rows are drawn only after this much way. They reach this far beyond what is in sight. */
-const STEP = 400
+const STEP = 800
 const MARGIN = 800
 /** Who is no further from the end than this reads the newest messages. */
 const NEAR = 60
