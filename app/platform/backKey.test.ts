@@ -5,6 +5,8 @@ class History extends EventTarget {
   #depths = [0]
   #place = 0
   #steps: number | null = null
+  /** Until a step is reported. */
+  lateness = 0
 
   get state() {
     return { depth: this.#depths[this.#place] }
@@ -22,7 +24,8 @@ class History extends EventTarget {
   #arrive(): void {
     this.#place += this.#steps!
     this.#steps = null
-    this.dispatchEvent(Object.assign(new Event('popstate'), { state: this.state }))
+    const { state } = this
+    setTimeout(() => this.dispatchEvent(Object.assign(new Event('popstate'), { state })), this.lateness)
   }
 }
 
@@ -46,6 +49,22 @@ test('the back key is heard, also while the entries of several closed pages are 
   close(2)
   await vi.runAllTimersAsync()
   expect(onBack, 'a step of its own').toHaveBeenCalledTimes(1)
+
+  layers = 4
+  backKey.setDepth(layers)
+  history.lateness = 500
+  close(1)
+  await vi.runAllTimersAsync()
+  expect(onBack, 'a step of its own, taken again since it was reported late').toHaveBeenCalledTimes(1)
+  expect(history.state.depth).toBe(3 + layers)
+
+  close(1)
+  await vi.advanceTimersByTimeAsync(100)
+  backKey.setDepth(++layers)
+  await vi.runAllTimersAsync()
+  expect(onBack, 'a page opened before the step was reported').toHaveBeenCalledTimes(1)
+  expect(history.state.depth).toBe(3 + layers)
+  history.lateness = 0
 
   layers = 4
   backKey.setDepth(layers)

@@ -7,11 +7,14 @@
 const SPARE = 3
 /** A link that was followed in a frame has an entry of its own. Going back over it reports nothing. */
 const SILENCE = 400
+const LATENESS = 1500
 
 let wanted = SPARE
 let actual = 0
 /** The depth that a step of our own leads to, until it has arrived. */
 let target: number | null = null
+/** A busy browser may report a step that was taken for silent after all: then it ends here. */
+let late: number | null = null
 let silence = 0
 let onBack: () => void = () => {}
 
@@ -22,6 +25,9 @@ function shrink(): void {
   target = wanted
   history.go(target - actual)
   silence = window.setTimeout(() => {
+    // Where it is taken again, both count.
+    late = actual > wanted ? 2 * wanted - actual : target
+    setTimeout(() => (late = null), LATENESS)
     target = null
     shrink()
   }, SILENCE)
@@ -35,7 +41,7 @@ function grow(): void {
 function moved(event: PopStateEvent): void {
   const depth = depthOf(event.state)
   // A press during a step of our own takes its place, and ends elsewhere.
-  const pressed = depth < actual && depth !== target
+  const pressed = depth < actual && depth !== target && depth !== late
   actual = depth
   target = null
   clearTimeout(silence)
