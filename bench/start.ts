@@ -137,7 +137,7 @@ export async function startRows(app: TestApp): Promise<Row[]> {
 }
 
 async function memoryAfterScrolling(page: Page, people: number): Promise<number> {
-  const cards = page.locator('[data-page=ROOT] article')
+  const cards = page.locator('[data-page=ROOT] main > section:not([inert]) article')
   while ((await cards.count()) < people) await cards.last().scrollIntoViewIfNeeded()
   return usedMemory(page)
 }
