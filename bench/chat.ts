@@ -72,7 +72,7 @@ export async function chatRows(app: TestApp): Promise<Row[]> {
       .waitFor({ timeout: 1500 })
       .then(() => notice.click())
       .catch(() => {})
-    const row = page.locator('[data-page=ROOT] main > section:not([inert])').getByText(peer)
+    const row = page.locator('[data-page=ROOT] main > section:not([inert])').getByText(peer, { exact: true })
     await row.waitFor()
     const tapped = await page.evaluate(() => performance.timeOrigin + performance.now())
     await row.click()

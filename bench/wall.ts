@@ -11,7 +11,7 @@ const swipe = (page: Page, step: 1 | -1) =>
     const shown = () => document.querySelector('[data-page=VIDEO_VIEWER] section:not([inert])')!
     const last = shown()
     const start = performance.now()
-    last.parentElement!.scrollBy({ top: step * last.clientHeight })
+    last.parentElement!.parentElement!.scrollBy({ top: step * last.clientHeight })
     const moves = (video: HTMLVideoElement | null) => video && !video.paused && video.currentTime > 0
     while (shown() === last || !moves(shown().querySelector('video')))
       await new Promise(requestAnimationFrame)
