@@ -1,3 +1,5 @@
+import { REPORT_REASONS } from '@contract/reportReasons'
+
 type AwardTexts = Readonly<Record<number, string | undefined>>
 
 export interface ReadingPrompt {
@@ -93,16 +95,7 @@ export const System = {
   /** Takes the configured display word of the messaging app. */
   CONTACT_TYPE: (messagingApp: string) => ['手机号', `${messagingApp}号`, 'QQ号'],
 
-  REPORT_TYPE: [
-    '涉及政治',
-    '色情低俗内容',
-    '未成年',
-    '传播危害未成年身心健康内容',
-    '广告营销信息',
-    '不文明语言',
-    '诈骗恶意诱导',
-    '其他',
-  ],
+  REPORT_TYPE: REPORT_REASONS,
 
   /** What to read for the voice introduction. */
   VOICE_TEXT: voiceText,

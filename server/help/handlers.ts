@@ -1,4 +1,5 @@
 import type { ReportReq } from '@contract/records/common'
+import { REPORT_REASONS } from '@contract/reportReasons'
 import type { Account } from '../account'
 import type { MemberHandlers } from '../api/handlers'
 import { personAt } from '../api/lookup'
@@ -16,17 +17,6 @@ const LONGEST = 180
 const USER = 1
 const POST = 2
 
-/** In the order of the app's list. */
-const REASONS = [
-  '涉及政治',
-  '色情低俗内容',
-  '未成年',
-  '传播危害未成年身心健康内容',
-  '广告营销信息',
-  '不文明语言',
-  '诈骗恶意诱导',
-  '其他',
-]
 const CONTACTS = ['', '手机号', '微信号', 'QQ号']
 
 const IN_APP = 1
@@ -41,7 +31,7 @@ const itemOf = ({ id, title, page }: Question) => ({
 
 /** What somebody complains about, as its reader sees it. */
 function subjectOf(world: World, me: Account, { scene, type, to_user_id: target }: ReportReq): string {
-  const reason = REASONS[(type ?? 0) - 1]
+  const reason = REPORT_REASONS[(type ?? 0) - 1]
   if (!reason) throw new Refusal(INVALID, '要选择举报理由哦~')
   if (scene === USER) return `用户${target} ${personAt(world, me, target ?? 0).nickname}：${reason}`
   if (scene !== POST) throw new Refusal(INVALID, '举报对象不存在')
