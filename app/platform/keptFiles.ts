@@ -19,7 +19,11 @@ async function open(): Promise<IDBDatabase> {
 }
 
 async function run<T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> {
-  const opened = await (database ??= open())
+  // The next call tries again where it could not be opened.
+  const opened = await (database ??= open()).catch((error: unknown) => {
+    database = null
+    throw error
+  })
   return ended(act(opened.transaction(STORE, mode).objectStore(STORE)))
 }
 
