@@ -145,7 +145,7 @@ export const Popup = {
   showAppPrivacyPopup: async () => (await present(doors.appPrivacy, {}, { bgClose: false })) === true,
 
   showAgreemengBS: async (type: AgreementEnum) =>
-    (await present(doors.agreementBS, { type }, { look: 'sheet' })) === true,
+    (await present(doors.agreementBS, { type }, { look: 'sheet', stays: type === 'RECHARGE' })) === true,
 
   /** The consent page of a WeChat login, where it cannot have a window of its own. */
   showWxConsentBS: (attempt: WxAttempt) => present(doors.wxConsent, { attempt }, { look: 'sheet' }),

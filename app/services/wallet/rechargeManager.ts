@@ -1,6 +1,7 @@
 import type { RechargeBuyRsp } from '@contract/records/wallet'
 import type { RechargeType, RechargeWay, RechargeWayEnum } from '@/core/enums'
 import { ServerRefusal } from '@/core/net/failures'
+import { layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
@@ -68,20 +69,32 @@ async function buy(purchase: Purchase): Promise<boolean> {
   }
 }
 
-let isRunning = false
+/** A call has come over a purchase, and the user buys again: what lies under the call is given up. */
+function dropCovered(): boolean {
+  const page = layers.open.findLastIndex((layer) => layer.isPage)
+  const covered = layers.open.slice(0, page).filter((layer) => layer.options.stays)
+  for (const layer of covered) layers.close(layer)
+  return covered.length > 0
+}
+
+let running: Promise<boolean> | null = null
+
+async function run(purchase: Purchase, before: Promise<boolean> | null): Promise<boolean> {
+  try {
+    return (await before) || (await buy(purchase))
+  } catch (error) {
+    tellFailure(error)
+    return false
+  }
+}
 
 export const RechargeManager = {
   /** Turns a tap on something for sale into a payment, one at a time. True when it has been paid. */
   async recharge(purchase: Purchase): Promise<boolean> {
-    if (isRunning) return false
-    isRunning = true
-    try {
-      return await buy(purchase)
-    } catch (error) {
-      tellFailure(error)
-      return false
-    } finally {
-      isRunning = false
-    }
+    if (running && !dropCovered()) return false
+    const own = (running = run(purchase, running))
+    const isPaid = await own
+    if (running === own) running = null
+    return isPaid
   },
 }

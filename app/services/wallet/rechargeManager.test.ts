@@ -1,0 +1,41 @@
+import type { RechargeBuyRsp } from '@contract/records/wallet'
+import type { RechargeWay } from '@/core/enums'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { Door } from '@/navigation/door'
+import { layers } from '@/navigation/layers'
+import { Popup } from '@/navigation/popup'
+import { Net } from '../net'
+import { RechargeManager } from './rechargeManager'
+import { RechargePrivacyModel } from './rechargePrivacyModel'
+
+vi.mock('./payment', () => ({ settlePayment: async () => null, pay: async () => true }))
+
+const door = new Door(async () => ({ default: () => null }))
+const coins = (id: number) => RechargeManager.recharge({ id, type: 'NORMAL_RECHARGE', way: 'VIDEO_CALL' })
+
+beforeEach(() => {
+  RechargePrivacyModel.isAgreePrivacy = true
+  vi.spyOn(Popup, 'showVPRechargeBS').mockImplementation(
+    () =>
+      layers.add(door, {}, { look: 'sheet', name: 'popup', stays: true }).result as Promise<
+        RechargeWay | undefined
+      >,
+  )
+})
+
+test('a second tap buys nothing, but a call that covers a purchase leaves the way free for another one', async () => {
+  const bought = vi
+    .spyOn(Net, 'rechargeBuy')
+    .mockResolvedValue({ pay_info: { prepayid: 'x' } } as RechargeBuyRsp)
+  const covered = coins(1)
+  await vi.waitFor(() => expect(layers.open).toHaveLength(1))
+  expect(await coins(2)).toBe(false)
+
+  layers.add(door, {}, { look: 'page', name: 'CALL_MAIN_PAGE' })
+  const inCall = coins(3)
+  expect(await covered).toBe(false)
+  await vi.waitFor(() => expect(layers.top?.options.stays).toBe(true))
+  layers.close(layers.top!, 'WX')
+  expect(await inCall).toBe(true)
+  expect(bought.mock.calls).toEqual([[{ id: 3, type: 1 }]])
+})
