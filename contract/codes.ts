@@ -13,7 +13,7 @@ export const OFFICIAL = 3
 export const ON = 1
 export const OFF = 2
 
-/** How something stands that somebody has to look at first: a check of the user, his media, an application, a payout. */
+/** How something stands that somebody has to look at first: a check of the user, his media, a post, an application. */
 export const REVIEWING = 1
 export const PASSED = 2
 export const REFUSED = 3
@@ -34,6 +34,12 @@ export const Changed = {
 export const VIDEO = 1
 export const VOICE = 2
 export type CallType = typeof VIDEO | typeof VOICE
+
+/** `category` of a call: where it was started, which its price follows from. */
+export const CallCategory = { ORDINARY: 1, WALL: 2, OFFER: 3 } as const
+
+/** `free` of an answered call and its `free_flg`: above 1 there is a free time. */
+export const FREE_TIME = 2
 
 /** `status` of a message: seen by both sides, kept for its sender alone, taken back. */
 export const SENT = 2
@@ -68,4 +74,16 @@ export const MessageKind = {
   TRUTH: 28,
   GREETING_GIFT: 30,
   ONLINE_NOTICE: 31,
+} as const
+
+/** `type` of an award. */
+export const AwardKind = {
+  COINS: 1,
+  POINTS: 2,
+  GIFT: 3,
+  ITEM: 4,
+  CHAT_CARD: 5,
+  GREETING_CARD: 6,
+  VIDEO_COUPON: 7,
+  MATCH_COUPON: 8,
 } as const

@@ -8,6 +8,7 @@ import {
   markedPieces,
   mobileHide,
   textHideSuffix,
+  toShowName,
   visibleLength,
 } from './text'
 
@@ -50,6 +51,17 @@ test.each([
   ['', 1, ''],
 ])('hides the end of %j after %i', (text, keepCount, hidden) => {
   expect(textHideSuffix(text, keepCount)).toBe(hidden)
+})
+
+test.each([
+  ['', ''],
+  ['夏', '*夏'],
+  ['小鹿', '*鹿'],
+  ['橘子海', '*子海'],
+  ['何以安静', '**安静'],
+  ['👩‍👩‍👧星星', '*星星'],
+])('hides the beginning of the name %j', (name, shown) => {
+  expect(toShowName(name)).toBe(shown)
 })
 
 test.each([

@@ -44,6 +44,14 @@ export function textHideSuffix(text: string, keepCount: number): string {
   return characters.map((character, index) => (index < kept ? character : '*')).join('')
 }
 
+/** Hides the first half of a name; a single character gets a star before it. */
+export function toShowName(name: string): string {
+  const characters = graphemes(name)
+  if (characters.length === 1) return `*${name}`
+  const hidden = Math.floor(characters.length / 2)
+  return '*'.repeat(hidden) + characters.slice(hidden).join('')
+}
+
 /** Hides the middle four digits of a phone number. */
 export function mobileHide(mobile: string): string {
   return mobile.slice(0, 3) + mobile.slice(3).replace(/\d{4}/, '****')

@@ -3,14 +3,11 @@ import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
 import type { Door } from './door'
 import { type Layer, layers } from './layers'
-import { type PageProps, type RouteName, type Routes, routes } from './routeTable'
+import { type PageProps, type PlainRoute, type RouteName, type Routes, routes } from './routeTable'
 
 type Arguments<Name extends RouteName> = void extends Routes[Name]
   ? [args?: Routes[Name]]
   : [args: Routes[Name]]
-
-/** Pages that take nothing. */
-type Simple = { [Name in RouteName]: void extends Routes[Name] ? Name : never }[RouteName]
 
 const LOGIN_SIDE: RouteName[] = ['LAUNCH', 'LOGIN', 'PHONE_LOGIN', 'TOURIST_PAGE']
 const OPEN_TO_ALL: RouteName[] = ['FILLINFO', 'KEFU_53_VIEW', 'IMAGE_VIEWER']
@@ -58,9 +55,9 @@ class PageNavigator {
   }
 
   /** Closes whatever lies over a page that takes nothing, or opens it where it is not open. */
-  backTo(name: Simple): void {
+  backTo(name: PlainRoute): void {
     const place = layers.open.findLastIndex((layer) => layer.options.name === name)
-    if (place < 0) return void this.push<Simple>(name)
+    if (place < 0) return void this.push<PlainRoute>(name)
     for (const layer of layers.open.slice(place + 1)) if (!layer.options.stays) layers.close(layer)
   }
 

@@ -176,6 +176,9 @@ export interface Routes {
 
 export type RouteName = keyof Routes
 
+/** Pages that need no more than their name. */
+export type PlainRoute = { [Name in RouteName]: void extends Routes[Name] ? Name : never }[RouteName]
+
 /** What a page component gets. `close` gives its opener a result. */
 export interface PageProps<Args = void> {
   args: Args

@@ -17,11 +17,11 @@ export const CallInfo = record({
   to_user: any,
   sell_over_time: opt(str), // end of a matched call's free time
   first_call: opt(int),
-  category: opt(int), // started from: 2 appointment wall, 3 video popup, else ordinary
+  category: opt(int), // a `CallCategory`
 })
 export type CallInfo = Infer<typeof CallInfo>
 
-export const CallVideoReq = record({ to_user_id: int, category: int /* as in `CallInfo`, 1 ordinary */ })
+export const CallVideoReq = record({ to_user_id: int, category: int })
 export type CallVideoReq = Infer<typeof CallVideoReq>
 
 export const CallVoiceReq = record({ to_user_id: int })

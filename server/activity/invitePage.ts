@@ -1,7 +1,8 @@
+import { AwardKind } from '@contract/codes'
 import type { IncomingMessage } from 'node:http'
 import type { Account } from '../account'
 import { HttpError } from '../http/body'
-import { Award, present } from '../wallet/awards'
+import { present } from '../wallet/awards'
 import { page } from '../web/page'
 import { webUser } from '../login/webUser'
 import type { World } from '../world'
@@ -10,7 +11,7 @@ import type { World } from '../world'
 const REWARD = 20
 
 export function rewardInviter(world: World, inviter: Account, friend: Account): void {
-  present(world, inviter, `${friend.nickname}接受了你的邀请`, [{ type: Award.COINS, num: REWARD }])
+  present(world, inviter, `${friend.nickname}接受了你的邀请`, [{ type: AwardKind.COINS, num: REWARD }])
 }
 
 /** The number of whoever looks at the page. */

@@ -1,13 +1,10 @@
-import { type CallType, MALE } from '@contract/codes'
+import { type CallType, FREE_TIME, MALE } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import type { CallAnswerInfo, CallEndInfo, CallStopInfo } from '@contract/records/signals'
 import type { Account } from '../account'
 import { SECOND, dateTimeText } from '../time'
 import type { Ledger } from '../wallet/ledger'
 import { Meter, type Purse } from './meter'
-
-/** `CallAnswerInfo.free` and `CallTimeResetInfo.free_flg`: above 1 there is a free time. */
-const FREE_TIME = 2
 
 const REMIND = '请文明通话，谨防诈骗：索要转账或验证码的，都可能是骗子。'
 
@@ -16,7 +13,7 @@ export interface Placed {
   caller: Account
   callee: Account
   type: CallType
-  /** Where it was started, as in `CallInfo`. */
+  /** A `CallCategory`. */
   category: number
   isMatched: boolean
   /** Coins a minute, if anybody pays. */

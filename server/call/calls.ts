@@ -1,4 +1,4 @@
-import { type CallType, VIDEO } from '@contract/codes'
+import { CallCategory, type CallType, VIDEO } from '@contract/codes'
 import type { CallAnswerInfo } from '@contract/records/signals'
 import type { CallInfo } from '@contract/records/call'
 import { type Account, isOfficial } from '../account'
@@ -61,7 +61,11 @@ export class Calls {
     return call
   }
 
-  place(caller: Account, callee: Account, { type, category = 1, isInvitation = false }: Start): CallInfo {
+  place(
+    caller: Account,
+    callee: Account,
+    { type, category = CallCategory.ORDINARY, isInvitation = false }: Start,
+  ): CallInfo {
     const held = this.of(caller)
     const isRepeat =
       held?.placed.caller === caller && held.placed.callee === callee && held.placed.type === type
@@ -85,7 +89,7 @@ export class Calls {
   ): CallInfo {
     // The caller's window makes the offers for the connection.
     const [caller, callee] = one.always_online ? [other, one] : [one, other]
-    const call = this.#make(caller, callee, { type, category: 1, isMatched: true })
+    const call = this.#make(caller, callee, { type, category: CallCategory.ORDINARY, isMatched: true })
     this.#run(call)
     this.#connect(call)
     for (const { id } of call.sides) this.world.signal(id, signal, call.info)

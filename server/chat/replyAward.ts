@@ -1,10 +1,10 @@
-import { FEMALE, MALE } from '@contract/codes'
+import { AwardKind, FEMALE, MALE } from '@contract/codes'
 import type { Account } from '../account'
 import { MINUTE, SECOND } from '../time'
-import { Award, awardNames, grant } from '../wallet/awards'
+import { awardNames, grant } from '../wallet/awards'
 import type { World } from '../world'
 
-const CARDS = { type: Award.CHAT_CARD, num: 2 }
+const CARDS = { type: AwardKind.CHAT_CARD, num: 2 }
 
 const TIME = 10 * MINUTE
 

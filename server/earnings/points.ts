@@ -1,3 +1,4 @@
+import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { UserScoreRecordItem } from '@contract/records/earnings'
 import type { Account } from '../account'
 import { dateText, dateTimeText, DAY } from '../time'
@@ -5,10 +6,7 @@ import type { LedgerRow } from '../wallet/ledger'
 import type { World } from '../world'
 import { expectedEnd, Status } from './exchanges'
 
-/** How an entry stands, by the number that travels. */
-const WAITING = 1
-const PASSED = 2
-const REFUSED = 3
+/** `status` of an entry that was paid out. */
 const EXCHANGED = 4
 
 const entry = (id: number, time: number, change_num: number, tip: string, status: number) => ({
@@ -28,14 +26,14 @@ function booked(world: World, row: LedgerRow): UserScoreRecordItem {
   const shown = entry(row.id, row.time, row.amount, row.tip, exchange ? EXCHANGED : PASSED)
   if (!exchange || exchange.status === Status.DONE) return shown
   if (exchange.reason) return { ...shown, status: REFUSED, reason: exchange.reason }
-  return { ...shown, status: WAITING, send_time: dateTimeText(expectedEnd(exchange)) }
+  return { ...shown, status: REVIEWING, send_time: dateTimeText(expectedEnd(exchange)) }
 }
 
 /** All that has moved a user's points, or still may: the newest first. */
 export function pointsOf(world: World, me: Account): UserScoreRecordItem[] {
   const now = world.now()
   const missed = world.sending.rewards.missedBy(me).map(({ id, time, until, points, payer }) => {
-    const shown = entry(id, time, points, `[${payer.nickname}]的消息`, WAITING)
+    const shown = entry(id, time, points, `[${payer.nickname}]的消息`, REVIEWING)
     return until < now
       ? { ...shown, status: REFUSED, reason: '24小时内未回复，积分已失效' }
       : { ...shown, extra_tip: '回复后立即到账', send_time: dateTimeText(until) }

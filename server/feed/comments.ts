@@ -1,10 +1,11 @@
+import { PASSED } from '@contract/codes'
 import type { DynamicCommentListItem, DynamicCommentReq } from '@contract/records/feed'
 import { type Account, isOfficial } from '../account'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { visibleLength } from '../text'
 import type { World } from '../world'
-import { APPROVED, type Comment, type Post } from './posts'
+import type { Comment, Post } from './posts'
 import { shownComment } from './shown'
 
 const LONGEST = 64
@@ -50,7 +51,7 @@ export function write(
   const held = post.comments.find(({ id }) => id === reply_id)
   const other = category === ANSWER ? held?.author : post.author
   if (!other) throw new Refusal(404, '评论已删除')
-  if (post.status !== APPROVED) throw new Refusal(404, '动态不存在')
+  if (post.status !== PASSED) throw new Refusal(404, '动态不存在')
   if (world.areApart(me, other)) throw new Refusal(403, '暂时无法评论')
   if (category !== ANSWER) {
     if (post.author === me) throw new Refusal(403, '选择一条评论来回复吧')

@@ -1,10 +1,11 @@
+import { PASSED } from '@contract/codes'
 import { type Account, isOfficial } from '../account'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { pageOf } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 import { distance, readPlace } from '../home/places'
 import { commentsFor, removeComment, states, write } from './comments'
-import { APPROVED, olderThan, type Post } from './posts'
+import { olderThan, type Post } from './posts'
 import { release } from './release'
 import { shown, shownComment } from './shown'
 import { topics } from './topics'
@@ -18,7 +19,7 @@ const TOPIC = 4
 const OF_USER = 5
 
 /** What everybody may read. */
-const approved = ({ world }: MemberContext) => world.posts.all.filter(({ status }) => status === APPROVED)
+const approved = ({ world }: MemberContext) => world.posts.all.filter(({ status }) => status === PASSED)
 
 /** The square is where men and women find each other; the own posts show what the others see. */
 const suits = (me: Account) => (post: Post) => post.author.sex !== me.sex || post.author === me
@@ -26,7 +27,7 @@ const suits = (me: Account) => (post: Post) => post.author.sex !== me.sex || pos
 /** A post that this user may read. */
 export function postAt({ world, me }: MemberContext, id: number): Post {
   const post = world.posts.find(id)
-  const isOpen = post && (post.status === APPROVED || post.author === me || isOfficial(me))
+  const isOpen = post && (post.status === PASSED || post.author === me || isOfficial(me))
   if (!isOpen) throw new Refusal(404, '动态已经不在了')
   return post
 }
@@ -78,7 +79,7 @@ export const feed = {
   dynamicPraise(context, { id }) {
     const { world, me } = context
     const { author, praises, status } = postAt(context, id)
-    if (author === me || status !== APPROVED) throw new Refusal(403, '不用给自己点赞哦~')
+    if (author === me || status !== PASSED) throw new Refusal(403, '不用给自己点赞哦~')
     if (world.areApart(me, author)) throw new Refusal(403, '暂时无法点赞')
     if (!praises.delete(me.id)) praises.add(me.id)
     return {}

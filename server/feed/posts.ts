@@ -1,11 +1,7 @@
+import { PASSED, REVIEWING } from '@contract/codes'
 import type { DynamicReleaseReq, SubjectItemRsp } from '@contract/records/feed'
 import type { Account } from '../account'
 import type { Place } from '../home/places'
-
-/** `status` of a post. */
-export const REVIEWING = 1
-export const APPROVED = 2
-export const REJECTED = 3
 
 export const PICTURES: DynamicReleaseReq['type'] = 1
 export const VIDEO: DynamicReleaseReq['type'] = 2
@@ -98,7 +94,7 @@ export class Posts {
 
   /** What others see of somebody. */
   shownOf(author: Account): Post[] {
-    return this.all.filter((post) => post.author === author && post.status === APPROVED)
+    return this.all.filter((post) => post.author === author && post.status === PASSED)
   }
 
   comment(post: Post, written: Written & { author: Account }): Comment {

@@ -1,3 +1,4 @@
+import { PASSED, REFUSED } from '@contract/codes'
 import type { DynamicReleaseReq } from '@contract/records/feed'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
@@ -6,7 +7,7 @@ import { SQUARE_MEDIA } from '../media/uploads'
 import { COMMON, notify } from '../messages/notices'
 import { visibleLength } from '../text'
 import type { World } from '../world'
-import { APPROVED, type Medium, type Post, PICTURES, REJECTED, VIDEO } from './posts'
+import { type Medium, type Post, PICTURES, VIDEO } from './posts'
 import { topics } from './topics'
 
 const LONGEST_TEXT = 150
@@ -69,7 +70,7 @@ export function release(context: MemberContext, request: DynamicReleaseReq): voi
 
 function decide(world: World, post: Post, isApproved: boolean, reason: string): void {
   const { author } = post
-  Object.assign(post, { status: isApproved ? APPROVED : REJECTED, reason: reason || null, review: null })
+  Object.assign(post, { status: isApproved ? PASSED : REFUSED, reason: reason || null, review: null })
   notify(world, author, {
     message_type: COMMON,
     title: isApproved ? '动态已发布' : '动态未通过审核',

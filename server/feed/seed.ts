@@ -1,3 +1,4 @@
+import { PASSED } from '@contract/codes'
 import { type Account, isOfficial } from '../account'
 import { coarse } from '../home/places'
 import { chance, pick } from '../people/random'
@@ -5,7 +6,7 @@ import { DAY, MINUTE } from '../time'
 import type { World } from '../world'
 import type { MotifName } from './drawings/drawing'
 import { ANSWER_LINES, COMMENT_LINES, POST_LINES } from './lines'
-import { APPROVED, type Medium, PICTURES, type Post, VIDEO } from './posts'
+import { type Medium, PICTURES, type Post, VIDEO } from './posts'
 import { squareCover, squareFilm, squarePicture } from './pictures'
 import { topics } from './topics'
 
@@ -57,7 +58,7 @@ function addPost(world: World, people: Account[], seed: number, created: number)
     location: isSomewhere ? author.city : '',
     place: isSomewhere ? coarse(author.place!) : null,
     created,
-    status: APPROVED,
+    status: PASSED,
   })
   addReactions(world, people, post, seed)
 }

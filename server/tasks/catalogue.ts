@@ -1,6 +1,6 @@
-import { FEMALE, MALE } from '@contract/codes'
+import { AwardKind, FEMALE, MALE } from '@contract/codes'
 import { MINUTE, SECOND } from '../time'
-import { Award, type Grant } from '../wallet/awards'
+import type { Grant } from '../wallet/awards'
 import type { TaskEvent } from './diary'
 
 /** How often a task can be done, as it travels. */
@@ -38,7 +38,7 @@ export const tasks: Task[] = [
     goal: 1,
     unit: '次',
     route: 'FU_LI',
-    award: { type: Award.COINS, num: 5 },
+    award: { type: AwardKind.COINS, num: 5 },
   },
   {
     id: 2,
@@ -49,7 +49,7 @@ export const tasks: Task[] = [
     goal: 3,
     unit: '位',
     route: 'FRIEND',
-    award: { type: Award.GREETING_CARD, num: 2 },
+    award: { type: AwardKind.GREETING_CARD, num: 2 },
     sex: MALE,
   },
   {
@@ -61,7 +61,7 @@ export const tasks: Task[] = [
     goal: 5,
     unit: '位',
     route: 'CHAT',
-    award: { type: Award.CHAT_CARD, num: 5 },
+    award: { type: AwardKind.CHAT_CARD, num: 5 },
     sex: MALE,
   },
   {
@@ -73,7 +73,7 @@ export const tasks: Task[] = [
     goal: 5,
     unit: '位',
     route: 'CHAT',
-    award: { type: Award.POINTS, num: 5 },
+    award: { type: AwardKind.POINTS, num: 5 },
     sex: FEMALE,
   },
   {
@@ -84,7 +84,7 @@ export const tasks: Task[] = [
     event: 'video_call',
     ...minutes(5),
     route: 'FRIEND',
-    award: { type: Award.COINS, num: 20 },
+    award: { type: AwardKind.COINS, num: 20 },
   },
   {
     id: 6,
@@ -94,7 +94,7 @@ export const tasks: Task[] = [
     event: 'voice_call',
     ...minutes(5),
     route: 'FRIEND',
-    award: { type: Award.COINS, num: 10 },
+    award: { type: AwardKind.COINS, num: 10 },
   },
   {
     id: 7,
@@ -105,7 +105,7 @@ export const tasks: Task[] = [
     goal: 1,
     unit: '次',
     route: 'WALLET',
-    award: { type: Award.CHAT_CARD, num: 10 },
+    award: { type: AwardKind.CHAT_CARD, num: 10 },
     sex: MALE,
   },
   {
@@ -117,7 +117,7 @@ export const tasks: Task[] = [
     goal: 1,
     unit: '次',
     route: 'EDITPROFILE',
-    award: { type: Award.COINS, num: 20 },
+    award: { type: AwardKind.COINS, num: 20 },
   },
   {
     id: 109,
@@ -128,7 +128,7 @@ export const tasks: Task[] = [
     goal: 1,
     unit: '条',
     route: 'SOCIAL_RELEASE',
-    award: { type: Award.COINS, num: 20 },
+    award: { type: AwardKind.COINS, num: 20 },
   },
   {
     id: 102,
@@ -139,7 +139,7 @@ export const tasks: Task[] = [
     goal: 3,
     unit: '张',
     route: 'MY_ALBUM',
-    award: { type: Award.COINS, num: 20 },
+    award: { type: AwardKind.COINS, num: 20 },
   },
   {
     id: 103,
@@ -150,7 +150,7 @@ export const tasks: Task[] = [
     goal: 1,
     unit: '次',
     route: 'VOICE_RECORD',
-    award: { type: Award.COINS, num: 15 },
+    award: { type: AwardKind.COINS, num: 15 },
   },
   {
     id: 104,
@@ -161,7 +161,7 @@ export const tasks: Task[] = [
     goal: 1,
     unit: '次',
     route: 'FRIEND',
-    award: { type: Award.COINS, num: 10 },
+    award: { type: AwardKind.COINS, num: 10 },
   },
   {
     id: 105,
@@ -171,7 +171,7 @@ export const tasks: Task[] = [
     event: 'private_video_time',
     ...minutes(1),
     route: 'FRIEND',
-    award: { type: Award.VIDEO_COUPON, num: 1 },
+    award: { type: AwardKind.VIDEO_COUPON, num: 1 },
     sex: MALE,
   },
   {
@@ -183,7 +183,7 @@ export const tasks: Task[] = [
     goal: 3,
     unit: '位',
     route: 'FRIEND',
-    award: { type: Award.COINS, num: 15 },
+    award: { type: AwardKind.COINS, num: 15 },
   },
   {
     id: 107,
@@ -194,7 +194,7 @@ export const tasks: Task[] = [
     goal: 1,
     unit: '次',
     route: 'CHAT',
-    award: { type: Award.COINS, num: 10 },
+    award: { type: AwardKind.COINS, num: 10 },
     sex: MALE,
   },
   {
@@ -206,7 +206,7 @@ export const tasks: Task[] = [
     goal: 7,
     unit: '天',
     route: 'FU_LI',
-    award: { type: Award.COINS, num: 50 },
+    award: { type: AwardKind.COINS, num: 50 },
   },
   {
     id: 111,
@@ -217,7 +217,7 @@ export const tasks: Task[] = [
     goal: 1,
     unit: '次',
     route: 'AUTHENTICATION',
-    award: { type: Award.COINS, num: 30 },
+    award: { type: AwardKind.COINS, num: 30 },
   },
   {
     id: 112,
@@ -228,7 +228,7 @@ export const tasks: Task[] = [
     goal: 1,
     unit: '次',
     route: 'AUTHENTICATION',
-    award: { type: Award.COINS, num: 30 },
+    award: { type: AwardKind.COINS, num: 30 },
   },
   {
     id: 113,
@@ -239,7 +239,7 @@ export const tasks: Task[] = [
     goal: 1,
     unit: '次',
     route: 'AUTHENTICATION',
-    award: { type: Award.COINS, num: 50 },
+    award: { type: AwardKind.COINS, num: 50 },
     sex: FEMALE,
   },
   {
@@ -251,6 +251,6 @@ export const tasks: Task[] = [
     goal: 1,
     unit: '次',
     route: 'AUTHENTICATION',
-    award: { type: Award.COINS, num: 40 },
+    award: { type: AwardKind.COINS, num: 40 },
   },
 ]

@@ -1,8 +1,8 @@
-import { FEMALE } from '@contract/codes'
+import { AwardKind, FEMALE } from '@contract/codes'
 import type { SignTaskRsp } from '@contract/records/tasks'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
-import { Award, type Grant, grant } from '../wallet/awards'
+import { type Grant, grant } from '../wallet/awards'
 import type { World } from '../world'
 import type { Days } from './days'
 
@@ -13,7 +13,7 @@ interface Standing {
   day: number
 }
 
-const { COINS, POINTS, GIFT, ITEM, CHAT_CARD, GREETING_CARD, VIDEO_COUPON, MATCH_COUPON } = Award
+const { COINS, POINTS, GIFT, ITEM, CHAT_CARD, GREETING_CARD, VIDEO_COUPON, MATCH_COUPON } = AwardKind
 
 /** Of the gifts and decorations that chests hold. */
 const ROSE = 5

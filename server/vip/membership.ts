@@ -1,8 +1,9 @@
+import { AwardKind } from '@contract/codes'
 import type { VPConfig } from '@contract/records/wallet'
 import { type Account, isMember } from '../account'
 import { pricesOf } from '../chat/intimacy'
 import { DAY, dateTimeText } from '../time'
-import { Award, grant } from '../wallet/awards'
+import { grant } from '../wallet/awards'
 import type { World } from '../world'
 
 /** What membership costs and brings. The texts stand in the order of the perks' numbers. */
@@ -37,8 +38,8 @@ export function addDays(user: Account, days: number, now: number): void {
 /** One paid term, with the free messages and calls that belong to it. */
 export function startTerm(world: World, user: Account): void {
   addDays(user, membership.expire_day, world.now())
-  grant(world, user, { type: Award.CHAT_CARD, num: membership.fr_chat }, '')
-  grant(world, user, { type: Award.VIDEO_COUPON, num: membership.fr_cl }, '')
+  grant(world, user, { type: AwardKind.CHAT_CARD, num: membership.fr_chat }, '')
+  grant(world, user, { type: AwardKind.VIDEO_COUPON, num: membership.fr_cl }, '')
 }
 
 const tenths = (price: number, of: number) => Math.ceil((price * of) / 10)

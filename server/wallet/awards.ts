@@ -1,38 +1,27 @@
+import { AwardKind } from '@contract/codes'
 import type { Account } from '../account'
 import type { World } from '../world'
 
-/** What an award can be, by the number that travels. */
-export const Award = {
-  COINS: 1,
-  POINTS: 2,
-  GIFT: 3,
-  ITEM: 4,
-  CHAT_CARD: 5,
-  GREETING_CARD: 6,
-  VIDEO_COUPON: 7,
-  MATCH_COUPON: 8,
-} as const
-
 export const awardNames = {
-  [Award.COINS]: '金豆',
-  [Award.POINTS]: '积分',
-  [Award.GIFT]: '礼物',
-  [Award.ITEM]: '道具',
-  [Award.CHAT_CARD]: '聊天卡',
-  [Award.GREETING_CARD]: '搭讪卡',
-  [Award.VIDEO_COUPON]: '视频券',
-  [Award.MATCH_COUPON]: '匹配券',
+  [AwardKind.COINS]: '金豆',
+  [AwardKind.POINTS]: '积分',
+  [AwardKind.GIFT]: '礼物',
+  [AwardKind.ITEM]: '道具',
+  [AwardKind.CHAT_CARD]: '聊天卡',
+  [AwardKind.GREETING_CARD]: '搭讪卡',
+  [AwardKind.VIDEO_COUPON]: '视频券',
+  [AwardKind.MATCH_COUPON]: '匹配券',
 }
 
 const counters = {
-  [Award.CHAT_CARD]: 'user_chat_card',
-  [Award.GREETING_CARD]: 'user_accost_card',
-  [Award.VIDEO_COUPON]: 'free_call_video_num',
-  [Award.MATCH_COUPON]: 'free_speed_video_num',
+  [AwardKind.CHAT_CARD]: 'user_chat_card',
+  [AwardKind.GREETING_CARD]: 'user_accost_card',
+  [AwardKind.VIDEO_COUPON]: 'free_call_video_num',
+  [AwardKind.MATCH_COUPON]: 'free_speed_video_num',
 } as const
 
 export interface Grant {
-  type: (typeof Award)[keyof typeof Award]
+  type: (typeof AwardKind)[keyof typeof AwardKind]
   /** Pieces; days for an item. */
   num: number
   /** Which gift or item. */
@@ -41,10 +30,10 @@ export interface Grant {
 
 /** Gives a user what he has won, earned or bought. The tip is what the ledger says of coins and points. */
 export function grant(world: World, user: Account, { type, num, id = 0 }: Grant, tip: string): void {
-  if (type === Award.COINS) world.ledger.change(user, { coin: num }, tip)
-  else if (type === Award.POINTS) world.ledger.change(user, { score: num }, tip)
-  else if (type === Award.GIFT) world.knapsack.add(user.id, id, num, world.now())
-  else if (type === Award.ITEM) world.wardrobe.add(user.id, id, num, world.now())
+  if (type === AwardKind.COINS) world.ledger.change(user, { coin: num }, tip)
+  else if (type === AwardKind.POINTS) world.ledger.change(user, { score: num }, tip)
+  else if (type === AwardKind.GIFT) world.knapsack.add(user.id, id, num, world.now())
+  else if (type === AwardKind.ITEM) world.wardrobe.add(user.id, id, num, world.now())
   else user[counters[type]] += num
 }
 

@@ -1,9 +1,10 @@
+import { AwardKind } from '@contract/codes'
 import { HttpError } from '../http/body'
 import { accountOf } from '../dev/messages'
 import type { Panel } from '../dev/panel'
 import { addDays } from '../vip/membership'
 import type { World } from '../world'
-import { Award, type Grant, awardNames, grant, present } from './awards'
+import { type Grant, awardNames, grant, present } from './awards'
 import { demands } from './demands'
 
 const tell = (world: World, id: number) => world.tellBalance(id)
@@ -28,9 +29,9 @@ export const walletPanel: Panel = {
       },
       run(world, { user, type, num, id, envelope }) {
         const account = accountOf(world, user, 'user')
-        const kind = Object.values(Award).find((one) => one === Number(type))
+        const kind = Object.values(AwardKind).find((one) => one === Number(type))
         if (!kind) throw new HttpError(400, 'type: 1 to 8')
-        const needsId = kind === Award.GIFT || kind === Award.ITEM
+        const needsId = kind === AwardKind.GIFT || kind === AwardKind.ITEM
         const award: Grant = { type: kind, num: positive(num, 'num'), id: needsId ? positive(id, 'id') : 0 }
         if (envelope) present(world, account, '系统奖励', [award])
         else {

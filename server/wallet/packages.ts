@@ -1,7 +1,8 @@
+import { AwardKind } from '@contract/codes'
 import type { RechargeItem } from '@contract/records/wallet'
 import { gifts } from '../gifts/catalogue'
 import { items } from '../mall/items'
-import { Award, type Grant, grant } from './awards'
+import { type Grant, grant } from './awards'
 import type { Product } from './orders'
 
 const HOT = 1
@@ -38,12 +39,12 @@ interface Pack {
 
 const frame = (position: number, days: number) => {
   const { id, name } = items.avatar_frame[position]!
-  return { type: Award.ITEM, id, name, num: days }
+  return { type: AwardKind.ITEM, id, name, num: days }
 }
 
 const gift = (id: number, num: number) => {
   const { name } = gifts.find((one) => one.id === id)!
-  return { type: Award.GIFT, id, name, num }
+  return { type: AwardKind.GIFT, id, name, num }
 }
 
 /** What a first recharge can be: each brings more than it costs. */
@@ -53,8 +54,8 @@ export const firstPacks: Pack[] = [
     name: '尝鲜礼包',
     price: 1,
     item: [
-      { type: Award.COINS, name: '金豆', num: 30 },
-      { type: Award.CHAT_CARD, name: '聊天卡', num: 5 },
+      { type: AwardKind.COINS, name: '金豆', num: 30 },
+      { type: AwardKind.CHAT_CARD, name: '聊天卡', num: 5 },
       frame(4, 3),
     ],
   },
@@ -63,9 +64,9 @@ export const firstPacks: Pack[] = [
     name: '心动礼包',
     price: 6,
     item: [
-      { type: Award.COINS, name: '金豆', num: 100 },
-      { type: Award.CHAT_CARD, name: '聊天卡', num: 10 },
-      { type: Award.VIDEO_COUPON, name: '视频券', num: 1 },
+      { type: AwardKind.COINS, name: '金豆', num: 100 },
+      { type: AwardKind.CHAT_CARD, name: '聊天卡', num: 10 },
+      { type: AwardKind.VIDEO_COUPON, name: '视频券', num: 1 },
       frame(0, 7),
     ],
   },
@@ -74,9 +75,9 @@ export const firstPacks: Pack[] = [
     name: '尊享礼包',
     price: 30,
     item: [
-      { type: Award.COINS, name: '金豆', num: 480 },
+      { type: AwardKind.COINS, name: '金豆', num: 480 },
       gift(13, 1),
-      { type: Award.VIDEO_COUPON, name: '视频券', num: 3 },
+      { type: AwardKind.VIDEO_COUPON, name: '视频券', num: 3 },
       frame(3, 30),
     ],
   },
@@ -84,7 +85,7 @@ export const firstPacks: Pack[] = [
 
 /** Gifts and frames have pictures of their own. */
 function iconOf({ type, id }: Grant): string {
-  const list = type === Award.GIFT ? gifts : type === Award.ITEM ? items.avatar_frame : []
+  const list = type === AwardKind.GIFT ? gifts : type === AwardKind.ITEM ? items.avatar_frame : []
   return list.find((one) => one.id === id)?.icon ?? ''
 }
 

@@ -1,3 +1,4 @@
+import { CallCategory } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import type { RechargeWayEnum } from '@/core/enums'
@@ -25,14 +26,11 @@ function watchBalance(): () => void {
   })
 }
 
-const WALL = 2
-const OFFER = 3
-
 /** Where a recharge from this call is started. */
 function rechargeWayOf({ info, isVideo, isGrab }: Call): RechargeWayEnum {
   if (isGrab) return isVideo ? 'VIDEO_GRAB_CALL' : 'VOICE_GRAB_CALL'
-  if (info.category === WALL) return isVideo ? 'VIDEO_YH_CALL' : 'VOICE_YH_CALL'
-  if (info.category === OFFER) return isVideo ? 'VIDEO_POPUP_CALL' : 'VOICE_POPUP_CALL'
+  if (info.category === CallCategory.WALL) return isVideo ? 'VIDEO_YH_CALL' : 'VOICE_YH_CALL'
+  if (info.category === CallCategory.OFFER) return isVideo ? 'VIDEO_POPUP_CALL' : 'VOICE_POPUP_CALL'
   return isVideo ? 'VIDEO_CALL' : 'VOICE_CALL'
 }
 

@@ -1,3 +1,4 @@
+import { REFUSED, REVIEWING } from '@contract/codes'
 import type { UserScoreRecordItem } from '@contract/records/earnings'
 import { observer } from 'mobx-react-lite'
 import { byLastId, PagedList } from '@/core/pagedList'
@@ -17,8 +18,6 @@ import { scoreState } from './states'
 const PAGE_LENGTH = 10
 /** The coins came through the store of the other platform, which keeps a part. */
 const OTHER_STORE = 2
-const WAITING = 1
-const REFUSED = 3
 
 const records = (type: number) =>
   new PagedList<UserScoreRecordItem>({
@@ -56,7 +55,7 @@ const Row = observer(function Row({ record }: { record: UserScoreRecordItem }) {
       )}
       {extra_tip && <small className={styles.detail}>{extra_tip}</small>}
       <small className={styles.detail}>{create_time}</small>
-      {status === WAITING && send_time && (
+      {status === REVIEWING && send_time && (
         <small className={styles.detail}>预计完成时间-{simpleLabel(send_time)}</small>
       )}
       {status === REFUSED && <small className={styles.detail}>{reason}</small>}

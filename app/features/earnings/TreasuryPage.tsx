@@ -1,3 +1,4 @@
+import { AwardKind } from '@contract/codes'
 import type { CoinPoolCarveupRsp, CoinPoolRankItem, CoinPoolRsp } from '@contract/records/tasks'
 import { makeAutoObservable, reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
@@ -25,8 +26,6 @@ import styles from './TreasuryPage.module.css'
 const PAGE_LENGTH = 10
 /** So many winners take turns in the line that passes by. */
 const ANNOUNCED = 10
-const COINS = 1
-const POINTS = 2
 
 const titles: Record<PoolState, string> = { waiting: '金库待开启', open: '金库开启中', closed: '金库已关闭' }
 
@@ -74,7 +73,7 @@ class TreasuryState {
     const { isFemale, unit } = this.kind
     const num = isFemale ? share.award_score : share.award_coin
     if (num === 0) return Toast.show(`很遗憾, 本周未瓜分到${unit}`, 'bottom')
-    const award = isFemale ? { num: formatReal(num), type: POINTS } : { num, type: COINS }
+    const award = isFemale ? { num: formatReal(num), type: AwardKind.POINTS } : { num, type: AwardKind.COINS }
     void Popup.showAwardsPopup({ title: '成功瓜分上周金库', type: 2, list: [award] })
   }
 }

@@ -1,6 +1,7 @@
 import type { CoinPoolRankItem, CoinPoolRsp } from '@contract/records/tasks'
 import { FEMALE } from '@contract/codes'
 import { Global } from '@/core/global'
+import { toShowName } from '@/core/text'
 
 /** Women share points, everybody else coins. */
 export interface PoolKind {
@@ -18,14 +19,6 @@ export const toMoneyStr = (amount: number): string =>
   String(amount)
     .padStart(3, '0')
     .replace(/\B(?=(\d{3})+$)/g, ',')
-
-/** Hides the first half of a name; a single character gets a star before it. */
-export function toShowName(nickname: string): string {
-  const characters = [...nickname]
-  if (characters.length === 1) return `*${nickname}`
-  const hidden = Math.floor(characters.length / 2)
-  return '*'.repeat(hidden) + characters.slice(hidden).join('')
-}
 
 export const winnerLine = ({ nickname, num }: CoinPoolRankItem, { unit }: PoolKind): string =>
   ` 恭喜 【${toShowName(nickname)}】 瓜分金库获得${num}${unit}奖励`

@@ -1,3 +1,4 @@
+import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { UserScoreRecordItem } from '@contract/records/earnings'
 
 const exchangeStates: Record<number, { text: string; isDone?: boolean; hasReason?: boolean }> = {
@@ -17,14 +18,13 @@ interface ScoreState {
   tone: 'waiting' | 'good' | 'bad'
 }
 
-const WAITING = 1
 const scoreStates: Record<number, ScoreState> = {
-  [WAITING]: { text: '审核中', tone: 'waiting' },
-  2: { text: '已通过', tone: 'good' },
-  3: { text: '不通过', tone: 'bad' },
+  [REVIEWING]: { text: '审核中', tone: 'waiting' },
+  [PASSED]: { text: '已通过', tone: 'good' },
+  [REFUSED]: { text: '不通过', tone: 'bad' },
   4: { text: '兑换成功', tone: 'good' },
 }
 
 /** How an entry of the points ledger stands. What waits says so only where its end is known. */
 export const scoreState = ({ status, send_time }: Pick<UserScoreRecordItem, 'status' | 'send_time'>) =>
-  status === WAITING && send_time === null ? undefined : scoreStates[status]
+  status === REVIEWING && send_time === null ? undefined : scoreStates[status]

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { toMoneyStr, toShowName } from './poolTexts'
+import { toMoneyStr } from './poolTexts'
 import { exchangeState, scoreState } from './states'
 
 test.each([
@@ -9,17 +9,6 @@ test.each([
   [1_234_567, '1,234,567'],
 ])('%i is shown as %s', (amount, text) => {
   expect(toMoneyStr(amount)).toBe(text)
-})
-
-test.each([
-  ['', ''],
-  ['王', '*王'],
-  ['小明', '*明'],
-  ['张小明', '*小明'],
-  ['欧阳小明', '**小明'],
-  ['🦌🦌', '*🦌'],
-])('%s is shown as %s', (name, shown) => {
-  expect(toShowName(name)).toBe(shown)
 })
 
 test.each([

@@ -1,4 +1,4 @@
-import { MALE, OFFICIAL } from '@contract/codes'
+import { MALE, OFFICIAL, PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { DynamicItemRsp } from '@contract/records/feed'
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
@@ -19,10 +19,6 @@ import { PostMedia } from './PostMedia'
 import { folded } from './postText'
 import styles from './SocialListItem.module.css'
 
-const REVIEWING = 1
-const APPROVED = 2
-const REJECTED = 3
-
 /** Where a card stands: in a list of many people, on the page of the post, on a page of one person or topic. */
 type From = 'list' | 'detail' | 'collection'
 
@@ -34,7 +30,7 @@ interface Props {
 async function remove(post: DynamicItemRsp): Promise<void> {
   const isForeign = !Posts.isMine(post)
   const question = isForeign ? '确认以管理员身份删除该动态吗?' : '确认删除该动态吗?'
-  if (post.status !== REJECTED && !(await Popup.showCommonConfirmPopup('', question))) return
+  if (post.status !== REFUSED && !(await Popup.showCommonConfirmPopup('', question))) return
   await Posts.remove(post).catch(tellFailure)
 }
 
@@ -69,7 +65,7 @@ export const SocialListItem = observer(function SocialListItem({ post, from }: P
   const avatar = post.user_avatar || SystemConfig.getDefaultAvatarBySex(post.user_sex ?? MALE)
   const nickname = post.user_nickname ?? ''
   const openPerson = () => void Navigator.push('PERSONAL_PAGE', userId)
-  const isOpen = from !== 'detail' && (!isMine || status === APPROVED)
+  const isOpen = from !== 'detail' && (!isMine || status === PASSED)
   return (
     <article className={styles.card}>
       <header className={styles.header}>
@@ -112,8 +108,8 @@ export const SocialListItem = observer(function SocialListItem({ post, from }: P
           {[time && chatDayDistanceSimple(time).trim(), location].filter(Boolean).join(' · ')}
         </p>
         {isMine && status === REVIEWING && <p className={styles.review}>审核中</p>}
-        {isMine && status === REJECTED && <p className={styles.refused}>审核不通过 · {reason}</p>}
-        {(!isMine || status === APPROVED) && <PostCounts post={post} />}
+        {isMine && status === REFUSED && <p className={styles.refused}>审核不通过 · {reason}</p>}
+        {(!isMine || status === PASSED) && <PostCounts post={post} />}
       </div>
     </article>
   )

@@ -1,17 +1,6 @@
 import type { BoxInfoItem, BoxInfoRsp, GiftItem } from '@contract/records/gifts'
 import { expect, test } from 'vitest'
-import { prizesOf, toShowName } from './blindBoxState'
-
-test.each([
-  ['', ''],
-  ['夏', '*夏'],
-  ['小鹿', '*鹿'],
-  ['橘子海', '*子海'],
-  ['何以安静', '**安静'],
-  ['👩‍👩‍👧星星', '*星星'],
-])('the masked name of %s', (name, shown) => {
-  expect(toShowName(name)).toBe(shown)
-})
+import { prizesOf } from './blindBoxState'
 
 test('the odds show what can be read, and what the catalogue knows', () => {
   const gift = (id: number, type = 1) => ({ id, type }) as GiftItem

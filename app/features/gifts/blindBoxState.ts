@@ -2,7 +2,7 @@ import type { BlindBoxRankItem, BoxInfoRsp, GiftItem } from '@contract/records/g
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { PagedList } from '@/core/pagedList'
 import { StaleReply } from '@/core/net/failures'
-import { cutVisible, visibleLength } from '@/core/text'
+import { toShowName } from '@/core/text'
 import { BlindBoxes } from '@/services/gifts/blindBoxes'
 import { GiftManager } from '@/services/gifts/giftManager'
 
@@ -10,14 +10,6 @@ import { GiftManager } from '@/services/gifts/giftManager'
 const PRIZE = 1
 /** The announcement goes round through so many draws. */
 const ANNOUNCED = 10
-
-/** Hides the first half of a name; a single character gets a star before it. */
-export function toShowName(name: string): string {
-  const length = visibleLength(name)
-  if (length === 1) return `*${name}`
-  const hidden = Math.floor(length / 2)
-  return '*'.repeat(hidden) + name.slice(cutVisible(name, hidden).length)
-}
 
 export const luckyNames = ({ to_user, gift }: BlindBoxRankItem) => ({
   receiver: toShowName(String(to_user?.nickname ?? '')),

@@ -1,3 +1,4 @@
+import { AwardKind } from '@contract/codes'
 import type { RechargeRsp } from '@contract/records/wallet'
 import { useState } from 'react'
 import type { RechargeWayEnum } from '@/core/enums'
@@ -18,11 +19,8 @@ interface Award {
   num: unknown
 }
 
-const GIFT = 3
-const ITEM = 4
-
 const AwardPicture = ({ type, icon }: Award) => {
-  if (type === GIFT || type === ITEM) return <KivImg url={icon} width={40} height={40} />
+  if (type === AwardKind.GIFT || type === AwardKind.ITEM) return <KivImg url={icon} width={40} height={40} />
   const name = System.AWARD_TYPE_TO_IMAGE[type]
   return name ? <img src={picture(`common/${name}`)} alt="" /> : null
 }

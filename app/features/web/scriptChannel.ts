@@ -1,10 +1,8 @@
 import { Navigator } from '@/navigation/navigator'
 import { layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
-import type { RouteName, Routes } from '@/navigation/routeTable'
+import type { PlainRoute } from '@/navigation/routeTable'
 import { copy } from '@/services/copy'
-
-type PlainRoute = { [Name in RouteName]: void extends Routes[Name] ? Name : never }[RouteName]
 
 /** The pages that a web page may open. None of them does anything by being opened. */
 const openable: PlainRoute[] = [

@@ -1,4 +1,4 @@
-import { VIDEO } from '@contract/codes'
+import { FREE_TIME, VIDEO } from '@contract/codes'
 import type { SendOptions } from '@contract/endpoint'
 import type { CallInfo } from '@contract/records/call'
 import type { CallAnswerInfo, CallFaceDetectionClose, CallTimeResetInfo } from '@contract/records/signals'
@@ -47,7 +47,6 @@ interface CallPeer {
 
 const ORDINARY = 1
 const MATCHED = 2
-const FREE_TIME = 2
 
 /** The server does not know the call any more. */
 const OVER = [20920, 30408]

@@ -1,9 +1,9 @@
+import { FREE_TIME } from '@contract/codes'
 import type { CallTimeResetInfo } from '@contract/records/signals'
 import { makeAutoObservable } from 'mobx'
 import { parseTime, secondToMS } from '@/core/time'
 
 const SECOND = 1000
-const FREE_TIME = 2
 
 /** How long one call has lasted, and how much of its free time is left. */
 export class CallClock {

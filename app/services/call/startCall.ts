@@ -1,4 +1,4 @@
-import { MALE, VIDEO, VOICE } from '@contract/codes'
+import { CallCategory, MALE, VIDEO, VOICE } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import { ReportEnum } from '@/core/enums'
 import { Global } from '@/core/global'
@@ -23,7 +23,6 @@ interface Callee {
   voip: number
 }
 
-const ORDINARY = 1
 const REWARD = '通过此按钮拨打有奖励'
 
 /** Those who help, and those who are helped, call whom they like. */
@@ -37,8 +36,10 @@ function priceText(callee: Callee, price: number, isFree: boolean): string {
 /** A man pays for it; others are rewarded for an invitation. */
 function request(to_user_id: number, isVideo: boolean): Promise<CallInfo> {
   if (Global.sex !== MALE)
-    return Net.callInvite({ to_user_id, call_type: isVideo ? VIDEO : VOICE, category: ORDINARY })
-  return isVideo ? Net.callVideo({ to_user_id, category: ORDINARY }) : Net.callVoice({ to_user_id })
+    return Net.callInvite({ to_user_id, call_type: isVideo ? VIDEO : VOICE, category: CallCategory.ORDINARY })
+  return isVideo
+    ? Net.callVideo({ to_user_id, category: CallCategory.ORDINARY })
+    : Net.callVoice({ to_user_id })
 }
 
 async function place({ userId }: Callee, isVideo: boolean): Promise<void> {

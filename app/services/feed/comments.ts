@@ -1,7 +1,7 @@
 import type { DynamicCommentListItem, DynamicItemRsp } from '@contract/records/feed'
 import { byLastId, PagedList } from '@/core/pagedList'
 import { Net } from '../net'
-import { surely } from '../surely'
+import { repeatIfLost } from '../surely'
 import { DynamicItemStatModel } from './dynamicItemStatModel'
 import { DynamicNotifyStatModel, NotifyState } from './dynamicNotifyStatModel'
 import { Posts } from './posts'
@@ -25,9 +25,7 @@ export function commentList(post: DynamicItemRsp): CommentList {
 }
 
 export async function removeComment(postId: number, list: CommentList, id: number): Promise<void> {
-  const remove = () => Net.dynamicCommentRemove({ id: postId, last_id: id })
-  // To do it twice is to do it once.
-  await surely(remove, () => remove().then(() => true))
+  await repeatIfLost(() => Net.dynamicCommentRemove({ id: postId, last_id: id }))
   list.remove(id)
   DynamicItemStatModel.changeComment(postId, -1)
   DynamicNotifyStatModel.update(id, NotifyState.REMOVED)

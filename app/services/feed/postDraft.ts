@@ -3,13 +3,14 @@ import type { SubjectItemRsp } from '@contract/records/feed'
 import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { KeptRecords } from '@/core/keptRecords'
-import { Declined, isTold, ServerRefusal, TransportFailure } from '@/core/net/failures'
+import { Declined, isTold, ServerRefusal } from '@/core/net/failures'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { pickFiles } from '@/platform/filePicker'
 import { LocationManager } from '../locationManager'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
+import { repeatIfLost } from '../surely'
 import { tellFailure } from '../tellFailure'
 import { KeptPost, type PostPlace } from './keptPost'
 import { LONGEST, type PostFile, type PostVideo, readPictures, pickedVideo, SHORTEST } from './postMedia'
@@ -155,13 +156,7 @@ class PostDraftStore {
         longitude: place?.longitude ?? '',
         latitude: place?.latitude ?? '',
       }
-      const ask = () => Net.dynamicRelease(post)
-      // The server knows a post by its files: one whose reply got lost is not made twice.
-      const counters = await ask().catch((error) => {
-        if (error instanceof TransportFailure) return ask()
-        throw error
-      })
-      UserStatusManager.statisticInfoReset(counters)
+      UserStatusManager.statisticInfoReset(await repeatIfLost(() => Net.dynamicRelease(post)))
       this.clear()
       Toast.show('发布成功', 'center')
       return true

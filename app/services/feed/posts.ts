@@ -1,7 +1,7 @@
 import type { DynamicItemRsp, DynamicListRsp } from '@contract/records/feed'
 import { makeAutoObservable, observable } from 'mobx'
 import { atLogout } from '@/core/account'
-import { ServerRefusal, TransportFailure } from '@/core/net/failures'
+import { ServerRefusal } from '@/core/net/failures'
 import { HeldById } from '@/core/held'
 import { PagedList } from '@/core/pagedList'
 import { Toast } from '@/navigation/toast'
@@ -11,6 +11,7 @@ import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
 import { PersonalUserInfoData } from '../personal/personalUserInfoData'
 import { relationChanges } from '../relations/relations'
+import { repeatIfLost } from '../surely'
 import { tellFailure } from '../tellFailure'
 import { DynamicItemStatModel } from './dynamicItemStatModel'
 
@@ -119,13 +120,9 @@ export const Posts = {
     if (error instanceof ServerRefusal && error.code === GONE) forget(post)
   },
 
-  /** Deletes a post everywhere. To do it twice is to do it once: a lost reply is asked for again. */
+  /** Deletes a post everywhere. */
   async remove(post: DynamicItemRsp): Promise<void> {
-    const ask = () => Net.dynamicRemove({ id: post.id })
-    const counters = await ask().catch((error) => {
-      if (error instanceof TransportFailure) return ask()
-      throw error
-    })
+    const counters = await repeatIfLost(() => Net.dynamicRemove({ id: post.id }))
     // An administrator gets his own counters, which have not changed.
     if (Posts.isMine(post)) UserStatusManager.statisticInfoReset(counters)
     forget(post)

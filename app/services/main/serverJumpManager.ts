@@ -1,9 +1,8 @@
 import { EventManager } from '@/core/events'
 import { Navigator } from '@/navigation/navigator'
-import type { RouteName, Routes } from '@/navigation/routeTable'
+import type { PlainRoute, RouteName, Routes } from '@/navigation/routeTable'
 import { KeFuManager } from '../help/keFuManager'
 
-type PlainRoute = { [Name in RouteName]: void extends Routes[Name] ? Name : never }[RouteName]
 type NumberedRoute = { [Name in RouteName]: number extends Routes[Name] ? Name : never }[RouteName]
 
 /** Keys that name a tab of the main frame, by its position. */

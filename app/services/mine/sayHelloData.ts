@@ -6,9 +6,8 @@ import { UserModel } from './userModel'
 
 const KEPT = 300_000
 
-/** `status` of a greeting; other media have other numbers. */
-export const APPROVED = 1
-export const REVIEWING = 2
+/** `status` of a greeting; everything else that is reviewed has other numbers. */
+export const GreetingStatus = { APPROVED: 1, REVIEWING: 2 } as const
 
 const VOICE = 1
 const TEXT = 2
@@ -38,7 +37,7 @@ export class SayHelloData {
   /** A new greeting stands first, and waits for its review. */
   async create({ content = '', resource = '', duration = 0 }: Content): Promise<void> {
     const { id } = await Net.createSayHello({ type: this.type, content, link: resource, duration })
-    const item = { id, content, resource, duration, reason: null, status: REVIEWING }
+    const item = { id, content, resource, duration, reason: null, status: GreetingStatus.REVIEWING }
     this.items.change((items) => [item, ...items.filter((other) => other.id !== id)])
   }
 

@@ -1,20 +1,19 @@
+import { AwardKind } from '@contract/codes'
 import type { UserAccountInfo, UserAccountOther } from '@contract/records/user'
 import { GiftManager } from '../gifts/giftManager'
 import { ItemManager } from '../mall/itemManager'
 import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
 
-/** What an award can be; `System` has its words and pictures. */
-const GIFT = 3
-const ITEM = 4
 const counters: Record<number, keyof UserAccountOther> = {
-  5: 'user_chat_card',
-  6: 'user_accost_card',
-  7: 'free_call_video_num',
-  8: 'free_speed_video_num',
+  [AwardKind.CHAT_CARD]: 'user_chat_card',
+  [AwardKind.GREETING_CARD]: 'user_accost_card',
+  [AwardKind.VIDEO_COUPON]: 'free_call_video_num',
+  [AwardKind.MATCH_COUPON]: 'free_speed_video_num',
 }
 
 export interface Award {
+  /** An `AwardKind`; `System` has its words and pictures. */
   type: number
   num: number | string
   /** The balances afterwards, where the reply has them. */
@@ -28,8 +27,8 @@ export function applyAward({ type, num, account }: Award): void {
   const held = UserModel.userAccountOther
   if (counter && held)
     UserModel.userAccountOther = { ...held, [counter]: Number(held[counter]) + (Number(num) || 0) }
-  if (type === GIFT) GiftManager.resetKnapsack()
-  if (type === ITEM) ItemManager.resetOwnData()
+  if (type === AwardKind.GIFT) GiftManager.resetKnapsack()
+  if (type === AwardKind.ITEM) ItemManager.resetOwnData()
 }
 
 /** Something was paid or given, but its reply got lost: whatever it may have changed is read anew. */

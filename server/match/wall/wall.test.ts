@@ -1,10 +1,9 @@
-import { FEMALE, MALE, VIDEO } from '@contract/codes'
+import { CallCategory, FEMALE, MALE, VIDEO } from '@contract/codes'
 import { beforeEach, expect, test } from 'vitest'
 import type { Account } from '../../account'
 import { World } from '../../world'
 
-const WALL = 2
-const OFFER = 3
+const { WALL, OFFER } = CallCategory
 const SECOND = 1000
 
 let now: number

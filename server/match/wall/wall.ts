@@ -1,4 +1,4 @@
-import { FEMALE, MALE, PASSED, VIDEO } from '@contract/codes'
+import { CallCategory, FEMALE, MALE, ON, PASSED, VIDEO } from '@contract/codes'
 import { type Account, isInStealth, shownMediaOf } from '../../account'
 import { Refusal } from '../../api/refusal'
 import { hasCoupon, type Purse } from '../../call/meter'
@@ -7,12 +7,7 @@ import { chance, sample } from '../../people/random'
 import { MINUTE, SECOND } from '../../time'
 import type { World } from '../../world'
 
-/** Where a call was started, as in `CallInfo.category`. */
-const FROM_WALL = 2
-const FROM_OFFER = 3
-
 const COVER_VIDEO = 4
-const OPEN = 1
 const NOT_VERIFIED = 120021
 
 const BATCH = 6
@@ -43,7 +38,7 @@ export class Wall {
   constructor(private readonly world: World) {}
 
   shows(woman: Account): boolean {
-    const isOpen = woman.sex === FEMALE && woman.open_appo === OPEN && !woman.new_flg && !isInStealth(woman)
+    const isOpen = woman.sex === FEMALE && woman.open_appo === ON && !woman.new_flg && !isInStealth(woman)
     return isOpen && coverVideoOf(woman) !== undefined
   }
 
@@ -80,8 +75,8 @@ export class Wall {
 
   /** What a man pays for a call that he starts here. Null for a call from elsewhere. */
   termsFor(man: Account, woman: Account, category: number): { price: number; purse: Purse } | null {
-    if (man.sex !== MALE || (category !== FROM_WALL && category !== FROM_OFFER)) return null
-    if (category === FROM_WALL) {
+    if (man.sex !== MALE || (category !== CallCategory.WALL && category !== CallCategory.OFFER)) return null
+    if (category === CallCategory.WALL) {
       if (!this.shows(woman)) throw new Refusal(403, '对方已离开速配，换一批看看吧')
       return { price: woman.appovidp, purse: 'wall' }
     }

@@ -1,4 +1,4 @@
-import { MALE } from '@contract/codes'
+import { MALE, ON } from '@contract/codes'
 import type { AppoRspItem } from '@contract/records/match'
 import { observer } from 'mobx-react-lite'
 import { Toast } from '@/navigation/toast'
@@ -14,7 +14,6 @@ import { VideoPreview } from './VideoPreview'
 
 const WAITS = 1
 const FREE = 1
-const OPEN = 1
 
 /** Stands where nobody is. */
 export const EmptyCard = ({ isLoading }: { isLoading?: boolean }) => (
@@ -33,7 +32,7 @@ export const AppoListItem = observer(function AppoListItem({ user, isPlaying, on
   const { id, nickname, sex, online, free, resource, cover_resource } = user
   const isOnTop = useIsOnTop()
   const [call] = useRunning(() => {
-    if (sex === MALE && UserModel.userInfo?.open_appo !== OPEN)
+    if (sex === MALE && UserModel.userInfo?.open_appo !== ON)
       return Toast.show('请先去收费设置开启速配哦~', 'bottom')
     return callByVideo(id, { isWanted: isOnTop }).then(() => {})
   })

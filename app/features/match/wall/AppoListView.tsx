@@ -1,3 +1,4 @@
+import { ON } from '@contract/codes'
 import { observer } from 'mobx-react-lite'
 import { Navigator } from '@/navigation/navigator'
 import { VideoWall } from '@/services/match/wall/videoWall'
@@ -15,7 +16,6 @@ import { NotOpen } from './NotOpen'
 import { RecordsButton } from './RecordsButton'
 
 const FEWEST = 4
-const OPEN = 1
 
 /** One batch. Those who have just come take no taps that were meant for others. */
 const Cards = observer(function Cards({ wall }: { wall: VideoWall }) {
@@ -55,7 +55,7 @@ const People = observer(function People({ wall }: { wall: VideoWall }) {
 /** The wall of women with their videos: some at a time. */
 export const AppoListView = observer(function AppoListView() {
   const wall = useScreen(() => new VideoWall())
-  if (UserModel.userInfo?.open_appo !== OPEN) return <NotOpen />
+  if (UserModel.userInfo?.open_appo !== ON) return <NotOpen />
   return (
     <div className={styles.wall}>
       <h2>真人在线等视频</h2>

@@ -1,4 +1,4 @@
-import { PASSED } from '@contract/codes'
+import { ON, PASSED } from '@contract/codes'
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
@@ -17,8 +17,6 @@ import styles from './AppoWait.module.css'
 import { Blocked } from './Blocked'
 import { NotOpen } from './NotOpen'
 import { RecordsButton } from './RecordsButton'
-
-const OPEN = 1
 
 const verify = () => void Navigator.push('AUTHENTICATION')
 
@@ -96,6 +94,6 @@ export const AppoWait = observer(function AppoWait() {
         onRetry={() => AuthenticationData.ask().catch(tellFailure)}
       />
     )
-  if (UserModel.userInfo?.open_appo !== OPEN) return <NotOpen />
+  if (UserModel.userInfo?.open_appo !== ON) return <NotOpen />
   return <Panel />
 })

@@ -1,6 +1,6 @@
 import type { UserMediaSayHelloItem } from '@contract/records/media'
 import { observer } from 'mobx-react-lite'
-import { APPROVED, type SayHelloData } from '@/services/mine/sayHelloData'
+import { GreetingStatus, type SayHelloData } from '@/services/mine/sayHelloData'
 import { tellFailure } from '@/services/tellFailure'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
@@ -24,7 +24,7 @@ export const DefaultBox = observer(function DefaultBox({
       aria-label="设为默认"
       aria-checked={isDefault}
       className={cx(styles.box, isDefault && styles.on)}
-      disabled={status !== APPROVED}
+      disabled={status !== GreetingStatus.APPROVED}
       onClick={() => isDefault || choose()}
     >
       <span>{isDefault && <Icon name="check" size={14} />}</span>

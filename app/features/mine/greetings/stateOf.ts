@@ -1,6 +1,10 @@
 import type { UserMediaSayHelloItem } from '@contract/records/media'
-import { APPROVED, REVIEWING } from '@/services/mine/sayHelloData'
+import { GreetingStatus } from '@/services/mine/sayHelloData'
 import type { ReviewState } from '../StatusBadge'
 
 export const stateOf = ({ status }: UserMediaSayHelloItem): ReviewState =>
-  status === APPROVED ? 'approved' : status === REVIEWING ? 'reviewing' : 'refused'
+  status === GreetingStatus.APPROVED
+    ? 'approved'
+    : status === GreetingStatus.REVIEWING
+      ? 'reviewing'
+      : 'refused'

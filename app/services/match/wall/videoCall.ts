@@ -1,11 +1,7 @@
-import { MALE, VIDEO } from '@contract/codes'
+import { CallCategory, MALE, VIDEO } from '@contract/codes'
 import { Global } from '@/core/global'
 import { placeCall } from '../../call/placeCall'
 import { Net } from '../../net'
-
-/** Where a call starts, as the server names it: its price follows from that. */
-const WALL = 2
-const OFFER = 3
 
 interface Start {
   /** She was offered with a price of her own. */
@@ -20,7 +16,7 @@ export const callByVideo = (userId: number, { isOffer, ...wish }: Start = {}): P
   placeCall(
     () =>
       Global.sex === MALE
-        ? Net.callVideo({ to_user_id: userId, category: isOffer ? OFFER : WALL })
-        : Net.callInvite({ to_user_id: userId, call_type: VIDEO, category: WALL }),
+        ? Net.callVideo({ to_user_id: userId, category: isOffer ? CallCategory.OFFER : CallCategory.WALL })
+        : Net.callInvite({ to_user_id: userId, call_type: VIDEO, category: CallCategory.WALL }),
     { isVideo: true, ...wish },
   )
