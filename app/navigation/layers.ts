@@ -1,6 +1,5 @@
 import { makeAutoObservable, observableRef, observableShallow } from 'mobx'
 import type { ComponentType } from 'react'
-import { hooks } from '@/core/hooks'
 import type { Door } from './door'
 import { loading } from './loading'
 
@@ -26,6 +25,8 @@ export class Layer {
   static #count = 0
   readonly id = ++Layer.#count
   component: ComponentType<Record<string, unknown>> | null = null
+  /** Its code could not be fetched: it offers another try. */
+  hasFailed = false
   leaving = false
   /**
    * What it shows has been there as long as a movement takes. Until then it takes no taps, and what lies under a page
@@ -40,15 +41,16 @@ export class Layer {
   constructor(
     readonly options: LayerOptions,
     readonly props: Record<string, unknown>,
+    private readonly door: Door<never>,
   ) {
+    this.component = door.component as Layer['component']
     this.result = new Promise((resolve) => (this.settle = resolve))
-    makeAutoObservable(this, {
-      component: observableRef,
-      result: false,
-      props: false,
-      options: false,
-      settle: false,
-    })
+    makeAutoObservable<this, 'door'>(
+      this,
+      { component: observableRef, result: false, props: false, options: false, settle: false, door: false },
+      { autoBind: true },
+    )
+    if (!this.component) void this.load()
   }
 
   get isPage(): boolean {
@@ -58,12 +60,26 @@ export class Layer {
   get isOpen(): boolean {
     return !this.leaving
   }
+
+  /** Nothing but its own buttons closes it: it has to have some. */
+  get isHeld(): boolean {
+    return this.options.held === true && !this.hasFailed
+  }
+
+  async load(): Promise<void> {
+    this.hasFailed = false
+    try {
+      const component = (await this.door.load()) as Layer['component']
+      Object.assign(this, { component, settled: false })
+    } catch (error) {
+      console.error('page not loaded', this.options.name, error)
+      this.hasFailed = true
+    }
+  }
 }
 
 /** Longer than the movements of layers, and than the pause between the taps of a double tap. */
 export const MOVEMENT = 260
-/** Before the code of a page is asked for again that nothing else lies under. */
-const RETRY = 3000
 
 /** The pages and popups that lie over one another, the lowest first. */
 class Layers {
@@ -100,9 +116,7 @@ class Layers {
   }
 
   add<Props>(door: Door<Props>, props: Props, options: LayerOptions): Layer {
-    const layer = new Layer(options, props as Record<string, unknown>)
-    layer.component = door.component as Layer['component']
-    if (!layer.component) void this.#fill(layer, door as Door<never>)
+    const layer = new Layer(options, props as Record<string, unknown>, door as Door<never>)
     this.all.push(layer)
     return layer
   }
@@ -120,25 +134,8 @@ class Layers {
     const { top } = this
     // Whoever does not want to wait gets on: what runs ends by itself.
     if (loading.desc !== null) return void (loading.desc = null)
-    if (!top || top.backHandler?.() || top.options.held || this.#isLast(top)) return
+    if (!top || top.backHandler?.() || top.isHeld || this.open.length === 1) return
     this.close(top)
-  }
-
-  async #fill(layer: Layer, door: Door<never>): Promise<void> {
-    try {
-      const component = (await door.load()) as Layer['component']
-      Object.assign(layer, { component, settled: false })
-    } catch (error) {
-      console.error('page not loaded', layer.options.name, error)
-      hooks.toast('页面加载失败,请检查网络后重试', 'center')
-      if (this.#isLast(layer)) setTimeout(() => void this.#fill(layer, door), RETRY)
-      else this.close(layer)
-    }
-  }
-
-  /** Without it the screen would be empty. */
-  #isLast(layer: Layer): boolean {
-    return this.open.length === 1 && this.top === layer
   }
 }
 

@@ -1,7 +1,10 @@
+import { wait } from '@/core/wait'
 import { type RouteName, routes } from './routeTable'
 
 /** What the open screen itself needs goes first. */
 const HEAD_START = 1500
+/** After code that could not be fetched: the next is no more likely to come at once. */
+const PAUSE = 3000
 
 /** A door of any screen or popup. */
 interface Loadable {
@@ -14,7 +17,7 @@ export function preload(...screens: (RouteName | Loadable)[]): void {
     for (const screen of screens) {
       const door = typeof screen === 'string' ? routes[screen] : screen
       // What cannot be fetched now is fetched, and its failure told, when it is opened.
-      await door.load().catch(() => {})
+      await door.load().catch(() => wait(PAUSE))
     }
   }, HEAD_START)
 }

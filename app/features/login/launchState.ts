@@ -3,6 +3,7 @@ import { ChannelManager } from '@/core/channel'
 import { Global } from '@/core/global'
 import { isRequestFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
+import { keptPages } from '@/navigation/keptPages'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { routes } from '@/navigation/routeTable'
@@ -50,6 +51,7 @@ export class LaunchState {
       await Promise.all([SystemConfig.getOenAppConfig(), Global.isLogined && SystemConfig.getConfig()])
       if (!Global.isLogined) await this.#prepareOneKey()
       Navigator.replaceAll(this.#next)
+      keptPages.open()
     } catch (error) {
       if (!isRequestFailure(error)) reportError(error)
       // Where the session has ended, the login page is on its way.

@@ -8,6 +8,7 @@ import { type BottomTap, getBottomTaps } from '@/navigation/bottomTaps'
 import { Navigator } from '@/navigation/navigator'
 import { doors, Popup } from '@/navigation/popup'
 import { preload } from '@/navigation/preload'
+import { routes } from '@/navigation/routeTable'
 import { mainTabs } from '@/services/main/mainTabs'
 import { PopupManager } from '@/services/main/popupManager'
 import { Conversations } from '@/services/im/conversations'
@@ -51,6 +52,7 @@ class MainFrameState {
     this.#ends.push(reaction(() => this.#mustClose, this.#closeForTeenagers, { fireImmediately: true }))
     if (!TeenagersMode.isOn && !Global.profile.hasShowFirstTimeTeenagerMode)
       PopupManager.tryToPopup(Popup.showTeenagerWarnPopup)
+    // In the end all there is: a newer release takes the code of this one away.
     preload(
       ...this.taps.flatMap(({ page }) => page ?? []),
       'PERSONAL_PAGE',
@@ -59,6 +61,7 @@ class MainFrameState {
       'SETTING',
       'IMAGE_VIEWER',
       ...Object.values(doors),
+      ...Object.values(routes),
     )
   }
 

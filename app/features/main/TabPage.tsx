@@ -1,5 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import type { Door } from '@/navigation/door'
+import { restartIfOutdated } from '@/services/main/upgrade'
 import { cx } from '@/ui/cx'
 import { LoadingPage } from '@/ui/LoadingPage'
 import { picture } from '@/ui/picture'
@@ -13,7 +14,10 @@ function Loaded({ door }: { door: Door<object> }) {
   useEffect(() => {
     door.load().then(
       (page) => setPage(() => page),
-      () => setFailed(attempt),
+      () => {
+        setFailed(attempt)
+        if (attempt > 1) void restartIfOutdated()
+      },
     )
   }, [door, attempt])
   if (Page) return <Page />

@@ -9,6 +9,7 @@ import { offerUpgrade, showUpgrade } from './upgrade'
 vi.mock('@/navigation/popup', () => ({
   Popup: { showCommonConfirmPopup: vi.fn(async () => false), showCommonNoticePopup: vi.fn(async () => {}) },
 }))
+vi.mock('@/navigation/keptPages', () => ({ keptPages: { keep: vi.fn() } }))
 vi.mock('../call/callManager', () => ({ CallManager: observable({ call: null as object | null }) }))
 
 test('a newer app is offered when the call is over, and at most every two hours', async () => {

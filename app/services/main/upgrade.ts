@@ -1,7 +1,10 @@
 import { when } from 'mobx'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
+import { keptPages } from '@/navigation/keptPages'
 import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { isOutdated } from '@/platform/release'
 
 const PAUSE = 2 * 60 * 60 * 1000
 const FORCED = 1
@@ -10,9 +13,28 @@ const TITLE = '发现新版本'
 const REFRESH = '刷新'
 
 /** The reload would end a call. Whoever cannot load the code of calls has none. */
+const calls = () =>
+  import('../call/callManager').then(
+    ({ CallManager }) => CallManager,
+    () => ({ call: null }),
+  )
+
 async function noCall(): Promise<void> {
-  const calls = await import('../call/callManager').catch(() => null)
-  if (calls) await when(() => calls.CallManager.call === null)
+  const held = await calls()
+  await when(() => held.call === null)
+}
+
+/** The user comes back to where he is now. */
+function restart(): void {
+  keptPages.keep()
+  location.reload()
+}
+
+/** For code that cannot be fetched: it may have gone with its release. */
+export async function restartIfOutdated(): Promise<void> {
+  if (!(await isOutdated())) return
+  if ((await calls()).call) Toast.show('Kivora已更新,请在通话结束后重试', 'center')
+  else restart()
 }
 
 /** In a browser the newer app is a reload away. One that is forced leaves no other choice. */
@@ -23,7 +45,7 @@ export async function showUpgrade(): Promise<void> {
     await Popup.showCommonNoticePopup(TITLE, content, { bgClose: false, btnText: REFRESH })
   else if (!(await Popup.showCommonConfirmPopup(TITLE, content, { confirmText: REFRESH }))) return
   await noCall()
-  location.reload()
+  restart()
 }
 
 /** Offers a newer app at most every two hours, and never during a call. */

@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { createElement, useEffect, useRef } from 'react'
 import { type Layer, MOVEMENT, layers } from '@/navigation/layers'
+import { restartIfOutdated } from '@/services/main/upgrade'
 import { cx } from '../cx'
+import { LoadingPage } from '../LoadingPage'
 import { Spinner } from '../Spinner'
 import { draggableSheet } from './draggableSheet'
 import { ErrorBoundary } from './ErrorBoundary'
@@ -28,12 +30,25 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
     const timer = setTimeout(() => (layer.settled = true), MOVEMENT)
     return () => clearTimeout(timer)
   }, [layer, layer.component, layer.leaving])
+  const retry = async () => {
+    await layer.load()
+    if (layer.hasFailed) await restartIfOutdated()
+  }
   const content = layer.component ? (
     <ErrorBoundary>
       <LayerContext.Provider value={layer}>
         {createElement(layer.component, { ...layer.props, close })}
       </LayerContext.Provider>
     </ErrorBoundary>
+  ) : layer.hasFailed ? (
+    <div className={styles.lost}>
+      {layer.isPage && layers.open[0] !== layer && (
+        <button type="button" className={styles.back} onClick={() => close()}>
+          返回
+        </button>
+      )}
+      <LoadingPage onRetry={retry} />
+    </div>
   ) : (
     <div className={styles.waiting}>
       <Spinner />
@@ -50,7 +65,7 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
     <div className={className} role="dialog" aria-modal="true" inert={under || layer.leaving}>
       <div className={cx(styles.barrier, clear && styles.clear)} onClick={() => held || close()} />
       {/* The class brings the opening movement: not before there is something to move. */}
-      <div ref={popup} className={cx(layer.component && styles.popup)}>
+      <div ref={popup} className={cx((layer.component || layer.hasFailed) && styles.popup)}>
         {content}
       </div>
     </div>

@@ -1,0 +1,28 @@
+import { atLogout } from '@/core/account'
+import { windowNotes } from '@/platform/preferences'
+import { layers } from './layers'
+import { Navigator } from './navigator'
+import type { RouteName } from './routeTable'
+
+const KEY = 'pages'
+/** They answer to something that ends with the window. */
+const BOUND = ['CALL_MAIN_PAGE', 'CAMERA']
+
+/** Where the user is, while the window starts anew for another release. */
+export const keptPages = {
+  keep(): void {
+    const pages = layers.open
+      .slice(1)
+      .filter(({ isPage, options }) => isPage && !BOUND.includes(options.name))
+    windowNotes.set(KEY, JSON.stringify(pages.map(({ options, props }) => [options.name, props.args])))
+  },
+
+  /** Opens them again over the first page. */
+  open(): void {
+    const pages = JSON.parse(windowNotes.get(KEY) ?? '[]') as [RouteName, unknown][]
+    windowNotes.remove(KEY)
+    for (const [name, args] of pages) void Navigator.push(name as 'WALLET', (args ?? undefined) as void)
+  },
+}
+
+atLogout(() => windowNotes.remove(KEY))

@@ -1,0 +1,28 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { TestApp } from './app'
+import { consent, openLogin } from './people'
+
+let app: TestApp
+beforeAll(async () => (app = await TestApp.start()))
+afterAll(() => app.close())
+
+test('a page whose code went with an older release opens after one tap', async () => {
+  const page = await app.window()
+  await consent(page)
+  let isOld = true
+  await page.route(/assets\/login-/, (route) => (isOld ? route.fulfill({ status: 404 }) : route.fallback()))
+  // What the server has now names other code. The window gets it when it starts anew.
+  await page.route(`${app.origin}/`, async (route) => {
+    if (route.request().isNavigationRequest()) {
+      isOld = false
+      return route.fallback()
+    }
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replaceAll('/start-', '/start-new-') })
+  })
+
+  await openLogin(page)
+  await page.getByText('加载失败,点击重试').click()
+  await page.locator('[data-page=LOGIN]').getByText('手机登录注册').waitFor()
+  expect(isOld).toBe(false)
+})
