@@ -115,6 +115,16 @@ class Layers {
     return this.open.some((layer) => !layer.isPage && !layer.options.uncounted)
   }
 
+  /** The popups of a purchase that something else covers. */
+  get coveredPurchase(): Layer[] {
+    return this.top?.options.stays ? [] : this.open.filter((layer) => layer.options.stays)
+  }
+
+  /** The user is paying: what can wait does. */
+  get isPaying(): boolean {
+    return this.top?.options.stays === true
+  }
+
   add<Props>(door: Door<Props>, props: Props, options: LayerOptions): Layer {
     const layer = new Layer(options, props as Record<string, unknown>, door as Door<never>)
     this.all.push(layer)

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wait } from '@/core/wait'
+import { Door } from '@/navigation/door'
+import { layers } from '@/navigation/layers'
 import { handleErrCode } from './errorCodes'
 
 const happened = vi.hoisted((): string[] => [])
@@ -41,11 +43,15 @@ test.each([
   expect(happened).toEqual(expected)
 })
 
-test('two refusals for one reason open one popup, until that has closed', async () => {
+test('two refusals for one reason open one popup, until that has closed or a call covers it', async () => {
+  const popups = () => happened.filter((what) => what === 'coins').length
   handleErrCode(120006, '')
   handleErrCode(120006, '')
-  expect(happened.filter((what) => what === 'coins')).toHaveLength(1)
+  expect(popups()).toBe(1)
+  layers.add(new Door(async () => ({ default: () => null })), {}, { look: 'page', name: 'CALL_MAIN_PAGE' })
+  handleErrCode(120006, '')
+  expect(popups()).toBe(2)
   await wait()
   handleErrCode(120006, '')
-  expect(happened.filter((what) => what === 'coins')).toHaveLength(2)
+  expect(popups()).toBe(3)
 })

@@ -1,4 +1,5 @@
 import { ServerRefusal, StaleReply } from '@/core/net/failures'
+import { type Layer, layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { forceToLogin } from './login/returnToLogin'
@@ -13,15 +14,16 @@ type Reaction = {
 const silent: Reaction = {}
 const signInAgain: Reaction = { run: () => void forceToLogin(), tell: true }
 
-/** Several requests may be refused for the same reason: it is told once at a time. */
+/** Several requests may be refused for the same reason: it is told once at a time, and again on a page that covers it. */
 function insteadOfMessage(open: () => Promise<unknown>): Reaction {
-  let isOpen = false
+  let toldOn: Layer | null | undefined
   return {
     run() {
       Popup.closeLoading()
-      if (isOpen) return
-      isOpen = true
-      void open().finally(() => (isOpen = false))
+      const page = layers.topPage
+      if (toldOn === page) return
+      toldOn = page
+      void open().finally(() => toldOn === page && (toldOn = undefined))
     },
   }
 }

@@ -1,6 +1,7 @@
 import type { VideoFlipPushSignal, VideoPopupSignal } from '@contract/records/signals'
 import { atLogout } from '@/core/account'
 import { ReportEnum } from '@/core/enums'
+import { layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
 import { CallManager } from '../call/callManager'
 import { PopupManager } from '../main/popupManager'
@@ -26,9 +27,9 @@ export function offerDialOut(offer: VideoFlipPushSignal): void {
   })
 }
 
-/** The server offers a call with somebody, and her video: at once, but one at a time. */
+/** The server offers a call with somebody, and her video: at once, but one at a time, and to nobody who pays. */
 export function offerVideoCall(offer: VideoPopupSignal): void {
-  if (CallManager.call || isVideoShowing) return
+  if (CallManager.call || isVideoShowing || layers.isPaying) return
   isVideoShowing = true
   ReportManager.report(ReportEnum.VIDEO_POPUP)
   void Popup.showVideoPopup(offer).finally(() => (isVideoShowing = false))

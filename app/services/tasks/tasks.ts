@@ -2,6 +2,7 @@ import type { AwardSignal, TaskFinishSignal } from '@contract/records/signals'
 import { when } from 'mobx'
 import { Global } from '@/core/global'
 import { untilLoaded } from '@/core/untilLoaded'
+import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
@@ -29,9 +30,12 @@ export function refreshTasks(): void {
 
 /** What has to be seen first. */
 const isSomethingShown = () =>
-  Navigator.isCallPageOpen || GiftEffects.effects.current !== null || Toast.current !== null
+  Navigator.isCallPageOpen ||
+  layers.isPaying ||
+  GiftEffects.effects.current !== null ||
+  Toast.current !== null
 
-/** An envelope opens at once, though never over a call or the effect of a gift, nor under a message. */
+/** An envelope opens at once, though never over a call, a payment or the effect of a gift, nor under a message. */
 function openEnvelope(open: () => Promise<unknown>, isFresh?: Promise<void>): void {
   const { session } = Global
   inTurn(async () => {

@@ -71,8 +71,7 @@ async function buy(purchase: Purchase): Promise<boolean> {
 
 /** A call has come over a purchase, and the user buys again: what lies under the call is given up. */
 function dropCovered(): boolean {
-  const page = layers.open.findLastIndex((layer) => layer.isPage)
-  const covered = layers.open.slice(0, page).filter((layer) => layer.options.stays)
+  const covered = layers.coveredPurchase
   for (const layer of covered) layers.close(layer)
   return covered.length > 0
 }
