@@ -4,6 +4,7 @@ import { atLogout } from '@/core/account'
 import { UserIntimacyModel, UserOnlineModel } from './peerModels'
 
 type Info = IMChatDialogInfo
+type Looks = Pick<Info, 'id' | 'nickname' | 'avatar' | 'avatar_frame' | 'real_name_auth' | 'real_person_auth'>
 
 const infos = observable(new Map<number, Info>(), { deep: false })
 
@@ -21,6 +22,11 @@ export const ChatDialogInfoModel = {
   change(userId: number, fields: Partial<Info>): void {
     const info = infos.get(userId)
     if (info) infos.set(userId, { ...info, ...fields })
+  },
+
+  /** The server has told of somebody elsewhere: his conversation shows him as he looks by now. */
+  seen({ id, nickname, avatar, avatar_frame, real_name_auth, real_person_auth }: Looks): void {
+    ChatDialogInfoModel.change(id, { nickname, avatar, avatar_frame, real_name_auth, real_person_auth })
   },
 
   /** Ends the rewards for an answer whose time has run out. */

@@ -9,12 +9,12 @@ const KEPT = 60_000
 
 const cards = new HeldById(async (to_user_id) => {
   const card = await Net.toChatUserInfo({ to_user_id })
-  const { id, nickname, avatar, real_name_auth, real_person_auth } = card
+  const { id } = card
   if ('m_exp' in card.intimacy) UserIntimacyModel.set(id, Number(card.intimacy.m_exp))
   UserOnlineModel.set(id, card.online)
   UserPlatformModel.set(id, card.device_type)
   if (card.is_try_chat === 0) TryChatData.remove(id)
-  ChatDialogInfoModel.change(id, { nickname, avatar, real_name_auth, real_person_auth })
+  ChatDialogInfoModel.seen(card)
   return card
 }, KEPT)
 

@@ -1,5 +1,6 @@
 import type { ToUserInfo } from '@contract/records/otherUser'
 import { HeldById } from '@/core/held'
+import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
 import { UserAccostRecordModel } from '../chat/peerModels'
 import { Net } from '../net'
 
@@ -8,6 +9,7 @@ const KEPT = 60_000
 const pages = new HeldById(async (to_user_id) => {
   const page = await Net.toUserInfo({ to_user_id })
   UserAccostRecordModel.set(to_user_id, page.say_hi)
+  ChatDialogInfoModel.seen(page)
   return page
 }, KEPT)
 
