@@ -40,7 +40,7 @@ export async function toJpeg(picture: Blob): Promise<Blob> {
   return jpeg
 }
 
-export interface Area {
+interface Area {
   x: number
   y: number
   width: number

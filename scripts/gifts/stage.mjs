@@ -7,7 +7,7 @@ export const CENTRE = { x: WIDTH / 2, y: HEIGHT * 0.43 }
 
 const clamp = (value) => Math.min(1, Math.max(0, value))
 
-export const linear = (t) => t
+const linear = (t) => t
 export const easeIn = (t) => t ** 3
 export const easeOut = (t) => 1 - (1 - t) ** 3
 export const easeBoth = (t) => (t < 0.5 ? 4 * t ** 3 : 1 - (2 - 2 * t) ** 3 / 2)

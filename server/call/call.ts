@@ -8,7 +8,7 @@ import { Meter, type Purse } from './meter'
 
 const REMIND = '请文明通话，谨防诈骗：索要转账或验证码的，都可能是骗子。'
 
-export interface Placed {
+interface Placed {
   id: number
   caller: Account
   callee: Account

@@ -3,7 +3,7 @@ import { MINUTE } from '../time'
 
 const LIFE = 30 * MINUTE
 
-export interface Trial {
+interface Trial {
   /** Who started it; he sees the other one in his list. */
   starter: number
   other: number

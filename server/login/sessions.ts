@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
 
-export interface Session {
+interface Session {
   token: string
   /** Lets the user into the message service. */
   imSig: string

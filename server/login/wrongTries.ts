@@ -1,6 +1,6 @@
 import { MINUTE } from '../time'
 
-export const PAUSE = 5 * MINUTE
+const PAUSE = 5 * MINUTE
 const MOST = 5
 
 /** Counts wrong codes and passwords: after a few of them none is accepted for some minutes. */

@@ -4,7 +4,7 @@ import type { Endpoints } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import type { World } from '../world'
 
-export const LOCKED = 1
+const LOCKED = 1
 const OPEN = 2
 const WAS_LOCKED = 3
 

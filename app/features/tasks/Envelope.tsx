@@ -8,7 +8,7 @@ import { useBackKey } from '@/ui/shell/useLayer'
 import { useRunning } from '@/ui/useRunning'
 import styles from './Envelope.module.css'
 
-export interface Content {
+interface Content {
   num: number | string
   name: string | undefined
 }

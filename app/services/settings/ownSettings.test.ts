@@ -7,7 +7,6 @@ import { Net } from '../net'
 import { isOn, type SettingName, settings, switchSetting } from './ownSettings'
 
 vi.mock('../net', () => ({ Net: { setUserProfile: vi.fn(async () => '') } }))
-vi.mock('../verify/authenticationData', () => ({ PASSED: 2 }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show() {} } }))
 vi.mock('@/navigation/popup', () => ({ Popup: {} }))
 

@@ -5,7 +5,6 @@ import { choosePrice } from './speedMatchPrice'
 vi.mock('@/navigation/toast', () => ({ Toast: { show() {} } }))
 vi.mock('@/navigation/popup', () => ({ Popup: { showInfoPicker: vi.fn() } }))
 vi.mock('../net', () => ({ Net: {} }))
-vi.mock('../verify/authenticationData', () => ({}))
 
 const items = [
   { key: 30, charm_limit: 0, level: 0 },

@@ -5,7 +5,7 @@ import { drawFrame, FRAMES, FRAMES_PER_SECOND, HEIGHT, WIDTH } from './livingPor
 // The phone of somebody who has no window, for one call. It is a process of its own, because the native code in it may
 // end it at any time, and ends with the server at the latest.
 
-export type Negotiation = Pick<RtcSignal, 'round' | 'description' | 'candidate'>
+type Negotiation = Pick<RtcSignal, 'round' | 'description' | 'candidate'>
 
 /** What the server hears of it. */
 export type Report = 'ready' | 'connected' | Negotiation
