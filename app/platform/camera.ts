@@ -1,4 +1,5 @@
 import { drawJpeg } from './pictures'
+import { record } from './recorder'
 
 const BITS_PER_SECOND = 2_000_000
 
@@ -17,15 +18,5 @@ export const takePicture = (view: HTMLVideoElement): Promise<Blob> =>
   drawJpeg(view, view.videoWidth, view.videoHeight, { isMirrored: true, quality: 1 })
 
 /** Records what the camera shows. The returned function ends it and gives the video. */
-export function startVideo(stream: MediaStream): () => Promise<Blob> {
-  const recorder = new MediaRecorder(stream, { videoBitsPerSecond: BITS_PER_SECOND })
-  const parts: Blob[] = []
-  recorder.addEventListener('dataavailable', ({ data }) => parts.push(data))
-  const ended = new Promise((resolve) => recorder.addEventListener('stop', resolve))
-  recorder.start()
-  return async () => {
-    if (recorder.state !== 'inactive') recorder.stop()
-    await ended
-    return new Blob(parts, { type: recorder.mimeType.replace(/;.*/, '') })
-  }
-}
+export const startVideo = (stream: MediaStream): (() => Promise<Blob>) =>
+  record(stream, { videoBitsPerSecond: BITS_PER_SECOND }).end

@@ -1,4 +1,5 @@
 import { drawJpeg } from './pictures'
+import { record } from './recorder'
 
 /** What a video may take before it is worth making smaller, and what it is made to take. */
 const BITS_PER_SECOND = 2_500_000
@@ -64,16 +65,12 @@ const encode = (file: Blob): Promise<Blob> =>
   withVideo(file, async (video) => {
     const isSmall = (file.size * 8) / video.duration <= BITS_PER_SECOND
     if (isSmall || !video.captureStream) return file
-    const recorder = new MediaRecorder(video.captureStream(), { videoBitsPerSecond: BITS_PER_SECOND })
-    const parts: Blob[] = []
-    recorder.addEventListener('dataavailable', ({ data }) => parts.push(data))
+    const { recorder, end } = record(video.captureStream(), { videoBitsPerSecond: BITS_PER_SECOND })
     const stopped = once(recorder, 'stop')
-    recorder.start()
     await video.play()
     await once(video, 'ended')
-    if (recorder.state !== 'inactive') recorder.stop()
-    await stopped
-    const smaller = new Blob(parts, { type: recorder.mimeType.replace(/;.*/, '') })
+    const smaller = await end()
+    await stopped // fails where the recorder did
     return smaller.size > 0 && smaller.size < file.size ? smaller : file
   })
 

@@ -1,3 +1,5 @@
+import { record } from './recorder'
+
 const BITS_PER_SECOND = 16_000
 const PROGRESS = 100
 /** A level of full scale, as a sound meter would show it. */
@@ -9,7 +11,7 @@ export interface Recording {
 }
 
 /** How loud a piece of sound is, in decibels from 0 to 90. */
-export function decibels(samples: Float32Array): number {
+function decibels(samples: Float32Array): number {
   const power = samples.reduce((sum, sample) => sum + sample * sample, 0) / samples.length
   return power === 0 ? 0 : Math.max(0, LOUDEST + 10 * Math.log10(power))
 }
@@ -19,17 +21,13 @@ export async function startRecording(
   onProgress: (milliseconds: number, decibels: number) => void,
 ): Promise<Recording> {
   const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
-  const recorder = new MediaRecorder(stream, { audioBitsPerSecond: BITS_PER_SECOND })
-  const parts: Blob[] = []
-  recorder.addEventListener('dataavailable', ({ data }) => parts.push(data))
-  const ended = new Promise((resolve) => recorder.addEventListener('stop', resolve))
 
   const sound = new AudioContext()
   const analyser = sound.createAnalyser()
   sound.createMediaStreamSource(stream).connect(analyser)
   const samples = new Float32Array(analyser.fftSize)
 
-  recorder.start()
+  const { end } = record(stream, { audioBitsPerSecond: BITS_PER_SECOND })
   const start = performance.now()
   const timer = setInterval(() => {
     analyser.getFloatTimeDomainData(samples)
@@ -40,11 +38,10 @@ export async function startRecording(
     async stop() {
       const milliseconds = performance.now() - start
       clearInterval(timer)
-      if (recorder.state !== 'inactive') recorder.stop()
-      await ended
+      const file = await end()
       for (const track of stream.getTracks()) track.stop()
       void sound.close()
-      return { file: new Blob(parts, { type: recorder.mimeType.replace(/;.*/, '') }), milliseconds }
+      return { file, milliseconds }
     },
   }
 }

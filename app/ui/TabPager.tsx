@@ -1,6 +1,7 @@
-import { type ReactNode, type UIEvent, useRef } from 'react'
-import styles from './TabPager.module.css'
+import type { ReactNode } from 'react'
+import { SwipedTabs } from './SwipedTabs'
 import { TabTitles } from './TabTitles'
+import styles from './TabPager.module.css'
 
 interface Props {
   tabs: { title: string; content: ReactNode }[]
@@ -10,26 +11,15 @@ interface Props {
 }
 
 /** Tabs side by side under their titles, which a finger moves too. */
-export function TabPager({ tabs, index, onIndex }: Props) {
-  const pager = useRef<HTMLElement>(null)
-  const scrolled = ({ currentTarget: { scrollLeft, clientWidth } }: UIEvent) => {
-    const shown = Math.round(scrollLeft / clientWidth)
-    if (shown !== index) onIndex(shown)
-  }
-  const tap = (index: number) => {
-    const { clientWidth } = pager.current!
-    pager.current!.scrollTo({ left: index * clientWidth, behavior: 'smooth' })
-  }
-  return (
-    <>
-      <TabTitles titles={tabs.map(({ title }) => title)} index={index} onTap={tap} />
-      <main ref={pager} className={styles.pager} onScroll={scrolled}>
-        {tabs.map(({ title, content }) => (
-          <section key={title} className={styles.tab}>
-            {content}
-          </section>
-        ))}
-      </main>
-    </>
-  )
-}
+export const TabPager = ({ tabs, index, onIndex }: Props) => (
+  <>
+    <TabTitles titles={tabs.map(({ title }) => title)} index={index} onTap={onIndex} />
+    <SwipedTabs index={index} onIndex={onIndex}>
+      {tabs.map(({ title, content }) => (
+        <div key={title} className={styles.tab}>
+          {content}
+        </div>
+      ))}
+    </SwipedTabs>
+  </>
+)

@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { WallNews } from '@/services/match/wall/wallNews'
+import { passBy } from '@/ui/passBy'
 import styles from './NewsLine.module.css'
 
-/** Px of the screen a second. */
-const SPEED = 77
 const FIRST_PAUSE = 3000
 
 interface Props {
@@ -17,17 +16,7 @@ interface Props {
 function Round({ text, delay, onPassed }: Props) {
   const line = useRef<HTMLParagraphElement>(null)
   const [shown] = useState(text)
-  useEffect(() => {
-    const element = line.current!
-    const start = element.parentElement!.clientWidth
-    const end = -element.offsetWidth
-    const passing = element.animate(
-      [{ transform: `translateX(${start}px)` }, { transform: `translateX(${end}px)` }],
-      { duration: ((start - end) / SPEED) * 1000, delay, fill: 'both' },
-    )
-    passing.onfinish = onPassed
-    return () => passing.cancel()
-  }, [delay, onPassed])
+  useEffect(() => passBy(line.current!, delay, onPassed), [delay, onPassed])
   return <p ref={line}>{shown}</p>
 }
 

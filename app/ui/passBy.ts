@@ -1,0 +1,14 @@
+/** Px of the screen a second. */
+const SPEED = 77
+
+/** Moves a line once through the window around it, from right to left. Returns how to stop that. */
+export function passBy(line: HTMLElement, delay: number, onPassed: () => void): () => void {
+  const start = line.parentElement!.clientWidth
+  const end = -line.offsetWidth
+  const passing = line.animate(
+    [{ transform: `translateX(${start}px)` }, { transform: `translateX(${end}px)` }],
+    { duration: ((start - end) / SPEED) * 1000, delay, fill: 'both' },
+  )
+  passing.onfinish = onPassed
+  return () => passing.cancel()
+}
