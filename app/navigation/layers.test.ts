@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { Door } from './door'
 import { layers } from './layers'
+import { Popup } from './popup'
 
 const Page = () => null
 
@@ -21,4 +22,16 @@ test('a page without its code can be left, but for the last one, and asks for it
   expect(layers.open).toEqual([last])
   await last.load()
   expect([last.component, last.hasFailed]).toEqual([Page, false])
+})
+
+test('a call that comes in under the loading sign can be answered', async () => {
+  vi.useFakeTimers()
+  const door = new Door<object>(async () => ({ default: Page }))
+  Popup.showLoading('上传中...')
+  const call = layers.add(door, {}, { look: 'page', name: 'CALL_MAIN_PAGE' })
+  expect(layers.isLoadingShowing).toBe(false)
+  layers.close(call)
+  expect(layers.isLoadingShowing).toBe(true)
+  layers.back()
+  expect(layers.isLoadingShowing).toBe(false)
 })

@@ -125,6 +125,13 @@ class Layers {
     return this.top?.options.stays === true
   }
 
+  /** The loading sign is up. A call that comes in meanwhile lies over it, or nobody could answer. */
+  get isLoadingShowing(): boolean {
+    const { topPage } = this
+    const isCallOver = topPage?.options.name === 'CALL_MAIN_PAGE' && topPage.id > loading.over
+    return loading.desc !== null && !isCallOver
+  }
+
   add<Props>(door: Door<Props>, props: Props, options: LayerOptions): Layer {
     const layer = new Layer(options, props as Record<string, unknown>, door as Door<never>)
     this.all.push(layer)
@@ -143,7 +150,7 @@ class Layers {
   back(): void {
     const { top } = this
     // Whoever does not want to wait gets on: what runs ends by itself.
-    if (loading.desc !== null) return void (loading.desc = null)
+    if (this.isLoadingShowing) return void (loading.desc = null)
     if (!top || top.backHandler?.() || top.isHeld || this.open.length === 1) return
     this.close(top)
   }

@@ -23,6 +23,7 @@ import type { GiftReceiver } from '@/services/gifts/giftPanel'
 import type { ChatMessage } from '@/services/im/convert'
 import type { ItemKind } from '@/services/mall/itemManager'
 import { Door } from './door'
+import { layers } from './layers'
 import { loading } from './loading'
 import { present } from './present'
 import { Toast } from './toast'
@@ -316,6 +317,7 @@ export const Popup = {
   showPermissionHelp: () => present(doors.permissionHelp, {}),
 
   showLoading(desc = '上传中...') {
+    if (loading.desc === null) loading.over = layers.top?.id ?? 0
     loading.desc = desc
   },
 

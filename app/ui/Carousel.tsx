@@ -3,8 +3,11 @@ import { cx } from './cx'
 import styles from './Carousel.module.css'
 import { Icon } from './Icon'
 
+/** From one slide to the next. */
+const step = ({ scrollWidth, childElementCount }: HTMLElement) => scrollWidth / childElementCount
+
 const moveTo = (track: HTMLElement, place: number, behavior?: ScrollBehavior) =>
-  track.scrollTo({ left: place * track.clientWidth, behavior })
+  track.scrollTo({ left: place * step(track), behavior })
 
 interface Props {
   slides: ReactNode[]
@@ -26,7 +29,7 @@ export function Carousel({ slides, pause, arrows }: Props) {
     if (track.current) moveTo(track.current, 1)
   }, [])
   const scrolled = ({ currentTarget }: UIEvent<HTMLElement>) => {
-    const place = currentTarget.scrollLeft / currentTarget.clientWidth
+    const place = currentTarget.scrollLeft / step(currentTarget)
     if (place < 0.01) moveTo(currentTarget, count)
     else if (place > count + 0.99) moveTo(currentTarget, 1)
     setIndex((Math.round(place) - 1 + count) % count)

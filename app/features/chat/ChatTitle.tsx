@@ -20,9 +20,9 @@ const AVATAR = 32
 /** Whom the chat is with: both sides and how close they are, or the plain name of an official account. */
 export const ChatTitle = observer(function ChatTitle({ room }: { room: ChatRoom }) {
   const { userId, peer, card, isServicePair } = room
-  // Whoever opens the chat may know no more than the id.
+  // Whoever opens the chat may know no more than the id, or an older picture.
   const nickname = peer.nickname || card?.nickname || ''
-  const avatar = peer.avatar || card?.avatar || ''
+  const avatar = card?.avatar || peer.avatar
   const [explain] = useRunning(async () => {
     const card = await room.getCard()
     if (card) void Popup.showIntimacyPopup(card)

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite'
+import { layers } from '@/navigation/layers'
 import { loading } from '@/navigation/loading'
 import { Spinner } from '../Spinner'
 import styles from './LoadingHost.module.css'
 
 /** The modal sign while something long runs. */
 export const LoadingHost = observer(function LoadingHost() {
-  if (loading.desc === null) return null
+  if (!layers.isLoadingShowing) return null
   return (
     <div className={styles.barrier} role="status" aria-live="polite">
       <div className={styles.box}>
