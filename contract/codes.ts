@@ -76,6 +76,23 @@ export const MessageKind = {
   ONLINE_NOTICE: 31,
 } as const
 
+/** `category` of what a user shows of himself. */
+export const MediaCategory = { PICTURE: 1, HOME_VIDEO: 2, VOICE: 3, COVER_VIDEO: 4 } as const
+export type MediaCategory = (typeof MediaCategory)[keyof typeof MediaCategory]
+
+/** `status` of a prepared greeting; everything else that is reviewed has other numbers. */
+export const GreetingStatus = { APPROVED: 1, REVIEWING: 2, REFUSED: 3 } as const
+
+/** `type` of an SMS code: what it is for. */
+export const SmsPurpose = {
+  LOGIN: '1',
+  OLD_PHONE: '2',
+  WITHDRAWAL: '4',
+  NEW_PHONE: '5',
+  DELETION: '6',
+} as const
+export type SmsPurpose = (typeof SmsPurpose)[keyof typeof SmsPurpose]
+
 /** `type` of an award. */
 export const AwardKind = {
   COINS: 1,

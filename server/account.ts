@@ -1,4 +1,4 @@
-import { MALE, OFFICIAL, ON, PASSED } from '@contract/codes'
+import { MALE, type MediaCategory, OFFICIAL, ON, PASSED } from '@contract/codes'
 import type { UserMediaItem } from '@contract/records/media'
 import type { UserProfile } from '@contract/records/otherUser'
 import type { NotifyUnreadRsp, UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
@@ -157,14 +157,18 @@ export const cityOf = (account: Account) => (account.hide_city === 1 ? '' : acco
 /** An account of the house: writing with it costs nothing. */
 export const isOfficial = (account: Pick<Account, 'group_flg'>) => account.group_flg === OFFICIAL
 
+/** One of the people who were here before anyone signed up. */
+export const isSeeded = (account: Account) =>
+  !isOfficial(account) && !account.is_gone && account.phone === '' && account.wx_id === ''
+
 export const isNew = (account: Account, now: number) =>
   !isOfficial(account) && now - account.registered < 7 * DAY
 
-export const mediaOf = (account: Account, category: 1 | 2 | 3 | 4) =>
+export const mediaOf = (account: Account, category: MediaCategory) =>
   account.media.filter((item) => item.category === category)
 
 /** What others get to see: a voice goes on until a new one is approved. */
-export const shownMediaOf = (account: Account, category: 1 | 2 | 3 | 4) =>
+export const shownMediaOf = (account: Account, category: MediaCategory) =>
   mediaOf(account, category).filter(({ status }) => status === PASSED)
 
 /** The day of each month on which the next sign begins. */

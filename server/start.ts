@@ -33,10 +33,10 @@ interface ServerOptions {
   people?: number
   /** How quickly those people answer and greet. Left out: they never do. */
   company?: Pace
-  /** Users are offered activities, the sign-in and the awards of finished tasks. Left out: nothing comes by itself. */
-  offersAwards?: boolean
   /** The built program that lets them answer calls. Left out: they decline. */
   phone?: string
+  /** Users are offered activities, the sign-in and the awards of finished tasks. Left out: nothing comes by itself. */
+  offersAwards?: boolean
   now?: () => number
   log?: (line: string) => void
 }

@@ -16,6 +16,13 @@ export function dateTimeText(time: number): string {
   return `${dateText(time)} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
 }
 
+/** Some days after the Monday of this time's week, at an hour. */
+export function fromMonday(time: number, days: number, hour = 0): number {
+  const date = new Date(time)
+  date.setDate(date.getDate() - ((date.getDay() + 6) % 7) + days)
+  return date.setHours(hour, 0, 0, 0)
+}
+
 /** Full years since a birthday like "1998-05-01". */
 export function age(birthday: string, now: number): number {
   const today = dateText(now)

@@ -1,3 +1,4 @@
+import { SmsPurpose } from '@contract/codes'
 import type { UserInfo } from '@contract/records/user'
 import { DeviceManager } from '@/core/device'
 import { EncryptUtil } from '@/core/encrypt'
@@ -27,7 +28,7 @@ export const login = async (code: string, mobile: string) =>
 export const wxLogin = async (code: string) => request.wxLogin({ ...(await loginBody()), code })
 export const oneKeyLogin = async (token: string) => request.oneKeyLogin({ ...(await loginBody()), token })
 
-export const sendSms = (mobile: string) => request.sendSms({ mobile, type: '1', len: 4 })
+export const sendSms = (mobile: string) => request.sendSms({ mobile, type: SmsPurpose.LOGIN, len: 4 })
 
 export async function getUserInfo(): Promise<UserInfo> {
   const { changes } = UserModel

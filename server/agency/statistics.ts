@@ -8,7 +8,7 @@ import type {
 } from '@contract/records/agency'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
-import { dateText, dateTimeText } from '../time'
+import { dateText, dateTimeText, fromMonday } from '../time'
 import type { World } from '../world'
 import { type Activity, type Days, profitOf, sum } from './activity'
 import type { Member } from './agencies'
@@ -60,10 +60,8 @@ export class Statistics {
 
   get overview(): SuperInviteStatRsp {
     const now = this.world.now()
-    const monday = new Date(now)
-    monday.setDate(monday.getDate() - ((monday.getDay() + 6) % 7))
-    const before = (date: Date, days: number) => dateText(new Date(date).setDate(date.getDate() - days))
-    const yesterday = before(new Date(now), 1)
+    const yesterday = dateText(new Date(now).setDate(new Date(now).getDate() - 1))
+    const weekday = (days: number) => dateText(fromMonday(now, days))
     const profit = (start_time: string, end_time = this.#today) =>
       profitOf(this.#sumOf(this.#daysIn({ start_time, end_time })))
     const joined = (day: string) =>
@@ -77,8 +75,8 @@ export class Statistics {
       create_time: dateTimeText(registered),
       today_profit: profit(this.#today),
       yesterday_profit: profit(yesterday, yesterday),
-      week_profit: profit(before(monday, 0)),
-      last_week_profit: profit(before(monday, 7), before(monday, 1)),
+      week_profit: profit(weekday(0)),
+      last_week_profit: profit(weekday(-7), weekday(-1)),
       month_profit: profit(`${this.#today.slice(0, 8)}01`),
       new_member: joined(this.#today),
       yesterday_new_member: joined(yesterday),

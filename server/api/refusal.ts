@@ -10,3 +10,5 @@ export class Refusal extends Error {
 
 export const SESSION_OVER = 20205
 export const NOT_ENOUGH_COINS = 120006
+/** The name of the user has not been checked yet. */
+export const NOT_VERIFIED = 120021

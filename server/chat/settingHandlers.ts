@@ -1,4 +1,4 @@
-import { ON, OFF } from '@contract/codes'
+import { MediaCategory, OFF, ON } from '@contract/codes'
 import { cityOf, isMember, isNew, shownMediaOf } from '../account'
 import { unlocks } from './intimacy'
 import { COMMON_WORDS, QUICK_TEXTS } from '../people/lines'
@@ -59,7 +59,7 @@ export const chatSettings = {
       ...pricesFor(world, me, user),
       city: cityOf(user),
       active_user_id: 0,
-      media_information: shownMediaOf(user, 1),
+      media_information: shownMediaOf(user, MediaCategory.PICTURE),
       intimacy: { m_exp: intimacy },
       follow: world.follows.has(me.id, user.id) ? 1 : 0,
       // Which prices the levels show: 1 his own, 2 those of each level.

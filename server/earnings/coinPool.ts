@@ -1,9 +1,10 @@
+import { pageOf } from '../api/lookup'
 import { FEMALE } from '@contract/codes'
 import type { CoinPoolRankItem, CoinPoolRsp } from '@contract/records/tasks'
-import { type Account, isOfficial } from '../account'
+import { type Account, isOfficial, isSeeded } from '../account'
 import { Refusal } from '../api/refusal'
 import { sample } from '../people/random'
-import { SECOND } from '../time'
+import { fromMonday, SECOND } from '../time'
 import type { LedgerRow } from '../wallet/ledger'
 import type { World } from '../world'
 import { chancesFor, conditions, SUCCESS, type Standing, type Unit } from './poolRules'
@@ -41,13 +42,6 @@ interface Round extends Span {
 }
 
 export const unitOf = ({ sex }: Account): Unit => (sex === FEMALE ? 'score' : 'coin')
-
-/** Some days after the Monday of this time, at an hour. */
-function fromMonday(time: number, days: number, hour = 0): number {
-  const date = new Date(time)
-  date.setDate(date.getDate() - ((date.getDay() + 6) % 7) + days)
-  return date.setHours(hour, 0, 0, 0)
-}
 
 /** The weekly pools, one of coins and one of points: fed by a week, shared out from the next Monday to Thursday. */
 export class CoinPool {
@@ -115,7 +109,7 @@ export class CoinPool {
   }
 
   winnersOn(user: Account, page: number): CoinPoolRankItem[] {
-    return this.#round.pools[unitOf(user)].winners.slice((page - 1) * PAGE, page * PAGE)
+    return pageOf(this.#round.pools[unitOf(user)].winners, page, PAGE)
   }
 
   /** Gives the user a share. It may be nothing where the pool is empty. */
@@ -151,12 +145,11 @@ export class CoinPool {
   /** The people who were here before anyone signed up take their shares first. */
   #begin(): void {
     this.#round.hasBegun = true
-    const all = [...this.world.accounts.values()].filter((user) => !isOfficial(user))
-    const isGuest = ({ phone, wx_id }: Account) => phone === '' && wx_id === ''
-    for (const user of sample(all.filter(isGuest), GUESTS)) this.#share(user)
+    const all = [...this.world.accounts.values()]
+    for (const user of sample(all.filter(isSeeded), GUESTS)) this.#share(user)
     if (this.world.now() >= this.#round.closes) return
     for (const user of all)
-      if (!isGuest(user) && !user.new_flg)
+      if (!isSeeded(user) && !isOfficial(user) && !user.new_flg)
         this.world.signal(user.id, 'treasury_remind', {
           title: '金库开启啦',
           content: '上周的金库已经开启，[先到先得]，快来看看你有几次瓜分机会吧',

@@ -1,13 +1,12 @@
 import { PASSED } from '@contract/codes'
 import type { ExchangeItem } from '@contract/records/earnings'
 import type { Account } from '../account'
-import { Refusal } from '../api/refusal'
+import { NOT_VERIFIED, Refusal } from '../api/refusal'
 import { DAY } from '../time'
 import type { LedgerRow } from '../wallet/ledger'
 import type { World } from '../world'
 import { CASH, feeOf, options } from './options'
 
-const IDENTITY_MISSING = 120021
 const PAYMENT_FAILED = '收款账户信息有误'
 
 /** How an exchange stands, by the number that travels. */
@@ -38,7 +37,7 @@ export function refusalOf(user: Account, option: ExchangeItem, payee?: Payee): R
   if (user.score < option.score + feeOf(option)) return new Refusal(400, '积分不足以支付手续费')
   if (!user.phone) return new Refusal(400, '请先去我的认证中心绑定手机号')
   if (user.real_name_auth !== PASSED || user.real_person_auth !== PASSED)
-    return new Refusal(IDENTITY_MISSING, '请先完成实名认证和真人认证')
+    return new Refusal(NOT_VERIFIED, '请先完成实名认证和真人认证')
   return payee ? null : new Refusal(400, '请先填写收款账户')
 }
 
@@ -106,7 +105,7 @@ export class Exchanges {
         if (!isApproved) return this.#end(exchange, Status.REFUSED, reason)
         if (option.is_quick) return this.#end(exchange, Status.DONE)
         exchange.status = Status.PAYING
-        this.#tell(user)
+        this.world.tellBalance(user.id)
         this.world.reviews.add({ kind: '提现打款', user, text, decide: pay })
       },
     })
@@ -119,10 +118,6 @@ export class Exchanges {
       const change = { score: option.score + fee, purpose: 'refund' } as const
       this.world.ledger.change(user, change, `提现[¥${option.num}]未成功，退还积分`)
     }
-    this.#tell(user)
-  }
-
-  #tell(user: Account): void {
     this.world.tellBalance(user.id)
   }
 }

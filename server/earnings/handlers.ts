@@ -1,3 +1,4 @@
+import { SmsPurpose } from '@contract/codes'
 import type { MemberHandlers } from '../api/handlers'
 import { rowsAfter } from '../api/lookup'
 import { Refusal } from '../api/refusal'
@@ -10,7 +11,6 @@ import { figuresOf, pointsOf } from './points'
 const ROWS = 10
 const INCOME = 1
 const EXPENSE = 2
-const WITHDRAWAL_SMS = '4'
 
 const texts = {
   online: '对方付费发来的消息，[24小时内回复]后积分立即到账',
@@ -89,7 +89,7 @@ export const earnings = {
     if (card_number && !/^(\d{15}|\d{17}[\dXx])$/.test(card_number))
       throw new Refusal(400, '身份证号格式不正确')
     if (!me.phone) throw new Refusal(400, '请先去我的认证中心绑定手机号')
-    const outcome = world.smsCodes.check(me.phone, WITHDRAWAL_SMS, code, world.now())
+    const outcome = world.smsCodes.check(me.phone, SmsPurpose.WITHDRAWAL, code, world.now())
     if (outcome !== 'ok') throw wrongCode(outcome)
     world.exchanges.payees.set(me.id, { account, real_name })
   },

@@ -1,14 +1,12 @@
 import type { Account } from '../account'
 import { isCompany, later, type Pace } from '../people/company'
-import { sample } from '../people/random'
+import { oneOf, sample } from '../people/random'
 import type { World } from '../world'
 import { answer, comment } from './comments'
 import { ANSWER_LINES, COMMENT_LINES } from './lines'
 
 const MOST_PRAISES = 6
 const COMMENTED = 0.7
-
-const oneOf = <T>(list: T[]) => list[Math.floor(Math.random() * list.length)]!
 
 /** The people who are online without a window read the square: they praise, comment and answer now and then. */
 export function startReading(world: World, { read, type }: Pace): void {

@@ -1,5 +1,5 @@
 import { PASSED } from '@contract/codes'
-import { type Account, isOfficial } from '../account'
+import { type Account, isSeeded } from '../account'
 import { coarse } from '../home/places'
 import { chance, pick } from '../people/random'
 import { DAY, MINUTE } from '../time'
@@ -15,8 +15,6 @@ const SPAN = 34 * DAY
 const WITH_PLACE = 0.8
 const MOST_PRAISES = 34
 const MOST_COMMENTS = 4
-
-const isSeeded = (account: Account) => !isOfficial(account) && account.phone === '' && account.wx_id === ''
 
 /** `shown` of a line: one to three motifs, or one that moves. */
 function mediaOf(shown: string, seed: number): Medium[] {

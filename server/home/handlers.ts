@@ -1,4 +1,4 @@
-import { MALE } from '@contract/codes'
+import { MALE, MediaCategory } from '@contract/codes'
 import type { RecommendItem } from '@contract/records/discovery'
 import { type Account, cityOf, isInStealth, isMember, isNew, isOfficial, shownMediaOf } from '../account'
 import { pageOf, personAt } from '../api/lookup'
@@ -37,7 +37,7 @@ const mixed = (viewer: number) => (account: Account) =>
   (Math.imul(account.id ^ Math.imul(viewer + 1, 0x85ebca6b), 0x9e3779b1) >>> 0) / 2 ** 32
 
 function card(world: World, account: Account, viewer?: Account): RecommendItem {
-  const voice = shownMediaOf(account, 3)[0]
+  const voice = shownMediaOf(account, MediaCategory.VOICE)[0]
   return {
     ...account,
     member_flg: isMember(account, world.now()) ? 1 : 0,
@@ -45,7 +45,7 @@ function card(world: World, account: Account, viewer?: Account): RecommendItem {
     city: cityOf(account),
     online: (viewer ? world.isOnlineFor(viewer, account) : world.isOnline(account)) ? 1 : 0,
     new_user: isNew(account, world.now()) ? 1 : 0,
-    picture_wall: shownMediaOf(account, 1).map((item) => item.resource),
+    picture_wall: shownMediaOf(account, MediaCategory.PICTURE).map((item) => item.resource),
     voice: voice?.resource ?? '',
     voice_duration: voice ? Number(voice.cover_resource) : 0,
     chat_up: viewer && world.greetings.has(viewer.id, account.id) ? 1 : 0,
@@ -155,9 +155,9 @@ export const people = {
       wealth: { level: levelOf(user.wealth) },
       charm: { level: charmLevel(me, user) },
       media_information: {
-        picture: shownMediaOf(user, 1),
-        home_video: shownMediaOf(user, 2),
-        voice: shownMediaOf(user, 3),
+        picture: shownMediaOf(user, MediaCategory.PICTURE),
+        home_video: shownMediaOf(user, MediaCategory.HOME_VIDEO),
+        voice: shownMediaOf(user, MediaCategory.VOICE),
       },
       follow: world.follows.has(me.id, user.id) ? 1 : 0,
       is_black: world.blocks.has(me.id, user.id) ? 1 : 0,

@@ -1,3 +1,4 @@
+import { oneOf } from '../people/random'
 import { MessageKind } from '@contract/codes'
 
 /** The questions of topics, each with its answers. */
@@ -42,8 +43,6 @@ const DARES = [
 export const CHALLENGE_TIME = 10 * 60
 
 type Random = () => number
-
-const oneOf = <T>(list: readonly T[], random: Random) => list[Math.floor(random() * list.length)]!
 
 export const throwDice = (random: Random) => 1 + Math.floor(random() * 6)
 

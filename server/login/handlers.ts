@@ -1,11 +1,10 @@
-import { MessageKind } from '@contract/codes'
+import { MessageKind, SmsPurpose } from '@contract/codes'
 import type { LoginRsp } from '@contract/records/login'
 import { type Account, isOfficial } from '../account'
 import type { World } from '../world'
 import type { MemberHandlers, OpenHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 
-const LOGIN = '1'
 const WRONG_CODE = 20102
 const FIRST_COINS = 100
 
@@ -17,9 +16,6 @@ const reasons = {
 
 /** Why an SMS code does not hold. */
 export const wrongCode = (reason: keyof typeof reasons) => new Refusal(WRONG_CODE, reasons[reason])
-
-/** The purpose of the code for a number that is to be bound. All others go to the number that is bound. */
-const NEW_NUMBER = '5'
 
 function sendCode(world: World, mobile: string, purpose: string) {
   if (!/^1\d{10}$/.test(mobile)) return { status: false, code: '' }
@@ -33,7 +29,7 @@ export const auth = {
   sendSms: ({ world }, { mobile, type }) => sendCode(world, mobile, type),
 
   login({ world }, { mobile, code }) {
-    const outcome = world.smsCodes.check(mobile, LOGIN, code, world.now())
+    const outcome = world.smsCodes.check(mobile, SmsPurpose.LOGIN, code, world.now())
     if (outcome !== 'ok') throw wrongCode(outcome)
     return signIn(world, { phone: mobile })
   },
@@ -56,8 +52,9 @@ export const session = {
     world.sessions.end(me.id)
   },
 
+  /** A new number is proven itself. All other codes go to the one that is bound. */
   systemSendSms: ({ world, me }, { mobile, type }) =>
-    sendCode(world, type === NEW_NUMBER ? mobile : me.phone, type),
+    sendCode(world, type === SmsPurpose.NEW_PHONE ? mobile : me.phone, type),
 
   /** For developers: the customer service writes to whoever asks. */
   imTest({ world, me }) {

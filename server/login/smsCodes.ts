@@ -8,7 +8,7 @@ const RESEND = MINUTE
 
 interface Sms {
   mobile: string
-  /** "1" login, "2" and "5" phone binding, "4" withdrawal, "6" account deletion */
+  /** As in `SmsPurpose`. */
   purpose: string
   code: string
   sent: number

@@ -1,3 +1,5 @@
+import { noticeAccounts } from '../im/signals'
+import { FEE } from '../earnings/options'
 import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
 import type { BannerRsp } from '@contract/records/config'
 import { wallBanners } from '../activity/banners'
@@ -72,8 +74,8 @@ export const openSystem = {
       warning_tip: '温馨提示：请勿私下转账或添加站外联系方式，谨防诈骗。如遇可疑行为，请及时举报。',
       active_user_warning_tip: '',
       is_examine: 0,
-      exchange_withdraw_service: 6,
-      exchange_withdraw_service_f: 6,
+      exchange_withdraw_service: FEE,
+      exchange_withdraw_service_f: FEE,
       approve_account: { id, nickname, avatar, sex, group_flg },
       remove_strange_flg_day: 7,
       remove_not_strange_flg_day: 30,
@@ -102,8 +104,8 @@ export const openSystem = {
 
 export const system = {
   systemConfig: ({ world, me }) => ({
-    notify_account: 'kv-system',
-    dynamic_account: 'kv-dynamic',
+    notify_account: noticeAccounts.send_system_notify!,
+    dynamic_account: noticeAccounts.send_dynamic_notify!,
     zego_app_id: '1000000001',
     zego_app_sign: '',
     default_avatar: defaultAvatar(me.sex),

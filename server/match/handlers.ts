@@ -2,7 +2,7 @@ import { FEMALE, MALE, PASSED } from '@contract/codes'
 import type { Account } from '../account'
 import type { MemberHandlers } from '../api/handlers'
 import { pageOf, personAt } from '../api/lookup'
-import { Refusal } from '../api/refusal'
+import { NOT_VERIFIED, Refusal } from '../api/refusal'
 import { typeOf } from '../call/handlers'
 import { row } from '../relations/shown'
 import { dateTimeText } from '../time'
@@ -10,8 +10,6 @@ import type { World } from '../world'
 import { MATCH_PRICES } from './prices'
 
 const ROWS = 15
-
-const NOT_VERIFIED = 120021
 
 /** What only men, or only women, can ask for. */
 function checkSex(me: Account, sex: number): void {

@@ -1,12 +1,11 @@
-import { Changed, PASSED, REFUSED, REVIEWING } from '@contract/codes'
+import { Changed, MediaCategory, PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { UserMedia } from '@contract/records/media'
 import { type Account, type MediaItem, mediaOf } from '../account'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { USER_MEDIA } from '../media/uploads'
 
-const PICTURE = 1
-const VOICE = 3
+const { PICTURE, HOME_VIDEO, VOICE, COVER_VIDEO } = MediaCategory
 
 export const MOST_PICTURES = 9
 export const SHORTEST_VOICE = 6
@@ -14,10 +13,10 @@ export const LONGEST_VOICE = 30
 
 /** Everything, as its owner sees it. */
 export const mediaLists = (account: Account): UserMedia => ({
-  picture: mediaOf(account, 1),
-  home_video: mediaOf(account, 2),
-  voice: mediaOf(account, 3),
-  cover_video: mediaOf(account, 4),
+  picture: mediaOf(account, PICTURE),
+  home_video: mediaOf(account, HOME_VIDEO),
+  voice: mediaOf(account, VOICE),
+  cover_video: mediaOf(account, COVER_VIDEO),
 })
 
 /** A new entry stands first. Others see it once somebody has looked at it. */

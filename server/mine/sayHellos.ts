@@ -1,4 +1,5 @@
-import { FEMALE, MessageKind } from '@contract/codes'
+import { oneOf, sample } from '../people/random'
+import { FEMALE, GreetingStatus, MessageKind } from '@contract/codes'
 import type { UserMediaSayHelloItem } from '@contract/records/media'
 import type { Account } from '../account'
 import type { MemberHandlers } from '../api/handlers'
@@ -14,9 +15,7 @@ export interface SayHello extends UserMediaSayHelloItem {
   review: number
 }
 
-const APPROVED = 1
-const REVIEWING = 2
-const REFUSED = 3
+const { APPROVED, REVIEWING, REFUSED } = GreetingStatus
 
 const NONE_PREPARED = 120013
 const LONGEST_TEXT = 64
@@ -39,8 +38,6 @@ export const GREETING_KINDS = Object.values(kinds).map(({ message }) => message)
 
 const ofType = (me: Account, type: number) => me.say_hellos.filter((greeting) => greeting.type === type)
 
-const oneOf = <T>(list: T[]): T | undefined => list[Math.floor(Math.random() * list.length)]
-
 /**
  * What goes out when somebody greets: one of his approved greetings, of each kind the default where he has chosen one.
  * Without any the server finds the words, but not for a woman who has prepared none at all.
@@ -52,8 +49,8 @@ export function greetingOf(me: Account): { kind: number; content: string; attr?:
     const preferred = approved.filter(({ id }) => id === me[chosen])
     return preferred.length > 0 ? preferred : approved
   })
-  const greeting = oneOf(ready)
-  if (!greeting) return { kind: MessageKind.GREETING, content: oneOf(GREETINGS)! }
+  const [greeting] = sample(ready, 1)
+  if (!greeting) return { kind: MessageKind.GREETING, content: oneOf(GREETINGS) }
   const { type, content, resource: link, duration } = greeting
   const kind = kinds[type]!.message
   if (type === VOICE) return { kind, content: '[语音]', attr: { link, duration } }

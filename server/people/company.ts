@@ -1,3 +1,4 @@
+import { oneOf, sample } from './random'
 import { MALE, MessageKind } from '@contract/codes'
 import type { IMChatData } from '@contract/records/im'
 import { type Account, isInStealth, isNew, isOfficial } from '../account'
@@ -79,7 +80,7 @@ export class Company {
 
   /** They see, but nobody hears them: whoever is connected says so, and writes. */
   greetInCall(me: Account, other: Account): void {
-    this.#say(me, other, TEXT, IN_CALL[Math.floor(Math.random() * IN_CALL.length)]!)
+    this.#say(me, other, TEXT, oneOf(IN_CALL))
   }
 
   #hear(record: IMChatData): void {
@@ -141,7 +142,7 @@ export class Company {
         isNew(account, world.now()) &&
         (this.#greeted.get(account) ?? 0) < MOST_GREETINGS,
     )
-    const newcomer = newcomers[Math.floor(Math.random() * newcomers.length)]
+    const [newcomer] = sample(newcomers, 1)
     if (!newcomer) return
     const strangers = everybody.filter(
       (account) =>
@@ -151,13 +152,13 @@ export class Company {
         !world.greetings.has(newcomer.id, account.id) &&
         !world.areApart(account, newcomer),
     )
-    const stranger = strangers[Math.floor(Math.random() * strangers.length)]
+    const [stranger] = sample(strangers, 1)
     if (!stranger) return
     const greeted = this.#greeted.get(newcomer) ?? 0
     this.#greeted.set(newcomer, greeted + 1)
     // The first one who writes to a man offers him a chat for free.
     if (greeted === 0 && newcomer.sex === MALE) this.#offerTrial(newcomer, stranger)
-    const content = GREETINGS[Math.floor(Math.random() * GREETINGS.length)]!
+    const content = oneOf(GREETINGS)
     this.#talkOf(stranger, newcomer).said.push(content)
     this.#say(stranger, newcomer, GREETING, content)
   }

@@ -1,3 +1,4 @@
+import { sample } from './random'
 import { type ChildProcess, fork } from 'node:child_process'
 import { FEMALE, MALE, VIDEO } from '@contract/codes'
 import type { Account } from '../account'
@@ -48,7 +49,7 @@ export class Phones {
     const free = [...world.accounts.values()].filter(
       (one) => isCompany(one) && one.sex !== user.sex && !world.calls.of(one) && !world.areApart(one, user),
     )
-    return free[Math.floor(Math.random() * free.length)]
+    return sample(free, 1)[0]
   }
 
   /** The package that connects them is missing on some machines: then they decline every call. */

@@ -18,6 +18,10 @@ export function rotate<T>(list: readonly T[], seed: number, step: number, scene 
   return list[((seed + scene) * step + Math.floor(seed / list.length)) % list.length]!
 }
 
+/** One entry of a list that is not empty, by chance. */
+export const oneOf = <T>(list: readonly T[], random: () => number = Math.random): T =>
+  list[Math.floor(random() * list.length)]!
+
 /** So many of them, by chance. */
 export const sample = <T>(list: readonly T[], count: number): T[] =>
   list

@@ -1,5 +1,5 @@
-import { FEMALE, OFFICIAL } from '@contract/codes'
-import { type Account, isOfficial } from '../account'
+import { FEMALE, MediaCategory, OFFICIAL, PASSED } from '@contract/codes'
+import { type Account, isSeeded } from '../account'
 import { coarse, type Place, placeOf } from '../home/places'
 import { seedGifts } from '../gifts/seed'
 import { wornBy } from '../mall/items'
@@ -14,6 +14,7 @@ import type { World } from '../world'
 
 /** Where the videos of people were taken: their album ends before it. */
 const VIDEO_SCENE = 13
+const { PICTURE, HOME_VIDEO, VOICE, COVER_VIDEO } = MediaCategory
 const VIDEO_SIZE = '0.56'
 const MOST_GUARDS = 24
 
@@ -46,19 +47,20 @@ function addPerson(world: World, index: number): Account {
     category,
     resource,
     cover_resource,
-    status: 2,
+    status: PASSED,
     reason: null,
   })
   for (let scene = 1; scene <= albumSize; scene++)
-    account.media.push(media(1, pictureOf(account.id, scene), ''))
+    account.media.push(media(PICTURE, pictureOf(account.id, scene), ''))
   const video = videoOf(account.id)
-  if (video) account.media.push({ ...media(2, video, pictureOf(account.id, VIDEO_SCENE)), size: VIDEO_SIZE })
+  if (video)
+    account.media.push({ ...media(HOME_VIDEO, video, pictureOf(account.id, VIDEO_SCENE)), size: VIDEO_SIZE })
   const film = filmOf(account.id)
   if (film) {
-    account.media.push({ ...media(4, film.film, film.cover), size: VIDEO_SIZE })
-    Object.assign(account, { always_online: true, real_person_auth: 2, real_name_auth: 2 })
+    account.media.push({ ...media(COVER_VIDEO, film.film, film.cover), size: VIDEO_SIZE })
+    Object.assign(account, { always_online: true, real_person_auth: PASSED, real_name_auth: PASSED })
   }
-  if (voice) account.media.push(media(3, voiceAddress(voice), VOICES[voice]))
+  if (voice) account.media.push(media(VOICE, voiceAddress(voice), VOICES[voice]))
   return account
 }
 
@@ -71,9 +73,7 @@ function placeIn(city: string, index: number): Place | null {
 
 /** Some have spent coins on somebody long before anyone signed up, and a few of them a lot. */
 function addGuards(world: World, person: Account, index: number): void {
-  const others = [...world.accounts.values()].filter(
-    (other) => other.sex !== person.sex && !isOfficial(other) && other.phone === '' && other.wx_id === '',
-  )
+  const others = [...world.accounts.values()].filter((other) => other.sex !== person.sex && isSeeded(other))
   const count = others.length && Math.floor(chance(index, 5) ** 2 * MOST_GUARDS)
   for (let place = 0; place < count; place++) {
     const guard = pick(others, index * MOST_GUARDS + place, 6)
@@ -91,8 +91,8 @@ export function addOfficialAccount(world: World): void {
     original_avatar: logo,
     group_flg: OFFICIAL,
     intro: '有问题随时找我',
-    real_person_auth: 2,
-    real_name_auth: 2,
+    real_person_auth: PASSED,
+    real_name_auth: PASSED,
     always_online: true,
     new_flg: false,
   })

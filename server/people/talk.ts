@@ -1,3 +1,4 @@
+import { oneOf } from './random'
 import { MessageKind } from '@contract/codes'
 import { age } from '../time'
 import type { Account } from '../account'
@@ -143,8 +144,6 @@ const JOBS = [
   '什么都做一点，比较自由',
 ]
 
-const pick = <T>(list: readonly T[], random: Random): T => list[Math.floor(random() * list.length)]!
-
 /** An answer of this person that he has not given lately. */
 export function answerTo(
   me: Account,
@@ -165,7 +164,7 @@ export function answerTo(
       )
       .filter((line) => !said.includes(line))
   const lines = fresh(fitting)
-  if (lines.length > 0) return pick(lines, random)
+  if (lines.length > 0) return oneOf(lines, random)
   const others = fresh(ANYTHING)
-  return pick(others.length > 0 ? others : ANYTHING, random)
+  return oneOf(others.length > 0 ? others : ANYTHING, random)
 }

@@ -80,8 +80,4 @@ export const relations = {
   guardRank: (context, { id }) => ({ list: guardsOf(context, anyone(context, id)) }),
 
   getGiftWall: (context, { id }) => ({ list: wallOf(context, anyone(context, id)) }),
-
-  report({ world, me }, { to_user_id, type }) {
-    world.log(`举报：${me.id} → ${to_user_id ?? '-'}，原因 ${type ?? '-'}`)
-  },
 } satisfies MemberHandlers

@@ -1,3 +1,4 @@
+import { SmsPurpose } from '@contract/codes'
 import { type Account, newAccount } from '../account'
 import { Refusal } from '../api/refusal'
 import { wrongCode } from '../login/handlers'
@@ -5,7 +6,6 @@ import { defaultAvatar } from '../media/files'
 import { DAY } from '../time'
 import type { World } from '../world'
 
-const SMS = '6'
 const AT_ONCE = 2
 /** Whoever signs in within this time stays. */
 const TIME_TO_THINK = 7 * DAY
@@ -13,7 +13,7 @@ const TIME_TO_THINK = 7 * DAY
 /** The user leaves: at once, or after some time to think it over. Where a phone is bound, its code is the proof. */
 export function leave(world: World, user: Account, code: string, type: number | null): void {
   if (world.calls.of(user)) throw new Refusal(403, '当前还有未结束的通话哦')
-  const outcome = user.phone ? world.smsCodes.check(user.phone, SMS, code, world.now()) : 'ok'
+  const outcome = user.phone ? world.smsCodes.check(user.phone, SmsPurpose.DELETION, code, world.now()) : 'ok'
   if (outcome !== 'ok') throw wrongCode(outcome)
   world.sessions.end(user.id)
   if (type === AT_ONCE) deleteAccount(world, user)

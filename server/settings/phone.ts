@@ -1,14 +1,11 @@
+import { SmsPurpose } from '@contract/codes'
 import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { wrongCode } from '../login/handlers'
 
-/** What a code is for. */
-const OLD_PHONE = '2'
-const NEW_PHONE = '5'
-
 export const phone = {
   checkBindPhoneCode({ world, me }, { code }) {
-    const outcome = world.smsCodes.check(me.phone, OLD_PHONE, code, world.now())
+    const outcome = world.smsCodes.check(me.phone, SmsPurpose.OLD_PHONE, code, world.now())
     if (outcome !== 'ok') throw wrongCode(outcome)
     return { token: world.phoneTokens.issue(`${me.id} ${me.phone}`, world.now()) }
   },
@@ -21,7 +18,7 @@ export const phone = {
       throw new Refusal(403, '原手机号验证已失效，请重新验证')
     if (world.findAccount((account) => account !== me && account.phone === mobile))
       throw new Refusal(400, '该手机号已绑定其他账号')
-    const outcome = world.smsCodes.check(mobile, NEW_PHONE, code, now)
+    const outcome = world.smsCodes.check(mobile, SmsPurpose.NEW_PHONE, code, now)
     if (outcome !== 'ok') throw wrongCode(outcome)
     world.phoneTokens.redeem(token ?? '', now)
     me.phone = mobile

@@ -9,8 +9,9 @@ import { PROMISE, reasonOf, takePromise } from './rules'
 import { addVideo, videoStates } from './videos'
 
 const INVALID = 400
-const PASSED = 1
-const FAILED = 2
+/** What a live check has shown. */
+const ALIVE = 1
+const NOT_ALIVE = 2
 const LONGEST_NAME = 50
 
 /** What an attempt is asked for, by its number. */
@@ -66,7 +67,7 @@ export const verify = {
   },
 
   faceVerify: ({ world, me }, { certify_id }) => ({
-    status: world.checks.confirmAlive(me, certify_id) ? PASSED : FAILED,
+    status: world.checks.confirmAlive(me, certify_id) ? ALIVE : NOT_ALIVE,
   }),
 
   realNameIdentify(context, request) {

@@ -1,4 +1,4 @@
-import { Changed, PASSED, REFUSED, REVIEWING } from '@contract/codes'
+import { Changed, MediaCategory, PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { AddUserVideoReq } from '@contract/records/media'
 import { type Account, type MediaItem, mediaOf } from '../account'
 import type { MemberContext } from '../api/handlers'
@@ -7,13 +7,12 @@ import { USER_MEDIA } from '../media/uploads'
 import { checkItem, requirePassed } from './checks'
 import { tellVerdict } from './notices'
 
-const HOME = 2
-const COVER = 4
+const { HOME_VIDEO, COVER_VIDEO } = MediaCategory
 
 /** The videos in which users show themselves, by their category. */
 const videos = {
-  [HOME]: { title: '个人主页视频', event: 'upload_home_video', route: 'HOME_COVER_AUTHENTICATION' },
-  [COVER]: { title: '速配视频', event: 'upload_appo_video', route: 'COVER_AUTHENTICATION' },
+  [HOME_VIDEO]: { title: '个人主页视频', event: 'upload_home_video', route: 'HOME_COVER_AUTHENTICATION' },
+  [COVER_VIDEO]: { title: '速配视频', event: 'upload_appo_video', route: 'COVER_AUTHENTICATION' },
 } as const
 
 type Category = keyof typeof videos
@@ -37,8 +36,8 @@ function stateOf(user: Account, category: Category) {
 }
 
 export const videoStates = (user: Account) => ({
-  cover_video: stateOf(user, COVER),
-  home_video: stateOf(user, HOME),
+  cover_video: stateOf(user, COVER_VIDEO),
+  home_video: stateOf(user, HOME_VIDEO),
 })
 
 /** Others see a new video after its review, and the last approved one until then. */

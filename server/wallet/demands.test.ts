@@ -1,8 +1,8 @@
-import { createHmac } from 'node:crypto'
-import { uploadHeaders, uploadText } from '@contract/storage'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
 import { refusal, TestClient } from '../testClient'
+
+const MEDIA = 5
 
 let server: RunningServer
 let man: TestClient
@@ -17,15 +17,8 @@ beforeEach(async () => {
 })
 afterEach(() => server.close())
 
-async function put(client: TestClient, contentType: string): Promise<string> {
-  const { credentials, prefix } = await client.call('getUploadToken', { type: 5 })
-  const key = `${prefix}${Math.random().toString(36).slice(2)}.webm`
-  const signature = createHmac('sha256', credentials.tmpSecretKey).update(uploadText(key, contentType))
-  const headers = uploadHeaders(credentials, contentType, signature.digest('hex'))
-  const { cos_url } = await client.call('openAppConfig')
-  await fetch(client.base + cos_url + key, { method: 'PUT', headers, body: 'sound' })
-  return cos_url + key
-}
+/** A recording of this user. */
+const put = (client: TestClient, contentType: string) => client.put(MEDIA, contentType)
 
 test('only the right reply lifts a demand, and a recording that was named is seen by the reviewer alone', async () => {
   const { demands, reviews, uploads, accounts } = server.world

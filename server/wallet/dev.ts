@@ -3,11 +3,8 @@ import { HttpError } from '../http/body'
 import { accountOf } from '../dev/messages'
 import type { Panel } from '../dev/panel'
 import { addDays } from '../vip/membership'
-import type { World } from '../world'
 import { type Grant, awardNames, grant, present } from './awards'
 import { demands } from './demands'
-
-const tell = (world: World, id: number) => world.tellBalance(id)
 
 function positive(value: unknown, name: string): number {
   if (!Number.isInteger(value) || Number(value) < 1)
@@ -36,7 +33,7 @@ export const walletPanel: Panel = {
         if (envelope) present(world, account, '系统奖励', [award])
         else {
           grant(world, account, award, '[系统]发放')
-          tell(world, account.id)
+          world.tellBalance(account.id)
         }
         return { coin: account.coin, score: account.score }
       },
@@ -47,7 +44,7 @@ export const walletPanel: Panel = {
       run(world, { user, days }) {
         const account = accountOf(world, user, 'user')
         addDays(account, positive(days, 'days'), world.now())
-        tell(world, account.id)
+        world.tellBalance(account.id)
         return { expire: account.vp_expire }
       },
     },

@@ -1,6 +1,7 @@
+import { SmsPurpose } from '@contract/codes'
 import { makeAutoObservable } from 'mobx'
 import { Toast } from '@/navigation/toast'
-import { askForCode, SmsCountdown, SmsPurpose } from '@/services/login/smsCode'
+import { askForCode, SmsCountdown } from '@/services/login/smsCode'
 import { UserModel } from '@/services/mine/userModel'
 import { Net } from '@/services/net'
 import { surely } from '@/services/surely'

@@ -1,12 +1,10 @@
+import { type SmsPurpose } from '@contract/codes'
 import { makeAutoObservable } from 'mobx'
 import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 
 const PAUSE = 60_000
-
-/** What a code is for. */
-export const SmsPurpose = { OLD_PHONE: '2', WITHDRAWAL: '4', NEW_PHONE: '5' } as const
 
 /** The seconds until the next SMS code, as the control that asks for it shows them. */
 export class SmsCountdown {
@@ -52,11 +50,7 @@ export class SmsCountdown {
 }
 
 /** Has the server send a code: to the bound number, unless another is named. */
-export async function askForCode(
-  countdown: SmsCountdown,
-  type: (typeof SmsPurpose)[keyof typeof SmsPurpose],
-  mobile = '',
-): Promise<void> {
+export async function askForCode(countdown: SmsCountdown, type: SmsPurpose, mobile = ''): Promise<void> {
   try {
     const { status } = await Net.systemSendSms({ mobile, type, len: 4 })
     Toast.show(status ? '验证码发送成功' : '验证码发送失败')

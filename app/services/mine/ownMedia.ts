@@ -1,4 +1,4 @@
-import { REVIEWING } from '@contract/codes'
+import { MediaCategory, REVIEWING } from '@contract/codes'
 import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
 import { surely } from '../surely'
@@ -6,9 +6,6 @@ import { AuthenticationData } from '../verify/authenticationData'
 import { type Destination, OwnUploads } from './ownUpload'
 import { UserModel } from './userModel'
 import { UserProfileData } from './userProfileData'
-
-const PICTURE = 1
-const VOICE = 3
 
 /** The avatar that the user has chosen last. */
 export const newAvatar = new OwnUploads({
@@ -30,7 +27,7 @@ export function changeAvatar(picture: Blob): void {
 }
 
 /** An upload becomes an entry of the album or a voice introduction. */
-const entry = (category: number, id: number, resource: string, cover_resource: unknown) => ({
+const entry = (category: MediaCategory, id: number, resource: string, cover_resource: unknown) => ({
   id,
   category,
   resource,
@@ -44,7 +41,7 @@ export const newPictures = new OwnUploads({
   scene: 'USER_PIC',
   async add(link) {
     const { id } = await Net.addUserPic({ link })
-    UserProfileData.add('picture', entry(PICTURE, id, link, ''))
+    UserProfileData.add('picture', entry(MediaCategory.PICTURE, id, link, ''))
     Toast.show('上传成功')
   },
   has: async (address) =>
@@ -56,7 +53,7 @@ export const voiceIntroduction: Destination = {
   scene: 'USER_VOICE',
   async add(link, duration) {
     const { id } = await Net.addUserVoice({ link, duration })
-    UserProfileData.add('voice', entry(VOICE, id, link, duration))
+    UserProfileData.add('voice', entry(MediaCategory.VOICE, id, link, duration))
     Toast.show('上传成功')
   },
   has: async (address) =>

@@ -1,3 +1,4 @@
+import { GreetingStatus } from '@contract/codes'
 import type { UserMediaSayHelloItem } from '@contract/records/media'
 import { Held } from '@/core/held'
 import { Net } from '../net'
@@ -5,9 +6,6 @@ import { surely } from '../surely'
 import { UserModel } from './userModel'
 
 const KEPT = 300_000
-
-/** `status` of a greeting; everything else that is reviewed has other numbers. */
-export const GreetingStatus = { APPROVED: 1, REVIEWING: 2 } as const
 
 const VOICE = 1
 const TEXT = 2

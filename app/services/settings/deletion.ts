@@ -1,3 +1,4 @@
+import { SmsPurpose } from '@contract/codes'
 import { clearLoginInfo } from '@/core/account'
 import { Global } from '@/core/global'
 import { Navigator } from '@/navigation/navigator'
@@ -11,8 +12,6 @@ import { Net } from '../net'
 import { surely } from '../surely'
 import { tellFailure } from '../tellFailure'
 
-const SMS = '6'
-
 /** What the user has confirmed. */
 export interface Deletion {
   /** Of the bound phone; empty where none is bound. */
@@ -25,7 +24,7 @@ export interface Deletion {
 async function confirm(): Promise<Deletion | undefined> {
   const phone = UserModel.userInfo?.phone
   if (!phone) return Popup.showLogOffPopup()
-  const { status } = await Net.systemSendSms({ mobile: '', type: SMS, len: 4 })
+  const { status } = await Net.systemSendSms({ mobile: '', type: SmsPurpose.DELETION, len: 4 })
   if (status) return Popup.showLogOffWithCodePopup(phone)
   Toast.show('验证码发送失败,请稍后重试', 'bottom')
   return undefined

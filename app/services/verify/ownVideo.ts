@@ -1,3 +1,4 @@
+import { MediaCategory } from '@contract/codes'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
@@ -27,7 +28,7 @@ export class OwnVideo {
 
   constructor(
     readonly key: 'cover_video' | 'home_video',
-    private readonly category: number,
+    private readonly category: MediaCategory,
   ) {
     makeAutoObservable<this, 'category'>(
       this,
@@ -87,6 +88,6 @@ export class OwnVideo {
 }
 
 /** For the wall of videos. */
-export const coverVideo = new OwnVideo('cover_video', 4)
+export const coverVideo = new OwnVideo('cover_video', MediaCategory.COVER_VIDEO)
 /** For the user's own page. */
-export const homeVideo = new OwnVideo('home_video', 2)
+export const homeVideo = new OwnVideo('home_video', MediaCategory.HOME_VIDEO)

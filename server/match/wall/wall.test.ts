@@ -1,10 +1,10 @@
+import { SECOND } from '../../time'
 import { CallCategory, FEMALE, MALE, VIDEO } from '@contract/codes'
 import { beforeEach, expect, test } from 'vitest'
 import type { Account } from '../../account'
 import { World } from '../../world'
 
 const { WALL, OFFER } = CallCategory
-const SECOND = 1000
 
 let now: number
 let world: World

@@ -1,14 +1,11 @@
-import { CallCategory, FEMALE, MALE, ON, PASSED, VIDEO } from '@contract/codes'
+import { CallCategory, FEMALE, MALE, MediaCategory, ON, PASSED, VIDEO } from '@contract/codes'
 import { type Account, isInStealth, shownMediaOf } from '../../account'
-import { Refusal } from '../../api/refusal'
+import { NOT_VERIFIED, Refusal } from '../../api/refusal'
 import { hasCoupon, type Purse } from '../../call/meter'
 import { isCompany } from '../../people/company'
 import { chance, sample } from '../../people/random'
 import { MINUTE, SECOND } from '../../time'
 import type { World } from '../../world'
-
-const COVER_VIDEO = 4
-const NOT_VERIFIED = 120021
 
 const BATCH = 6
 /** How long a wait lasts after the last sign of life. */
@@ -24,7 +21,7 @@ interface Offer {
   until: number
 }
 
-export const coverVideoOf = (woman: Account) => shownMediaOf(woman, COVER_VIDEO)[0]
+export const coverVideoOf = (woman: Account) => shownMediaOf(woman, MediaCategory.COVER_VIDEO)[0]
 
 /** Women who show themselves with a video and can be called at a price of their own, and the offers of such calls. */
 export class Wall {

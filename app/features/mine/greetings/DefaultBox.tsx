@@ -1,6 +1,7 @@
+import { GreetingStatus } from '@contract/codes'
 import type { UserMediaSayHelloItem } from '@contract/records/media'
 import { observer } from 'mobx-react-lite'
-import { GreetingStatus, type SayHelloData } from '@/services/mine/sayHelloData'
+import type { SayHelloData } from '@/services/mine/sayHelloData'
 import { tellFailure } from '@/services/tellFailure'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'

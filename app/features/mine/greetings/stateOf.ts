@@ -1,5 +1,5 @@
 import type { UserMediaSayHelloItem } from '@contract/records/media'
-import { GreetingStatus } from '@/services/mine/sayHelloData'
+import { GreetingStatus } from '@contract/codes'
 import type { ReviewState } from '../StatusBadge'
 
 export const stateOf = ({ status }: UserMediaSayHelloItem): ReviewState =>
