@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { Door } from './door'
 import { layers } from './layers'
 import { doorFor, Navigator } from './navigator'
@@ -21,4 +21,17 @@ test('back on the main frame, only what is to stay lies over it', () => {
   const [root, , payment] = [open('ROOT'), open('page'), open('payment', true), open('popup')]
   Navigator.backToRoot()
   expect(layers.open).toEqual([root, payment])
+})
+
+test('a page that opens over a call takes its place, and the call goes on in its small window', () => {
+  for (const name of ['IMAGE_VIEWER', 'FILLINFO'] as const)
+    vi.spyOn(routes[name], 'load').mockResolvedValue(() => null)
+  const call = layers.add(
+    new Door<object>(async () => ({ default: () => null })),
+    {},
+    { look: 'page', name: 'CALL_MAIN_PAGE' },
+  )
+  void Navigator.push('FILLINFO')
+  void Navigator.push('IMAGE_VIEWER', { index: 0, urls: [] })
+  expect([call.isOpen, Navigator.isOpen('FILLINFO')]).toEqual([false, true])
 })

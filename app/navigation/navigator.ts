@@ -89,7 +89,11 @@ class PageNavigator {
       EventManager.emit('APPO_PAGE_STOP_WAIT')
     }
     const look = Global.isLogined && VIEWERS.includes(name) ? 'fade' : 'page'
-    return layers.add(door as Door<PageProps<unknown>>, { args } as PageProps<unknown>, { look, name })
+    const { topPage } = layers
+    const layer = layers.add(door as Door<PageProps<unknown>>, { args } as PageProps<unknown>, { look, name })
+    // No page covers a call: it goes on in its small window.
+    if (topPage?.options.name === 'CALL_MAIN_PAGE') layers.close(topPage)
+    return layer
   }
 }
 
