@@ -2,8 +2,8 @@ import type { BannerItem, BannerRsp } from '@contract/records/config'
 import type { PopupProps } from '@/navigation/present'
 import { ActivityManager } from '@/services/activity/activityManager'
 import { Carousel } from '@/ui/Carousel'
-import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
+import { CloseBelow } from '@/ui/popup/CloseBelow'
 import styles from './ActivityCarouselPopup.module.css'
 
 const PAUSE = 3000
@@ -33,9 +33,7 @@ export default function ActivityCarouselPopup({ banners, close }: PopupProps & {
           ))}
         />
       </div>
-      <button type="button" className={styles.close} aria-label="关闭" onClick={() => close()}>
-        <Icon name="close_circle" size={28} />
-      </button>
+      <CloseBelow tone="dim" onTap={() => close()} />
     </div>
   )
 }

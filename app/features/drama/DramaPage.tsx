@@ -36,9 +36,7 @@ export default observer(function DramaPage({ close }: PageProps) {
         end={list.isEmpty && !list.hasFailed ? <NullDataView /> : <ListEnd list={list} />}
         isEndHeld={list.hasFailed}
       />
-      <div className={styles.back}>
-        <FloatingBack onBack={() => close()} />
-      </div>
+      <FloatingBack onBack={() => close()} />
       <button
         type="button"
         className={styles.history}

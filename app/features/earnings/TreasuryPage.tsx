@@ -170,9 +170,7 @@ export default observer(function TreasuryPage({ close }: PageProps) {
           </div>
         )}
       </main>
-      <div className={styles.back}>
-        <FloatingBack onBack={() => close()} />
-      </div>
+      <FloatingBack onBack={() => close()} />
     </>
   )
 })

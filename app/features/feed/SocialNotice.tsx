@@ -93,7 +93,12 @@ const Notice = observer(function Notice({ notice, newer, bar }: NoticeProps) {
             <b>{prefix}</b>
             {fixAutoLines(text)}
             {suffix && (
-              <span className={cx(isOpen && styles.open, suffix === '已回复' && styles.done)}>{suffix}</span>
+              <>
+                <i>{'   '}</i>
+                <span className={cx(isOpen && styles.open, suffix === '已回复' && styles.done)}>
+                  {suffix}
+                </span>
+              </>
             )}
           </button>
           {isAnswer(notice) && (

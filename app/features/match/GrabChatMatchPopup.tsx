@@ -11,10 +11,10 @@ import { GrabChatCommonData } from '@/services/match/grabChatCommonData'
 import { startMatch } from '@/services/match/startMatch'
 import { UserModel } from '@/services/mine/userModel'
 import { cx } from '@/ui/cx'
-import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
 import { picture } from '@/ui/picture'
 import { WaterRipple } from '@/ui/WaterRipple'
+import { CloseBelow } from '@/ui/popup/CloseBelow'
 import styles from './GrabChatMatchPopup.module.css'
 
 /** Where the faces stand, and how large they are. */
@@ -83,9 +83,7 @@ export default observer(function GrabChatMatchPopup({ close }: PopupProps) {
           />
         </div>
       </section>
-      <button type="button" className={styles.close} aria-label="关闭" onClick={() => close()}>
-        <Icon name="close_circle" size={32} />
-      </button>
+      <CloseBelow onTap={() => close()} />
     </div>
   )
 })

@@ -1,11 +1,11 @@
 import { type CSSProperties, useState } from 'react'
 import { PersonalTaskData } from '@/services/tasks/personalTaskData'
 import { cx } from '@/ui/cx'
-import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
 import { picture } from '@/ui/picture'
 import { useBackKey } from '@/ui/shell/useLayer'
 import { useRunning } from '@/ui/useRunning'
+import { CloseBelow } from '@/ui/popup/CloseBelow'
 import styles from './Envelope.module.css'
 
 interface Content {
@@ -68,9 +68,7 @@ export function Envelope({ heading, open, close }: Props) {
           </div>
         </div>
       </div>
-      <button type="button" className={styles.close} aria-label="关闭" onClick={take}>
-        <Icon name="close_circle" size={28} />
-      </button>
+      <CloseBelow onTap={take} />
     </div>
   )
 }

@@ -3,8 +3,8 @@ import { observer } from 'mobx-react-lite'
 import type { PopupProps } from '@/navigation/present'
 import { ServerJumpManager } from '@/services/main/serverJumpManager'
 import { PersonalTaskData } from '@/services/tasks/personalTaskData'
-import { Icon } from '@/ui/Icon'
 import { picture } from '@/ui/picture'
+import { CloseBelow } from '@/ui/popup/CloseBelow'
 import styles from './TaskPopup.module.css'
 import { TaskReward } from './TaskReward'
 
@@ -34,9 +34,7 @@ export default observer(function TaskPopup({ tasks, close }: PopupProps & { task
           <img className={styles.empty} src={picture('common/null_data')} alt="" />
         )}
       </div>
-      <button type="button" className={styles.close} aria-label="关闭" onClick={() => close()}>
-        <Icon name="close_circle" size={28} />
-      </button>
+      <CloseBelow tone="red" onTap={() => close()} />
     </div>
   )
 })

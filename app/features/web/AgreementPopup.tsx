@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import type { PopupProps } from '@/navigation/present'
-import { Icon } from '@/ui/Icon'
+import { CloseBelow } from '@/ui/popup/CloseBelow'
 import styles from './AgreementPopup.module.css'
 import { agreementPath } from './agreementPath'
 import { WebViewWidget } from './WebViewWidget'
@@ -14,9 +14,7 @@ export default function AgreementPopup({ id, title, close }: PopupProps & { id: 
         <h2 className={styles.title}>{title}</h2>
         <WebViewWidget url={path} />
       </div>
-      <button type="button" className={styles.close} aria-label="关闭" onClick={() => close()}>
-        <Icon name="close_circle" size={28} />
-      </button>
+      <CloseBelow tone="red" onTap={() => close()} />
     </div>
   )
 }

@@ -12,6 +12,7 @@ import { KivImg } from '@/ui/KivImg'
 import { picture } from '@/ui/picture'
 import { useBackKey } from '@/ui/shell/useLayer'
 import { useRunning } from '@/ui/useRunning'
+import { CloseBelow } from '@/ui/popup/CloseBelow'
 import styles from './VideoPopup.module.css'
 
 const FREE = 1
@@ -68,9 +69,7 @@ export default function VideoPopup({ offer, close }: PopupProps & { offer: Video
           </button>
         </div>
       </div>
-      <button type="button" className={styles.close} aria-label="关闭" onClick={dismiss}>
-        <Icon name="close_circle" size={28} />
-      </button>
+      <CloseBelow onTap={dismiss} />
     </div>
   )
 }
