@@ -1,6 +1,7 @@
 import { type Endpoint, type SendOptions, SIGNATURE_HOLDS, wire } from '@contract/endpoint'
 import { connectivity } from '@/platform/connectivity'
-import { EncryptUtil, md5 } from '../encrypt'
+import { EncryptUtil } from '../encrypt'
+import { md5 } from '../md5'
 import { EnvConfig } from '../env'
 import { Global } from '../global'
 import { hooks } from '../hooks'

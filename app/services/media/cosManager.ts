@@ -1,4 +1,4 @@
-import { md5 } from '@/core/encrypt'
+import { md5 } from '@/core/md5'
 import { SystemConfig } from '@/core/systemConfig'
 
 /** A signed address is the same for some hours: only so can the browser's cache use it again. */
