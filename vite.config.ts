@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
 import { firstVisit } from './scripts/firstVisit.ts'
+import { namedReact } from './scripts/namedReact.ts'
 import { pxToRem } from './scripts/pxToRem.ts'
 import { versioned } from './scripts/version.ts'
 
@@ -15,7 +16,7 @@ export default defineConfig({
   root: 'app',
   publicDir: 'assets',
   // A first visit shows the consent before anything else.
-  plugins: [firstVisit('consent'), pictures.page],
+  plugins: [firstVisit('consent'), namedReact, pictures.page],
   resolve: { alias },
   css: {
     postcss: { plugins: [pxToRem(), pictures.styles] },
