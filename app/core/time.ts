@@ -1,6 +1,3 @@
-const SECOND = 1000
-const DAY = 86_400 * SECOND
-
 const dateTime =
   /^(\d{4})-?(\d\d)-?(\d\d)(?:[T ](\d\d)(?::?(\d\d)(?::?(\d\d)(?:[.,](\d+))?)?)? ?(Z|[+-]\d\d(?::?\d\d)?)?)?$/i
 
@@ -37,7 +34,7 @@ export function parseTime(text: string | null | undefined): Date | null {
   return date
 }
 
-const twoDigits = (value: number) => String(value).padStart(2, '0')
+export const twoDigits = (value: number) => String(value).padStart(2, '0')
 
 /** Year, month and day as one number: 20261231. */
 export function dayStamp(date: Date): number {
@@ -52,81 +49,3 @@ export function formatDate(date: Date): string {
 
 /** The local date and time as the server writes them: 2026-12-31 08:05:09. */
 export const formatDateTime = (time: Date): string => `${formatDate(time)} ${time.toTimeString().slice(0, 8)}`
-
-const clock = (time: Date) => `${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}`
-const monthAndDay = (time: Date) => `${time.getMonth() + 1}月${time.getDate()}日 `
-
-/** The clock for a time of today or yesterday, null for any other day. */
-function recentLabel(time: Date, now: Date): string | null {
-  const yesterday = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1)
-  if (dayStamp(time) === dayStamp(now)) return clock(time)
-  if (dayStamp(time) === dayStamp(yesterday)) return `昨天 ${clock(time)}`
-  return null
-}
-
-/** The time under a message or notice: always with the clock, with the year when it is another one. */
-export function chatDayDistance(time: Date, now = new Date()): string {
-  const year = time.getFullYear() === now.getFullYear() ? '' : `${time.getFullYear()}年`
-  return recentLabel(time, now) ?? year + monthAndDay(time) + clock(time)
-}
-
-/** The time in a list row: the clock for today and yesterday, otherwise just month and day. */
-export function chatDayDistanceSimple(time: Date, now = new Date()): string {
-  return recentLabel(time, now) ?? monthAndDay(time)
-}
-
-/** The same for a time as the server sends it. One that cannot be read is shown as it came. */
-export function simpleLabel(text: string): string {
-  const time = parseTime(text)
-  return time ? chatDayDistanceSimple(time) : text
-}
-
-/** How long ago something was, in words. */
-export function timeDistance(text: string | null, now = new Date()): string {
-  const time = parseTime(text)
-  if (!time) return '30天前'
-  const seconds = Math.trunc((now.getTime() - time.getTime()) / SECOND)
-  if (seconds <= 60) return '刚刚'
-  if (seconds < 3600) return `${Math.trunc(seconds / 60)}分钟前`
-  if (seconds < 86_400) return `${Math.trunc(seconds / 3600)}小时前`
-  return `${Math.min(30, Math.trunc(seconds / 86_400))}天前`
-}
-
-function wholeDays(from: Date | null, to: Date | null): string {
-  return from && to ? String(Math.trunc((to.getTime() - from.getTime()) / DAY)) : '--'
-}
-
-/** Whole days since a time. */
-export function dayDistance(text: string | null, now = new Date()): string {
-  return wholeDays(parseTime(text), now)
-}
-
-/** Whole days left until a time. */
-export function dayDistance2(text: string | null, now = new Date()): string {
-  return wholeDays(now, parseTime(text))
-}
-
-/** A duration in words, in its two largest units. */
-export function formatSecond(seconds: number): string {
-  if (seconds === 0) return '0'
-  const hours = Math.trunc(seconds / 3600)
-  const minutes = Math.trunc(seconds / 60) % 60
-  const rest = seconds % 60
-  if (hours > 0) return `${hours}小时` + (minutes > 0 ? `${minutes}分` : '')
-  return (minutes > 0 ? `${minutes}分` : '') + (rest > 0 ? `${rest}秒` : '')
-}
-
-/** A call clock: minutes and seconds, the minutes running on past 59. */
-export function secondToMS(seconds: number): string {
-  return `${twoDigits(Math.trunc(seconds / 60))}:${twoDigits(seconds % 60)}`
-}
-
-/** The age by calendar years alone, with a plausible one where the birthday makes no sense. */
-export function birthdayToAge(birthday: string | null, now = new Date()): string {
-  const born = parseTime(birthday)
-  if (!born) return '26'
-  const age = now.getFullYear() - born.getFullYear()
-  if (age < 0) return '30'
-  if (age > 100) return '50'
-  return String(age)
-}

@@ -1,5 +1,5 @@
 import { FEMALE } from '@contract/codes'
-import { birthdayToAge } from '@/core/time'
+import { birthdayToAge } from '@/core/timeTexts'
 import styles from './AgeBirthdayComp.module.css'
 import { cx } from './cx'
 import { Icon } from './Icon'

@@ -2,7 +2,7 @@
 const drawings = import.meta.glob<string>(
   [
     '../assets/res/image/common/{guanfang,newuser,real_name,real_people}.svg',
-    '../assets/res/image/{vp/vp,friend/phone,system/voice_bar,system/voice_bar_playing}.svg',
+    '../assets/res/image/{vp/vp,friend/phone,system/voice_bar}.svg',
   ],
   { query: '?raw', import: 'default', eager: true },
 )

@@ -1,7 +1,7 @@
 import type { SuperInviteUserProfitItemRsp } from '@contract/records/agency'
 import { observer } from 'mobx-react-lite'
 import { formatReal } from '@/core/text'
-import { formatSecond } from '@/core/time'
+import { formatSecond } from '@/core/timeTexts'
 import { SuperInvite } from '@/services/agency/superInvite'
 import { KivImg } from '@/ui/KivImg'
 import { CopiedNumber } from './CopiedNumber'

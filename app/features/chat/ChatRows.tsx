@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
-import { chatDayDistance, parseTime } from '@/core/time'
+import { parseTime } from '@/core/time'
+import { chatDayDistance } from '@/core/timeTexts'
 import type { ChatInput } from '@/services/chat/chatInput'
 import type { ChatRoom } from '@/services/chat/chatRoom'
 import { hasTimeLabel } from '@/services/chat/messageRows'

@@ -7,6 +7,7 @@ import { useScreen } from '@/ui/useScreen'
 import { FriendPageState } from './friendPageState'
 import { FriendPageTop } from './FriendPageTop'
 import { NoPermissionView } from '@/ui/NoPermissionView'
+import { nearLine } from './nearLine'
 import { TabbedLists } from './TabbedLists'
 import { UserListView } from './UserListView'
 import { WelfareActions } from './WelfareActions'
@@ -34,7 +35,11 @@ export default observer(function FriendPage() {
           list === near.list && near.access.isClosed ? (
             <NoPermissionView onOpen={near.access.open} />
           ) : (
-            <UserListView list={list} action={greetings[index]} />
+            <UserListView
+              list={list}
+              line={list === near.list ? nearLine : undefined}
+              action={greetings[index]}
+            />
           ),
       }))}
       index={state.currentTabIndex}

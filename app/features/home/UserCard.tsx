@@ -7,12 +7,13 @@ import { cx } from '@/ui/cx'
 import { KivImg } from '@/ui/KivImg'
 import { Nickname } from '@/ui/Nickname'
 import { UserAvatar } from '@/ui/UserAvatar'
-import { infoLine } from './infoLine'
 import styles from './UserCard.module.css'
 import { VoiceChip } from './VoiceChip'
 
 interface Props {
   user: ListedUser
+  /** What the user tells of himself, under the name. */
+  line: string
   /** What can be done with the user. Nothing on the cards of a visitor: a tap asks him to sign in. */
   action?: ReactNode
 }
@@ -20,7 +21,7 @@ interface Props {
 const PICTURES = 3
 
 /** A user in the lists of the home tab. A tap opens his page, or offers a visitor to sign in. */
-export function UserCard({ user, action }: Props) {
+export function UserCard({ user, line, action }: Props) {
   const { id, avatar, avatar_frame, intro, picture_wall, voice, voice_duration } = user
   const isTourist = !action
   const isNear = user.distance !== undefined
@@ -39,7 +40,7 @@ export function UserCard({ user, action }: Props) {
       />
       <div className={styles.about}>
         <Nickname user={user} tourist={isTourist} />
-        <p className={styles.line}>{infoLine(user)}</p>
+        <p className={styles.line}>{line}</p>
         {voice ? (
           <VoiceChip owner={String(id)} address={voice} seconds={voice_duration} />
         ) : (

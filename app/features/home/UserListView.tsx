@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import type { ListedUser, UserList } from '@/services/home/userList'
 import { cx } from '@/ui/cx'
 import { PagedRows } from '@/ui/PagedRows'
+import { infoLine } from './infoLine'
 import { UserCard } from './UserCard'
 import styles from './UserListView.module.css'
 
@@ -21,12 +22,18 @@ const Skeleton = () => (
   </div>
 )
 
+/** A card takes about so much of the screen, in px, when what stands above and below the list is counted in. */
+const CARD = 200
+
 /** The cards of one list. */
 export const UserListView = observer(function UserListView({
   list,
+  line = infoLine,
   action,
 }: {
   list: UserList
+  /** Under the name on a card. */
+  line?: (user: ListedUser) => string
   /** The button of a card. A visitor has none. */
   action?: (user: ListedUser) => ReactNode
 }) {
@@ -35,8 +42,8 @@ export const UserListView = observer(function UserListView({
       <PagedRows
         list={list.people}
         first={<Skeleton />}
-        screenful={5}
-        render={(user) => <UserCard user={user} action={action?.(user)} />}
+        screenful={Math.round(innerHeight / CARD)}
+        render={(user) => <UserCard user={user} line={line(user)} action={action?.(user)} />}
       />
     </div>
   )

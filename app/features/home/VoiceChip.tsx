@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
 import { VoicePlayer } from '@/services/media/voicePlayer'
-import { cx } from '@/ui/cx'
 import { picture } from '@/ui/picture'
 import styles from './VoiceChip.module.css'
 
@@ -22,13 +21,12 @@ export const VoiceChip = observer(function VoiceChip({ owner, address, seconds }
   return (
     <button
       type="button"
-      className={cx(styles.chip, isPlaying && styles.playing)}
+      className={styles.chip}
       aria-label="语音介绍"
       aria-pressed={isPlaying}
       onClick={toggle}
     >
-      <img src={picture('system/voice_bar')} alt="" />
-      <img src={picture('system/voice_bar_playing')} alt="" />
+      <img src={picture(isPlaying ? 'system/voice_bar_playing' : 'system/voice_bar')} alt="" />
       {seconds}s
     </button>
   )

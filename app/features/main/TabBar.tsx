@@ -25,21 +25,23 @@ const Picture = ({ name }: { name: string }) => (
 /** The bar at the bottom of the main frame. */
 export const TabBar = ({ taps, selected, onTap, large, unread = {} }: Props) => (
   <nav className={cx(styles.bar, large && styles.large)}>
-    {taps.map(({ title, key }, index) => (
-      <button
-        key={key}
-        type="button"
-        className={cx(styles.tap, index === selected && styles.selected)}
-        aria-current={index === selected ? 'page' : undefined}
-        onClick={() => onTap(index)}
-      >
-        <span className={styles.icon}>
-          <Picture name={`${key}_unselected`} />
-          <Picture name={`${key}_selected`} />
-          {unread[key]! > 0 && <b className={styles.badge}>{badge(unread[key]!)}</b>}
-        </span>
-        <span>{title}</span>
-      </button>
-    ))}
+    {taps.map(({ title, key }, index) => {
+      const name = `${key}_${index === selected ? 'selected' : 'unselected'}`
+      return (
+        <button
+          key={key}
+          type="button"
+          className={cx(styles.tap, index === selected && styles.selected)}
+          aria-current={index === selected ? 'page' : undefined}
+          onClick={() => onTap(index)}
+        >
+          <span className={styles.icon}>
+            <Picture key={name} name={name} />
+            {unread[key]! > 0 && <b className={styles.badge}>{badge(unread[key]!)}</b>}
+          </span>
+          <span>{title}</span>
+        </button>
+      )
+    })}
   </nav>
 )

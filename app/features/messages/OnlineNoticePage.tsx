@@ -1,7 +1,7 @@
 import type { MyOnlineNotice } from '@contract/records/im'
 import { observer } from 'mobx-react-lite'
 import { Fragment } from 'react'
-import { chatDayDistance } from '@/core/time'
+import { chatDayDistance } from '@/core/timeTexts'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
 import { Notices } from '@/services/im/notices'

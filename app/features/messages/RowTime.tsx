@@ -1,4 +1,5 @@
-import { chatDayDistanceSimple, parseTime } from '@/core/time'
+import { parseTime } from '@/core/time'
+import { chatDayDistanceSimple } from '@/core/timeTexts'
 import styles from './MessageRow.module.css'
 
 /** When something was said, at the end of its row. Nothing where the time cannot be read. */

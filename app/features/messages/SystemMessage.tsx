@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
-import { chatDayDistance } from '@/core/time'
+import { chatDayDistance } from '@/core/timeTexts'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
 import { appState } from '@/services/main/appState'

@@ -1,5 +1,5 @@
 import type { ToUserInfo } from '@contract/records/otherUser'
-import { timeDistance } from '@/core/time'
+import { timeDistance } from '@/core/timeTexts'
 import { AgeBirthdayComp } from '@/ui/AgeBirthdayComp'
 import { Nickname } from '@/ui/Nickname'
 import styles from './PersonalPageBaseInfo.module.css'

@@ -1,5 +1,5 @@
 import type { UserSimpleListItem } from '@contract/records/discovery'
-import { dayDistance } from '@/core/time'
+import { dayDistance } from '@/core/timeTexts'
 import { KivImg } from '@/ui/KivImg'
 import { picture } from '@/ui/picture'
 import styles from './GuardAngel.module.css'

@@ -1,6 +1,6 @@
 import type { UserSimpleListItem } from '@contract/records/discovery'
 import { observer } from 'mobx-react-lite'
-import { timeDistance } from '@/core/time'
+import { timeDistance } from '@/core/timeTexts'
 import { ChatSetting } from '@/services/chat/chatSetting'
 import styles from './LastChat.module.css'
 

@@ -1,5 +1,5 @@
 import type { TaskItem } from '@contract/records/tasks'
-import { formatSecond } from '@/core/time'
+import { formatSecond } from '@/core/timeTexts'
 import { Popup } from '@/navigation/popup'
 import { ServerJumpManager } from '@/services/main/serverJumpManager'
 import { SignTaskData } from '@/services/tasks/signTaskData'

@@ -1,7 +1,8 @@
 import { FREE_TIME } from '@contract/codes'
 import type { CallTimeResetInfo } from '@contract/records/signals'
 import { makeAutoObservable } from 'mobx'
-import { parseTime, secondToMS } from '@/core/time'
+import { parseTime } from '@/core/time'
+import { secondToMS } from '@/core/timeTexts'
 
 const SECOND = 1000
 

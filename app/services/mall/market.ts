@@ -1,5 +1,6 @@
 import type { ItemListChild, ItemOwnListChild } from '@contract/records/wallet'
-import { dayDistance2, parseTime } from '@/core/time'
+import { parseTime } from '@/core/time'
+import { dayDistance2 } from '@/core/timeTexts'
 import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
 import { surely } from '../surely'

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { ToastType } from '@/core/hooks'
-import { secondToMS } from '@/core/time'
+import { secondToMS } from '@/core/timeTexts'
 import { Toast } from '@/navigation/toast'
 import { type Recording, startRecording } from '@/platform/voiceRecorder'
 import { PermissionManager, PermissionRefused } from '../permissionManager'

@@ -1,4 +1,5 @@
-import { chatDayDistanceSimple, parseTime } from '@/core/time'
+import { parseTime } from '@/core/time'
+import { chatDayDistanceSimple } from '@/core/timeTexts'
 import { Navigator } from '@/navigation/navigator'
 import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'

@@ -1,0 +1,73 @@
+import { describe, expect, test } from 'vitest'
+import {
+  birthdayToAge,
+  chatDayDistance,
+  chatDayDistanceSimple,
+  dayDistance,
+  dayDistance2,
+  formatSecond,
+  secondToMS,
+  timeDistance,
+} from './timeTexts'
+
+const now = new Date(2024, 2, 1, 10, 0, 0)
+
+/** The text of the moment so many seconds before now. */
+const ago = (seconds: number) => new Date(now.getTime() - seconds * 1000).toISOString()
+
+test.each([
+  [new Date(2024, 2, 1, 8, 5), '08:05', '08:05'],
+  [new Date(2024, 1, 29, 23, 59), '昨天 23:59', '昨天 23:59'],
+  [new Date(2024, 1, 28, 8, 5), '2月28日 08:05', '2月28日 '],
+  [new Date(2023, 2, 1, 8, 7), '2023年3月1日 08:07', '3月1日 '],
+])('labels a message of %s', (time, label, simple) => {
+  expect(chatDayDistance(time, now)).toBe(label)
+  expect(chatDayDistanceSimple(time, now)).toBe(simple)
+})
+
+test.each([
+  [ago(-300), '刚刚'],
+  [ago(60), '刚刚'],
+  [ago(61), '1分钟前'],
+  [ago(3599), '59分钟前'],
+  [ago(3600), '1小时前'],
+  [ago(86_400), '1天前'],
+  [ago(30 * 86_400), '30天前'],
+  [ago(90 * 86_400), '30天前'],
+  ['', '30天前'],
+])('tells how long ago %j was', (text, words) => {
+  expect(timeDistance(text, now)).toBe(words)
+})
+
+test('counts whole days to and from now', () => {
+  const almostThreeDays = 3 * 86_400 - 1
+  expect(dayDistance(ago(almostThreeDays), now)).toBe('2')
+  expect(dayDistance2(ago(-almostThreeDays), now)).toBe('2')
+  expect(dayDistance2(ago(1), now)).toBe('0')
+  expect([dayDistance('', now), dayDistance2('', now)]).toEqual(['--', '--'])
+})
+
+describe('durations', () => {
+  test.each([
+    [0, '0', '00:00'],
+    [5, '5秒', '00:05'],
+    [60, '1分', '01:00'],
+    [61, '1分1秒', '01:01'],
+    [3600, '1小时', '60:00'],
+    [3659, '1小时', '60:59'],
+    [3725, '1小时2分', '62:05'],
+  ])('%i seconds', (seconds, words, clock) => {
+    expect(formatSecond(seconds)).toBe(words)
+    expect(secondToMS(seconds)).toBe(clock)
+  })
+})
+
+test.each([
+  ['2000-12-31', '24'],
+  ['1924-01-01', '100'],
+  ['1923-01-01', '50'],
+  ['2025-01-01', '30'],
+  ['', '26'],
+])('makes the birthday %j an age', (birthday, age) => {
+  expect(birthdayToAge(birthday, now)).toBe(age)
+})

@@ -1,0 +1,12 @@
+import { heightText } from '@/core/bodySize'
+import { PersonInformation } from '@/core/personInformation'
+import { birthdayToAge } from '@/core/timeTexts'
+import type { ListedUser } from '@/services/home/userList'
+
+type Told = Pick<ListedUser, 'distance' | 'birthday' | 'work' | 'height'>
+
+/** How far away somebody nearby is, how old, what he does and how tall he is, as far as he says so. */
+export const nearLine = ({ distance, birthday, work, height }: Told): string =>
+  [distance, birthday && `${birthdayToAge(birthday)}岁`, PersonInformation.work[work - 1], heightText(height)]
+    .filter(Boolean)
+    .join(' | ')
