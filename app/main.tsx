@@ -4,6 +4,7 @@ import { loadProfile } from '@/core/global'
 import { hooks } from '@/core/hooks'
 import { isRequestFailure } from '@/core/net/failures'
 import { setNetToken } from '@/core/net/headers'
+import { keepLostRequests } from '@/core/net/lostRequests'
 import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
 import { routes } from '@/navigation/routeTable'
@@ -27,6 +28,7 @@ Object.assign(hooks, {
 
 loadProfile(() => location.reload())
 setNetToken()
+keepLostRequests()
 backKey.start(layers.back)
 autorun(() => backKey.setDepth(layers.open.length))
 // It came with this code: already the first drawing shows it.

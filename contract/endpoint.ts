@@ -8,11 +8,6 @@ export interface EndpointOptions {
    * the same signed request asks for it once more.
    */
   once?: boolean
-  /**
-   * Asking for the same again before there was an answer is one wish: the first request is repeated, signature and all,
-   * so that one that arrives late does not count beside it.
-   */
-  untilAnswered?: boolean
 }
 
 /** So long after a request was signed the server takes it, and answers a repeat as it answered the first. */
@@ -23,6 +18,8 @@ export interface SendOptions {
   anySession?: boolean
   /** Lets the request outlive the page. */
   keepalive?: boolean
+  /** Ends with the caller's patience: what has not reached the server by then is no longer wanted. */
+  signal?: AbortSignal
 }
 
 interface Description<Req, Rsp> extends EndpointOptions {

@@ -3,6 +3,7 @@ import { mkdtempSync, writeFileSync } from 'node:fs'
 import { request as httpRequest } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setting } from '@contract/environment'
 import { uploadHeaders, uploadText } from '@contract/storage'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type RunningServer, startServer } from './start'
@@ -45,6 +46,29 @@ test('a request needs a signature, the right time and, where it matters, a livin
   ]
   for (const [name, path, headers, code] of cases)
     expect(await refusal(client.post(path, undefined, headers)), name).toBe(code)
+})
+
+test('what the app has given up does not count when it comes after all', async () => {
+  await client.signIn(MOBILE)
+  const timestamp = String(Date.now())
+  const path = '/chat/add_common_word'
+  const add = (headers: Record<string, string>) => client.post(path, { content: '在吗', type: 1 }, headers)
+  const lost = { 'Request-Lost': md5(`${path}${timestamp}0427${setting('REQUEST_KEY')}`) }
+  const stranger = new TestClient(server)
+  await stranger.signIn('13800000002')
+
+  await stranger.post('/user/nickname', undefined, lost)
+  await client.post('/user/nickname', undefined, { ...lost, authorization: 'guessed' }).catch(() => {})
+  const first = await add({ 'Request-Timestamp': timestamp })
+  await client.post('/user/nickname', undefined, lost)
+  expect(await add({ 'Request-Timestamp': timestamp }), 'it had come before').toEqual(first)
+  expect(server.world.commonWords.get(client.id)).toHaveLength(1)
+
+  await stranger.post('/user/nickname', undefined, lost)
+  expect(
+    await refusal(stranger.post(path, { content: '在吗', type: 1 }, { 'Request-Timestamp': timestamp })),
+  ).toBe(409)
+  expect(server.world.commonWords.get(stranger.id)).toBeUndefined()
 })
 
 test('a request repeated by the browser is answered as before, and nothing is done twice', async () => {

@@ -141,6 +141,11 @@ export class World {
     return account.always_online || this.messages.mailbox(account.id).isPresent(this.now())
   }
 
+  /** Whether a call that begins now finds him. */
+  isListening(account: Account): boolean {
+    return account.always_online || this.messages.mailbox(account.id).isListening(this.now())
+  }
+
   /** As this viewer gets to see it. */
   isOnlineFor(viewer: Account, account: Account): boolean {
     return this.isOnline(account) && !this.hidings.has(account.id, viewer.id)

@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { type Codec, ReadError } from '@contract/codec'
+import { SIGNATURE_HOLDS } from '@contract/endpoint'
 import * as endpoints from '@contract/endpoints'
 import type { Account } from '../account'
 import { readJson } from '../http/body'
@@ -81,7 +82,13 @@ export async function answerApi(
   end(response, 200, await reply(world, path, request.headers, body))
 }
 
-/** Nothing is done twice: a repeat of the same signed request gets the reply of the first. */
+/** What a request gets that the app gave up before it came: nobody reads it. */
+const GIVEN_UP = envelope(409, '请求已失效，请重试')
+
+/**
+ * Nothing is done twice: a repeat of the same signed request gets the reply of the first. Nor is what the app has given
+ * up, which it tells with its next request.
+ */
 async function reply(
   world: World,
   path: string,
@@ -90,10 +97,15 @@ async function reply(
 ): Promise<string> {
   const failure = (error: unknown) => refusing(world, path, error)
   const answer = () => run(world, path, headers, body).then((result) => envelope(200, 'ok', result), failure)
-  const { authorization, 'request-uid': uid, 'request-id': id } = headers
+  const { authorization, 'request-uid': uid, 'request-id': id, 'request-lost': lost } = headers
+  const requestOf = (id: unknown) => [uid, authorization, id]
+  const now = world.now()
   try {
-    const until = checkSignature(path, headers, world.now())
-    return await world.replies.once([uid, id, authorization, body], world.now(), until, answer)
+    const until = checkSignature(path, headers, now)
+    // Clocks differ: a signature may hold for twice its time.
+    for (const id of lost ? String(lost).split(',') : [])
+      world.replies.giveUp(requestOf(id), now, now + 2 * SIGNATURE_HOLDS, GIVEN_UP)
+    return await world.replies.once(requestOf(id), body, now, until, answer)
   } catch (error) {
     return failure(error)
   }

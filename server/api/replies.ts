@@ -4,6 +4,8 @@ import { createHash } from 'node:crypto'
 const ROOM = 50_000_000
 const OVERHEAD = 300
 
+const keyOf = (parts: unknown[]) => createHash('sha256').update(JSON.stringify(parts)).digest('base64')
+
 interface Reply {
   text: Promise<string>
   length: number
@@ -12,7 +14,7 @@ interface Reply {
 
 /**
  * The replies of the last minutes. Browsers and networks repeat a request whose reply they have lost: a repeat gets
- * that same reply, and nothing is done twice.
+ * that same reply, and nothing is done twice. What its sender has given up before it came is never done.
  */
 export class Replies {
   readonly #kept = new Map<string, Reply>()
@@ -20,15 +22,33 @@ export class Replies {
 
   constructor(private readonly room = ROOM) {}
 
-  /** `parts` tell one request from every other. A repeat that comes while the first is being answered waits with it. */
-  once(parts: unknown[], now: number, until: number, answer: () => Promise<string>): Promise<string> {
-    const key = createHash('sha256').update(JSON.stringify(parts)).digest('base64')
-    const held = this.#kept.get(key)
-    if (held) return held.text
+  /**
+   * `request` names it and its sender. A repeat that comes while the first is being answered waits with it. Two with
+   * one name differ by what they ask for.
+   */
+  once(
+    request: unknown[],
+    body: unknown,
+    now: number,
+    until: number,
+    answer: () => Promise<string>,
+  ): Promise<string> {
+    const key = keyOf([...request, body])
+    const held = this.#kept.get(key) ?? this.#kept.get(keyOf(request))
+    return held ? held.text : this.#keep(key, answer(), now, until)
+  }
+
+  /** Its sender no longer waits for this request: unless it has come by now, this text is all that it will ever get. */
+  giveUp(request: unknown[], now: number, until: number, text: string): void {
+    const key = keyOf(request)
+    if (!this.#kept.has(key)) void this.#keep(key, Promise.resolve(text), now, until)
+  }
+
+  #keep(key: string, text: Promise<string>, now: number, until: number): Promise<string> {
     this.#tidy(now)
-    const reply: Reply = { text: answer(), length: 0, until }
+    const reply: Reply = { text, length: 0, until }
     this.#kept.set(key, reply)
-    return reply.text.then((text) => {
+    return text.then((text) => {
       if (this.#kept.get(key) === reply) this.#size += reply.length = text.length + OVERHEAD
       return text
     })

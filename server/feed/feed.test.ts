@@ -69,6 +69,15 @@ test('only own files make a post; a repeat makes no second one', async () => {
   expect(await publisher.call('userStatisticInfo')).toMatchObject({ dynamic_num: 1 })
 })
 
+test('a post that its author has changed before he heard of it takes the place of the first', async () => {
+  const resource = [await publisher.put(SQUARE, 'image/jpeg'), await publisher.put(SQUARE, 'image/jpeg')]
+  await publisher.call('dynamicRelease', text({ resource }))
+  await publisher.call('dynamicRelease', text({ resource: [resource[1]!], content: '昨天的云' }))
+  const { list: own } = await list(publisher, USER, { to_user_id: publisher.id })
+  expect(own).toMatchObject([{ content: '昨天的云' }])
+  expect(server.world.reviews.open).toMatchObject([{ text: '昨天的云' }])
+})
+
 test('others see a post after its review; a blocked author is marked', async () => {
   await publisher.call('dynamicRelease', text({ resource: [await publisher.put(SQUARE, 'image/jpeg')] }))
   const { id } = server.world.posts.all[0]!

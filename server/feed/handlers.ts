@@ -6,7 +6,7 @@ import { Refusal } from '../api/refusal'
 import { distance, readPlace } from '../home/places'
 import { commentsFor, removeComment, states, write } from './comments'
 import { olderThan, type Post } from './posts'
-import { release } from './release'
+import { release, withdraw } from './release'
 import { shown, shownComment } from './shown'
 import { topics } from './topics'
 
@@ -71,8 +71,7 @@ export const feed = {
     const post = world.posts.find(id)
     if (post && post.author !== me && !isOfficial(me)) throw new Refusal(403, '不能删除该动态')
     // Without it this is a repeat, whose first reply was lost.
-    if (post?.review) world.reviews.withdraw(post.review)
-    if (post) world.posts.remove(post)
+    if (post) withdraw(world, post)
     return world.countersOf(me)
   },
 

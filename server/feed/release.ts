@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util'
 import { PASSED, REFUSED } from '@contract/codes'
 import type { DynamicReleaseReq } from '@contract/records/feed'
 import type { MemberContext } from '../api/handlers'
@@ -33,8 +34,14 @@ function mediaOf({ world, me }: MemberContext, { type, resource }: DynamicReleas
     : null
 }
 
-const addressesOf = (post: Post) =>
-  post.media.flatMap(({ resource, video_resource }) => [resource, video_resource])
+const filesOf = ({ media }: Pick<Post, 'media'>) =>
+  media.flatMap(({ resource, video_resource }) => (video_resource ? [resource, video_resource] : [resource]))
+
+/** Nobody is to see it or decide on it any more. */
+export function withdraw(world: World, post: Post): void {
+  if (post.review) world.reviews.withdraw(post.review)
+  world.posts.remove(post)
+}
 
 /** Takes a new post. Others see it once somebody has looked at it. */
 export function release(context: MemberContext, request: DynamicReleaseReq): void {
@@ -45,17 +52,18 @@ export function release(context: MemberContext, request: DynamicReleaseReq): voi
   if (!media) throw new Refusal(400, '请重新上传图片或视频')
   const topic = topics.find(({ id }) => id === topic_id) ?? null
   if (topic_id !== 0 && !topic) throw new Refusal(404, '话题不存在')
-  // Sent again, since the first reply got lost.
-  const file = media[0]!.resource
-  if (world.posts.all.some((post) => post.author === me && addressesOf(post).includes(file))) return
   const place = location ? readPlace(longitude, latitude) : null
+  const draft = { type, topic, content, media, location: location.slice(0, LONGEST_PLACE) }
+  // Sent again, since the first reply got lost. What its author has changed meanwhile takes its place.
+  const files = filesOf(draft)
+  const sent = world.posts.all.find(
+    (post) => post.author === me && filesOf(post).some((file) => files.includes(file)),
+  )
+  if (sent && isDeepStrictEqual({ ...sent, ...draft }, sent)) return
+  if (sent) withdraw(world, sent)
   const post = world.posts.add({
+    ...draft,
     author: me,
-    type,
-    topic,
-    content,
-    media,
-    location: location.slice(0, LONGEST_PLACE),
     place: place && coarse(place),
     created: world.now(),
   })
@@ -63,7 +71,7 @@ export function release(context: MemberContext, request: DynamicReleaseReq): voi
     kind: '动态',
     user: me,
     text: content,
-    files: addressesOf(post).filter((address) => address !== undefined),
+    files,
     decide: (isApproved, reason) => decide(world, post, isApproved, reason),
   })
 }

@@ -14,6 +14,8 @@ export interface UserWindow {
 
 /** A reload is no coming-online. */
 const GRACE = 30 * SECOND
+/** Whoever has said nothing for so long may have lost his line. */
+const SILENCE = 10 * SECOND
 
 /** What the relay keeps for one user, and the way to his window. */
 export class Mailbox {
@@ -31,6 +33,11 @@ export class Mailbox {
 
   isPresent(now: number): boolean {
     return this.window !== null || now - this.#left < GRACE
+  }
+
+  /** Whether the user is here at this moment. */
+  isListening(now: number): boolean {
+    return this.window !== null && now - this.heard < SILENCE
   }
 
   /** Takes the window up and returns the pushes that it missed, or null when they are no longer known. */

@@ -99,7 +99,10 @@ export class Flips {
     // The reply to the first request was lost.
     if (held?.placed.isMatched && held.other(woman) === man) return held.info
     const isRung =
-      this.#of(man)?.called.includes(woman) && canPayMatch(man, VIDEO) && !this.world.areApart(man, woman)
+      this.#of(man)?.called.includes(woman) &&
+      this.world.isListening(man) &&
+      canPayMatch(man, VIDEO) &&
+      !this.world.areApart(man, woman)
     if (!isRung) throw new Refusal(TOO_LATE, '来晚了，对方已取消或正在通话中')
     return calls.match(man, woman, VIDEO, 'video_flip_answer_signal')
   }

@@ -23,7 +23,9 @@ function person(nickname: string, known: Partial<Account>): Account {
     },
     close() {},
   }
-  world.messages.mailbox(account.id).open(window, null)
+  const mailbox = world.messages.mailbox(account.id)
+  mailbox.open(window, null)
+  mailbox.heard = Infinity
   return account
 }
 
@@ -104,6 +106,17 @@ test('women who come later get him too, until he has been silent for half a minu
   now += 30 * SECOND
   expect(list()).toEqual([])
   expect(ask(man, 'grabHeart', { type: VIDEO })).toBe(30410)
+})
+
+test('nobody is connected with a man whose line is dead, until he is back', () => {
+  const mailbox = world.messages.mailbox(man.id)
+  const take = { type: VIDEO, to_user_id: man.id }
+  ask(man, 'grabMatch', { type: VIDEO })
+  mailbox.heard = now
+  now += 10 * SECOND
+  expect(ask(ann, 'grabAnswer', take)).toBe(30408)
+  mailbox.heard = now
+  expect(ask(ann, 'grabAnswer', take)).toMatchObject({ from_user_id: man.id })
 })
 
 test.each<[string, () => unknown]>([

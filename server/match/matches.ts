@@ -74,8 +74,7 @@ export class Matches {
     const held = calls.of(woman)
     // The reply to the first request was lost.
     if (held?.placed.isMatched && held.other(woman) === man) return held.info
-    const isThere = this.of(man) === type && canPayMatch(man, type) && !this.world.areApart(man, woman)
-    if (isThere) return calls.match(man, woman, type)
+    if (this.menFor(woman, type).includes(man) && canPayMatch(man, type)) return calls.match(man, woman, type)
     if (this.of(woman) === type) this.#offerNext(woman, type)
     throw new Refusal(TOO_LATE, '手慢了，TA已被别人接走')
   }
@@ -91,8 +90,13 @@ export class Matches {
 
   /** The men who wait for a match of this type and may be taken by this woman, the first one first. */
   menFor(woman: Account, type: CallType): Account[] {
+    const { world } = this
     return [...this.#waits.keys()].filter(
-      (man) => man.sex === MALE && this.of(man) === type && !this.world.areApart(man, woman),
+      (man) =>
+        man.sex === MALE &&
+        this.of(man) === type &&
+        world.isListening(man) && // he may have left without a line to say so
+        !world.areApart(man, woman),
     )
   }
 

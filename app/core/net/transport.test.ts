@@ -119,14 +119,29 @@ test('when the reply to what may happen only once gets lost, the same request as
   await expect(request.accost({ id: 5 })).rejects.toBeInstanceOf(TransportFailure)
 })
 
-test('a purchase that got no answer is repeated by the next tap, a further one is new', async () => {
-  const bought = () => reply({ account: { coin: 0, score: 0 }, item: { id: 1, item_id: 7, expire_time: '' } })
-  answers = [unreachable, unreachable, bought, bought]
-  await expect(request.knapsackBuy({ id: 7 })).rejects.toBeInstanceOf(TransportFailure)
-  await request.knapsackBuy({ id: 7 })
-  await request.knapsackBuy({ id: 7 })
-  const ids = sent.map(({ headers }) => headers.get('Request-Id'))
-  expect(ids.map((id) => ids.indexOf(id))).toEqual([0, 0, 0, 3])
+test('what got no answer is named until the server has heard of it', async () => {
+  const named = () => sent.map(({ headers }) => headers.get('Request-Lost'))
+  const nickname = () => reply({ nickname: '', id: 0 })
+  answers = [nickname, unreachable, unreachable, unreachable, nickname, nickname]
+  await request.userNickname()
+  sent.length = 0
+  await expect(request.exchangeCoin({ id: 7 })).rejects.toBeInstanceOf(TransportFailure)
+  await expect(request.userNickname()).rejects.toBeInstanceOf(TransportFailure)
+  await request.userNickname()
+  await request.userNickname()
+  const [exchange, repeat, question] = sent.map(({ headers }) => headers.get('Request-Id'))
+  expect(repeat).toBe(exchange)
+  expect(named()).toEqual([null, null, exchange, `${exchange},${question}`, null])
+})
+
+test('a caller who has no more patience is told so at once', async () => {
+  const patience = new AbortController()
+  answers = [silent]
+  const asked = request.accost({ id: 5 }, { signal: patience.signal })
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  patience.abort()
+  await expect(asked).rejects.toBeInstanceOf(TransportFailure)
+  expect(sent, 'no repeat').toHaveLength(1)
 })
 
 test('what an earlier session asked for neither stores, shows nor triggers anything', async () => {

@@ -1,4 +1,4 @@
-import { type Endpoint, type SendOptions, SIGNATURE_HOLDS, wire } from '@contract/endpoint'
+import { type Endpoint, type SendOptions, wire } from '@contract/endpoint'
 import { connectivity } from '@/platform/connectivity'
 import { EncryptUtil } from '../encrypt'
 import { md5 } from '../md5'
@@ -7,11 +7,9 @@ import { Global } from '../global'
 import { hooks } from '../hooks'
 import { ServerRefusal, StaleReply, TransportFailure } from './failures'
 import { headersFor, setNetToken } from './headers'
+import { sendNaming } from './lostRequests'
 
-type AnyEndpoint = Pick<
-  Endpoint<unknown, unknown>,
-  'path' | 'request' | 'reply' | 'header' | 'once' | 'untilAnswered'
->
+type AnyEndpoint = Pick<Endpoint<unknown, unknown>, 'path' | 'request' | 'reply' | 'header' | 'once'>
 
 /** Whoever waits this long for an answer is told that there is none. Browsers wait for minutes. */
 const PATIENCE = 30_000
@@ -20,6 +18,12 @@ interface Envelope {
   code: number
   message: string
   result: string
+}
+
+interface Answer {
+  envelope: Envelope
+  /** Renews that of the session. */
+  token: string | null
 }
 
 const fourDigits = () => String(Math.floor(Math.random() * 10_000)).padStart(4, '0')
@@ -33,24 +37,6 @@ export function signature(path: string, random: string, now = Date.now()): Recor
   }
 }
 
-/** What a signature holds beside path and key. */
-interface Stamp {
-  random: string
-  time: number
-}
-
-/** Those of requests that are wished for until they are answered, by what they ask for. */
-const unanswered = new Map<string | null, Stamp>()
-
-function stampFor(wish: string | null): Stamp {
-  const now = Date.now()
-  const held = unanswered.get(wish)
-  if (held && now - held.time < SIGNATURE_HOLDS) return held
-  const stamp = { random: fourDigits(), time: now }
-  if (wish) unanswered.set(wish, stamp)
-  return stamp
-}
-
 /** Ends with the session: what was asked for before counts for nothing afterwards. */
 let running = new AbortController()
 
@@ -58,7 +44,6 @@ export function endSession(): void {
   Global.session += 1
   running.abort()
   running = new AbortController()
-  unanswered.clear()
 }
 
 let isLossTold = false
@@ -71,21 +56,23 @@ function tellLoss(): void {
   void connectivity.nextConnection().then(() => (isLossTold = false))
 }
 
+/** What is no envelope comes from somebody else on the way, or was cut off. */
+async function fetchAnswer(path: string, request: RequestInit): Promise<Answer> {
+  const response = await fetch(EnvConfig.requestUrl + path, request)
+  if (response.status !== 200) throw new Error(`HTTP ${response.status}`)
+  return { envelope: await response.json(), token: response.headers.get('ExchangeToken') }
+}
+
 /**
  * What may happen only once has perhaps happened when its reply gets lost. The server answers an unchanged repeat as it
  * answered the first: so the caller learns how it stands.
  */
-async function askTwice(ask: () => Promise<Response>, session: AbortSignal): Promise<Response> {
-  const askWhole = async () => {
-    const response = await ask()
-    await response.clone().arrayBuffer() // a reply that breaks off has got lost as well
-    return response
-  }
+async function askTwice(ask: () => Promise<Answer>, over: AbortSignal): Promise<Answer> {
   try {
-    return await askWhole()
+    return await ask()
   } catch (error) {
-    if (session.aborted || !connectivity.isOnline()) throw error
-    return askWhole()
+    if (over.aborted || !connectivity.isOnline()) throw error
+    return ask()
   }
 }
 
@@ -102,26 +89,26 @@ function firstOf(signals: AbortSignal[]): AbortSignal {
 async function exchange(
   endpoint: AnyEndpoint,
   request: RequestInit,
-  { random, time }: Stamp,
-  session: AbortSignal,
-): Promise<Response> {
+  random: string,
+  over: AbortSignal,
+): Promise<Answer> {
   const { path, once } = endpoint
-  const headers = { ...(request.headers as Record<string, string>), ...signature(path, random, time) }
-  const ask = () => {
-    const signal = firstOf([session, AbortSignal.timeout(PATIENCE)])
-    return fetch(EnvConfig.requestUrl + path, { ...request, headers, signal })
-  }
+  const signed = signature(path, random)
   try {
-    return await (once ? askTwice(ask, session) : ask())
-  } catch {
-    if (session.aborted) throw new StaleReply(path)
-    if (connectivity.isOnline()) throw new TransportFailure(`${path}: no answer`)
-    tellLoss()
-    if (once) throw new TransportFailure(`${path}: offline`)
-    await connectivity.nextConnection(session).catch(() => {
-      throw new StaleReply(path)
+    return await sendNaming(signed['Request-Id']!, (names) => {
+      const headers = { ...(request.headers as Record<string, string>), ...signed, ...names }
+      const ask = () => {
+        const signal = firstOf([over, AbortSignal.timeout(PATIENCE)])
+        return fetchAnswer(path, { ...request, headers, signal })
+      }
+      return once ? askTwice(ask, over) : ask()
     })
-    return exchange(endpoint, request, { random, time: Date.now() }, session)
+  } catch (error) {
+    if (over.aborted || connectivity.isOnline()) throw error
+    tellLoss()
+    if (once) throw error
+    await connectivity.nextConnection(over)
+    return exchange(endpoint, request, random, over)
   }
 }
 
@@ -142,16 +129,14 @@ async function post(endpoint: AnyEndpoint, body: unknown, options: SendOptions):
     body: body === undefined ? undefined : JSON.stringify(body),
     keepalive: options.keepalive,
   }
-  const wish = endpoint.untilAnswered ? path + String(request.body) : null
-  const response = await exchange(endpoint, request, stampFor(wish), session)
-  // What is no envelope comes from somebody else on the way, or was cut off.
-  const envelope: Envelope | null = response.status === 200 ? await response.json().catch(() => null) : null
-  const text = envelope?.code === 200 ? await EncryptUtil.decrypt(envelope.result) : ''
+  const over = options.signal ? firstOf([session, options.signal]) : session
+  const { envelope, token } = await exchange(endpoint, request, fourDigits(), over).catch((error) => {
+    throw session.aborted ? new StaleReply(path) : new TransportFailure(`${path}: ${error}`)
+  })
+  const text = envelope.code === 200 ? await EncryptUtil.decrypt(envelope.result) : ''
 
   if (session.aborted) throw new StaleReply(path)
-  if (!envelope) throw new TransportFailure(`${path}: HTTP ${response.status}`)
-  unanswered.delete(wish)
-  adoptToken(response.headers.get('ExchangeToken'))
+  adoptToken(token)
   if (envelope.code !== 200) {
     hooks.refused(envelope.code, envelope.message)
     throw new ServerRefusal(envelope.code, envelope.message)

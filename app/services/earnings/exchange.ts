@@ -2,8 +2,10 @@ import { PASSED } from '@contract/codes'
 import type { ExchangeItem } from '@contract/records/earnings'
 import type { UserAccountInfo, UserInfo } from '@contract/records/user'
 import { Declined, TransportFailure } from '@/core/net/failures'
+import { untilLoaded } from '@/core/untilLoaded'
 import { Toast } from '@/navigation/toast'
 import { UserModel } from '../mine/userModel'
+import { UserStatusManager } from '../mine/userStatusManager'
 import { readBalances } from '../wallet/awards'
 import { ExchangeData } from './exchangeData'
 
@@ -31,11 +33,14 @@ export function obstacleTo(
 export const tellUnsure = () => Toast.show('网络不稳定,请在兑换记录中确认结果', 'center')
 
 let isBooking = false
+/** The answer to the last one got lost, and the balance has yet to tell whether it counted. */
+let isInDoubt = false
 
 /** One exchange at a time: true, and the user is told, while another is on its way. */
 export function isOccupied(): boolean {
-  if (isBooking) Toast.show('上一笔兑换正在处理,请稍候', 'center')
-  return isBooking
+  const isBusy = isBooking || isInDoubt
+  if (isBusy) Toast.show('上一笔兑换正在处理,请稍候', 'center')
+  return isBusy
 }
 
 /**
@@ -64,6 +69,8 @@ async function settle(exchange: () => Promise<UserAccountInfo>): Promise<boolean
   } catch (error) {
     if (!(error instanceof TransportFailure)) throw error
     readBalances()
+    isInDoubt = true
+    void untilLoaded(UserStatusManager.askAccountInfo).then(() => (isInDoubt = false))
     return false
   }
 }

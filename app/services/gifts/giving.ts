@@ -30,6 +30,8 @@ const GIFTS: number[] = [MessageKind.GIFT, MessageKind.BLIND_BOX]
 
 /** Whoever has to wait for longer is told why. */
 const SLOW = 2000
+/** How long it may take to find out whether a gift has arrived. */
+const PATIENCE = 10_000
 /** A reply that has not come so long after its gift is not waited for. */
 const OVERDUE = 3000
 
@@ -61,10 +63,18 @@ class Arrival {
     })
   }
 
-  /** Null while nobody can tell. What the relay has sent before its answer has come in before it. */
+  /**
+   * Null while nobody can tell. Once the server has answered anything, an order that is still on its way counts no more;
+   * what the relay has sent before its own answer has come in before it.
+   */
   async ask(): Promise<boolean | null> {
+    try {
+      await Net.accountInfo(undefined, { signal: AbortSignal.timeout(PATIENCE) })
+    } catch {
+      return this.#hasCome || null
+    }
     const { code } = await imClient.call('ping')
-    return code === 0 ? this.#hasCome : null
+    return this.#hasCome || (code === 0 ? false : null)
   }
 
   stop(): void {

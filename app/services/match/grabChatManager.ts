@@ -1,4 +1,5 @@
 import { type CallType, MALE, VIDEO } from '@contract/codes'
+import type { SendOptions } from '@contract/endpoint'
 import { makeAutoObservable, reaction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { EventManager } from '@/core/events'
@@ -24,7 +25,7 @@ class GrabChatManagerService {
   /** What a man has told the server that he is about to look for. */
   #announced: CallType | null = null
   readonly #search = new Search<{ type: CallType }>({
-    start: ({ type }) => this.#start(type),
+    start: ({ type }, options) => this.#start(type, options),
     heartbeat: Net.grabHeart,
     close: Net.grabClose,
     onRefusal(error) {
@@ -65,7 +66,7 @@ class GrabChatManagerService {
   announce(type: CallType): void {
     if (Global.sex !== MALE || this.type !== null) return
     this.#announced = type
-    this.#search.inTurn(() => Net.grabMaleWait({ type })).catch(() => {})
+    this.#search.inTurn((options) => Net.grabMaleWait({ type }, options)).catch(() => {})
   }
 
   /** Begins to wait. Fails when the server does not let the user. */
@@ -78,7 +79,7 @@ class GrabChatManagerService {
     const type = this.#announced
     this.#announced = null
     if (this.type !== null) this.#search.end()
-    else if (type !== null) this.#search.inTurn(() => Net.grabClose({ type })).catch(() => {})
+    else if (type !== null) this.#search.inTurn((options) => Net.grabClose({ type }, options)).catch(() => {})
   }
 
   /** Leads back to the page of the wait. */
@@ -86,11 +87,11 @@ class GrabChatManagerService {
     if (this.type !== null) Navigator.backTo(matchPageOf(this.type))
   }
 
-  async #start(type: CallType): Promise<void> {
-    if (Global.sex !== MALE) return void (await Net.grabFemaleWait({ type }))
-    if (this.#announced !== type) await Net.grabMaleWait({ type })
+  async #start(type: CallType, options: SendOptions): Promise<void> {
+    if (Global.sex !== MALE) return void (await Net.grabFemaleWait({ type }, options))
+    if (this.#announced !== type) await Net.grabMaleWait({ type }, options)
     this.#announced = null
-    await Net.grabMatch({ type })
+    await Net.grabMatch({ type }, options)
   }
 }
 

@@ -1,4 +1,5 @@
 import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
+import type { SendOptions } from '@contract/endpoint'
 import type { CallInfo } from '@contract/records/call'
 import type { UserInfo } from '@contract/records/user'
 import type { VideoFlipPushSignal } from '@contract/records/signals'
@@ -6,7 +7,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { clearLoginInfo } from '@/core/account'
 import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
-import { ServerRefusal } from '@/core/net/failures'
+import { ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { GrabChatManager } from './grabChatManager'
 import { matched, matchOffered } from './matchCalls'
 import { VideoFlipManager } from './videoFlipManager'
@@ -22,9 +23,12 @@ vi.mock('../net', () => ({
   Net: new Proxy(
     {},
     {
-      get: (_, name: string) => async () => {
+      get: (_, name: string) => (_body: unknown, options: SendOptions) => {
         around.log.push(name)
-        return around.reply(name)
+        return new Promise((resolve, reject) => {
+          options?.signal?.addEventListener('abort', () => reject(new TransportFailure(name)))
+          Promise.resolve(around.reply(name)).then(resolve, reject)
+        })
       },
     },
   ),
@@ -69,6 +73,7 @@ function holdBack(request: string): (error?: Error) => void {
 beforeEach(() => {
   vi.useFakeTimers()
   vi.stubGlobal('window', globalThis)
+  vi.stubGlobal('navigator', { onLine: true })
   around.reply = () => {}
   Global.profile.userInfo = { sex: MALE } as UserInfo
 })
@@ -126,6 +131,19 @@ test('a start that is refused, or never answered, leaves nothing behind', async 
     await settle()
     expect(around.log.at(-1)).toBe('grabClose')
   }
+})
+
+test('an end that the server has not heard of is told again, but not into the next wait', async () => {
+  await GrabChatManager.match(VIDEO)
+  const closes = () => around.log.filter((name) => name === 'grabClose').length
+  around.reply = (name) => name === 'grabClose' && Promise.reject(new TransportFailure())
+  GrabChatManager.end()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(closes()).toBe(2)
+  await GrabChatManager.match(VIDEO)
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(closes()).toBe(2)
+  around.reply = () => {}
 })
 
 test('a refused heartbeat ends the wait and says so', async () => {

@@ -3,15 +3,19 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
 import { ServerRefusal, StaleReply, TransportFailure } from '@/core/net/failures'
+import { wait } from '@/core/wait'
+import { connectivity } from '@/platform/connectivity'
 import { type AppState, onLifecycle } from '@/platform/lifecycle'
 import { imClient } from '../im/imClient'
 
 const HEARTBEAT = 10_000
 /** How long a request may hold up the next one. */
 const PATIENCE = 10_000
+/** The pause before an end that nobody has answered is told again. */
+const REPEAT = 2000
 
 interface Options<Target> {
-  start(target: Target): Promise<unknown>
+  start(target: Target, options: SendOptions): Promise<unknown>
   heartbeat(target: Target): Promise<unknown>
   close(target: Target, options?: SendOptions): Promise<unknown>
   /** The server has ended it. */
@@ -58,7 +62,7 @@ export class Search<Target extends object> {
     ]
     this.#stopListening = () => stops.forEach((stop) => stop())
     try {
-      await this.inTurn(() => this.#options.start(target))
+      await this.inTurn((options) => this.#options.start(target, options))
     } catch (error) {
       if (this.target !== target) return
       this.end() // perhaps only the reply got lost
@@ -75,18 +79,33 @@ export class Search<Target extends object> {
     const { target } = this
     if (!target) return
     this.#drop()
-    this.inTurn(() => this.#options.close(target)).catch(() => {})
+    void this.#tellEnd(target)
   }
 
-  /** Sends a request when the one before has been answered, so that no stop arrives before its start. */
-  inTurn(request: () => Promise<unknown>): Promise<unknown> {
+  /** Sends a request when the one before has been answered or given up, so that no start arrives after its stop. */
+  inTurn(request: (options: SendOptions) => Promise<unknown>): Promise<unknown> {
     const { session } = Global
     const sent = this.#last.then(() => {
       if (session !== Global.session) throw new StaleReply('matching')
-      return Promise.race([request(), silence()])
+      const patience = new AbortController()
+      setTimeout(() => patience.abort(), PATIENCE)
+      return request({ signal: patience.signal })
     })
     this.#last = sent.catch(() => {})
     return sent
+  }
+
+  /** Until the server has heard of it, others may be brought together with him. A new start says enough. */
+  async #tellEnd(target: Target): Promise<void> {
+    const { session } = Global
+    do {
+      try {
+        return void (await this.inTurn((options) => this.#options.close(target, options)))
+      } catch (error) {
+        if (!(error instanceof TransportFailure)) return
+      }
+      await (connectivity.isOnline() ? wait(REPEAT) : connectivity.nextConnection())
+    } while (!this.target && session === Global.session)
   }
 
   async #beat(target: Target): Promise<void> {
@@ -133,8 +152,3 @@ export class Search<Target extends object> {
     this.#stopListening = () => {}
   }
 }
-
-const silence = () =>
-  new Promise<never>((_, reject) =>
-    setTimeout(() => reject(new TransportFailure('matching: no answer')), PATIENCE),
-  )

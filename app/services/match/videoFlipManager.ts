@@ -17,7 +17,7 @@ interface DialOut {
 /** A man rings several women at once; the first who answers gets the call. */
 class VideoFlipManagerService {
   readonly #search = new Search<DialOut>({
-    start: ({ ids }) => Net.videoFlipCall({ to_user_ids: ids.join(',') }),
+    start: ({ ids }, options) => Net.videoFlipCall({ to_user_ids: ids.join(',') }, options),
     heartbeat: () => Net.videoFlipHeartBeat(),
     close: (_, options) => Net.closeVideoFlip(undefined, options),
     onRefusal: tellMatchFailure,

@@ -32,6 +32,9 @@ class UserStatusService {
     return info
   }, STATISTICS_KEPT)
 
+  /** Resolves with the balance as the server tells it now. */
+  readonly askAccountInfo = () => this.#account.ask()
+
   init(): void {
     this.heartbeat()
     this.#timers.push(

@@ -1,6 +1,6 @@
 import { SECOND } from '../../time'
 import { CallCategory, FEMALE, MALE, VIDEO } from '@contract/codes'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { Account } from '../../account'
 import { World } from '../../world'
 
@@ -24,6 +24,7 @@ const cover = {
 beforeEach(() => {
   now = Date.parse('2026-05-01T12:00')
   world = new World(() => now)
+  vi.spyOn(world, 'isListening').mockReturnValue(true)
   man = world.addAccount({ sex: MALE, new_flg: false, coin: 100 })
   woman = world.addAccount({
     sex: FEMALE,

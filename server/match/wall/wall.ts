@@ -43,7 +43,7 @@ export class Wall {
     const now = this.world.now()
     if (isCompany(woman))
       return !this.world.calls.of(woman) && chance(woman.id, 1000 + Math.floor(now / STAY)) < OFTEN
-    return now - (this.#waits.get(woman) ?? -Infinity) < SILENCE
+    return this.world.isListening(woman) && now - (this.#waits.get(woman) ?? -Infinity) < SILENCE
   }
 
   /** She begins to wait, or still does. */

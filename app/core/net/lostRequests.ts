@@ -1,0 +1,42 @@
+import { onLifecycle } from '@/platform/lifecycle'
+import { windowNotes } from '@/platform/preferences'
+
+const NOTE = 'lost_requests'
+/** Whatever is older has run out by then. */
+const MOST = 100
+
+/** The signatures of those that nobody waits for any more. */
+let lost = new Set<string>()
+const underWay = new Set<string>()
+
+/**
+ * Sends a request that names all that got no answer before it. Whichever of them has not reached the server by then is
+ * refused if it still comes: so what the server tells from now on stays true, and the next try counts alone.
+ */
+export async function sendNaming<T>(
+  id: string,
+  send: (names: Record<string, string>) => Promise<T>,
+): Promise<T> {
+  const named = [...lost]
+  underWay.add(id)
+  try {
+    const answer = await send(named.length > 0 ? { 'Request-Lost': named.join() } : {})
+    for (const one of named) lost.delete(one)
+    return answer
+  } catch (error) {
+    lost.add(id)
+    if (lost.size > MOST) lost.delete(named[0]!)
+    throw error
+  } finally {
+    underWay.delete(id)
+  }
+}
+
+/** What a page has not heard of when it closes is lost for the next one. */
+export function keepLostRequests(): void {
+  const note = windowNotes.get(NOTE)
+  if (note) lost = new Set(note.split(','))
+  onLifecycle((state) => {
+    if (state === 'detached') windowNotes.set(NOTE, [...lost, ...underWay].join())
+  })
+}
