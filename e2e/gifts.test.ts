@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Page, Request } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { Couple, idOf } from './couple'
@@ -98,4 +98,19 @@ test('a blind box shows what was in it, and its page tells the odds', async () =
   await page.getByRole('tab', { name: '星愿盲盒' }).click()
   await page.getByRole('row', { name: '童话城堡 5000 1' }).waitFor()
   expect(await page.getByRole('row', { name: /心动口红/ }).count()).toBe(0)
+})
+
+test('an order that reaches the server late does not count beside the next try', async () => {
+  const orders: Request[] = []
+  await man.route('**/gift/give', (route) => (orders.push(route.request()), route.abort()))
+  const give = () => man.getByRole('button', { name: '赠送', exact: true }).click()
+  await man.getByRole('button', { name: /^小心心/ }).click()
+  await give()
+  await man.getByText('网络连接失败').waitFor()
+  await man.unroute('**/gift/give')
+  await give()
+  await chatOf(man).getByText('小心心x1').waitFor()
+  for (const order of orders)
+    await fetch(order.url(), { method: 'POST', headers: order.headers(), body: order.postData() })
+  expect([orders.length, await coins()]).toEqual([2, 379])
 })
