@@ -15,7 +15,7 @@ export interface UserWindow {
 /** A reload is no coming-online. */
 const GRACE = 30 * SECOND
 /** Whoever has said nothing for so long may have lost his line. */
-const SILENCE = 10 * SECOND
+const SILENCE = 15 * SECOND
 
 /** What the relay keeps for one user, and the way to his window. */
 export class Mailbox {

@@ -113,7 +113,7 @@ test('nobody is connected with a man whose line is dead, until he is back', () =
   const take = { type: VIDEO, to_user_id: man.id }
   ask(man, 'grabMatch', { type: VIDEO })
   mailbox.heard = now
-  now += 10 * SECOND
+  now += 15 * SECOND
   expect(ask(ann, 'grabAnswer', take)).toBe(30408)
   mailbox.heard = now
   expect(ask(ann, 'grabAnswer', take)).toMatchObject({ from_user_id: man.id })
