@@ -26,6 +26,7 @@ function shown() {
 }
 
 beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: NOW })
   TopBanners.clear()
   SystemConfig.isAuditMode = false
   ChatDialogInfoModel.parseInfo([1, 2].map((id) => ({ id, intimacy: 0, online: 0 }) as IMChatDialogInfo))
@@ -65,4 +66,13 @@ test('banners follow one another, one for each sender in ten seconds, and none w
   await wait()
   expect(shown()).toBeUndefined()
   leave()
+})
+
+test('what has waited through a long call is not told one after the other', async () => {
+  for (const sender of [1, 2]) TopBanners.showTopMsg(message(sender))
+  await wait()
+  vi.setSystemTime(NOW + 61_000)
+  TopBanners.done()
+  await wait()
+  expect(shown()).toBeUndefined()
 })

@@ -20,7 +20,7 @@ const PAUSE_PER_SENDER = 10_000
 
 const isPermitted = () => Global.profile.topMsgTipPermit !== false
 
-const isRecent = (message: ChatMessage, now: number) =>
+const isRecent = (message: ChatMessage, now = Date.now()) =>
   now - (parseTime(message.create_time)?.getTime() ?? now) <= TOO_OLD
 
 /** The banners that slide over every page: one at a time, the others wait. */
@@ -79,7 +79,8 @@ class TopBannerQueue {
 
   /** Shows what waits, the kind that was just shown first. */
   async #next(kind: TopBanner['kind']): Promise<void> {
-    if (!this.#canShowMsg) this.#messages = []
+    // After a long call nobody wants to hear of all that came meanwhile, one after the other.
+    this.#messages = this.#canShowMsg ? this.#messages.filter((message) => isRecent(message)) : []
     const notice = kind === 'system' || this.#messages.length === 0 ? this.#notices.shift() : undefined
     const message = notice ? undefined : this.#messages.shift()
     this.#isBusy = notice !== undefined || message !== undefined

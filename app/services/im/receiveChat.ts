@@ -24,7 +24,7 @@ export function receiveChat(message: ImMessage): void {
 async function notify(message: ImMessage): Promise<void> {
   const sender = await DialogInfos.get(Number(message.sender))
   showNotification({
-    title: sender?.nickname ?? 'Kivora',
+    title: sender?.remark || sender?.nickname || 'Kivora',
     body: readEnvelope(message).msg,
     tag: message.sender,
   })
