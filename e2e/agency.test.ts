@@ -4,6 +4,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { AGENT_PHONE } from '../server/agency/seed'
 import { TestApp } from './app'
 import { consent, signIn } from './people'
+import { pageOf } from './screen'
 
 let app: TestApp
 let page: Page
@@ -24,7 +25,7 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-const open = (name: string) => page.locator(`[data-page=${name}]:not([inert])`)
+const open = (name: string) => pageOf(page, name)
 
 async function pressLong(target: Locator): Promise<void> {
   await target.hover()

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { callPage, idOf } from './couple'
 import { signUp } from './people'
+import { pageOf } from './screen'
 
 const SOON: [number, number] = [100, 200]
 const NEVER: [number, number] = [1e8, 1e8]
@@ -52,7 +53,7 @@ test('somebody who is alone here calls a woman, sees her move, and hears from he
   await man.getByRole('tab', { name: '在线' }).click()
   const card = man.locator('[data-page=ROOT] article:visible', { hasText: woman.nickname })
   await card.getByText(woman.nickname).last().click()
-  const page = man.locator('[data-page=PERSONAL_PAGE]:not([inert])')
+  const page = pageOf(man, 'PERSONAL_PAGE')
   await page.getByRole('button', { name: '通话' }).click()
   await man.getByRole('dialog').getByText('视频通话').click()
   await callPage(man)

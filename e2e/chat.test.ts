@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { idOf } from './couple'
 import { signUp } from './people'
+import { tabOf } from './screen'
 
 let app: TestApp
 let man: Page
@@ -19,8 +20,6 @@ beforeAll(async () => {
 afterAll(() => app.close())
 
 const chatOf = (page: Page) => page.locator('[data-page=CHAT_DIALOG]')
-/** The tab of the main frame that shows. */
-const tabOf = (page: Page) => page.locator('[data-page=ROOT] main > section:not([inert])')
 /** Texts go out once a second at most. */
 const send = async (page: Page, text: string) => {
   await page.waitForTimeout(1000)

@@ -1,12 +1,13 @@
 import type { Page } from 'playwright-core'
 import type { TestApp } from './app'
 import { signUp } from './people'
+import { pageOf } from './screen'
 
 type CallKind = '视频通话' | '语音通话'
 
 /** The account of a signed-in window. */
 export const idOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.profile).id as number)
-export const callPage = (page: Page) => page.locator('[data-page=CALL_MAIN_PAGE]:not([inert])')
+export const callPage = (page: Page) => pageOf(page, 'CALL_MAIN_PAGE')
 
 /** A man and a woman in two windows, close enough for everything. */
 export class Couple {
@@ -34,9 +35,9 @@ export class Couple {
 
   /** He calls from her page. A call that is over has left him on the main frame. */
   async place(kind: CallKind): Promise<void> {
-    const card = this.man.locator('[data-page=ROOT]:not([inert]) article', { hasText: '小鹿' })
+    const card = pageOf(this.man, 'ROOT').locator('article', { hasText: '小鹿' })
     await card.getByText('小鹿').last().click()
-    const page = this.man.locator('[data-page=PERSONAL_PAGE]:not([inert])')
+    const page = pageOf(this.man, 'PERSONAL_PAGE')
     await page.getByRole('button', { name: '通话' }).click()
     await this.man.getByRole('dialog').getByText(kind).click()
     await callPage(this.woman).getByRole('button', { name: '接听' }).waitFor()

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { idOf } from './couple'
 import { signUp } from './people'
+import { chatOf, tabOf } from './screen'
 
 let app: TestApp
 let man: Page
@@ -10,9 +11,7 @@ let woman: Page
 /** What he says to the message service gets lost. */
 let isDumb = false
 
-const chatOf = (page: Page) => page.locator('[data-page=CHAT_DIALOG]:not([inert])')
-const open = (page: Page, name: string) =>
-  page.locator('[data-page=ROOT] main > section:not([inert])').getByText(name).click()
+const open = (page: Page, name: string) => tabOf(page).getByText(name).click()
 
 beforeAll(async () => {
   app = await TestApp.start()

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { openDramas } from './dramas'
 import { signUp } from './people'
+import { pageOf } from './screen'
 
 let app: TestApp
 let page: Page
@@ -14,7 +15,7 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-const dramas = () => page.locator('[data-page=DRAMA_PAGE]:not([inert])')
+const dramas = () => pageOf(page, 'DRAMA_PAGE')
 /** The drama on the screen. */
 const shown = () => dramas().locator('section:not([inert])')
 const sheet = () => page.getByRole('dialog')

@@ -4,6 +4,7 @@ import type { Account } from '../server/account'
 import { TestApp } from './app'
 import { idOf } from './couple'
 import { agree, consent, fillIn, openWeChat } from './people'
+import { pageOf } from './screen'
 
 const PHONE = '13800000007'
 
@@ -26,13 +27,13 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-const on = (name: string) => page.locator(`[data-page=${name}]:not([inert])`)
+const open = (name: string) => pageOf(page, name)
 const dialog = () => page.getByRole('dialog').last()
 const back = () => page.keyboard.press('Escape')
 
 test('points become coins once, even when the answer gets lost', async () => {
   await page.getByText('我的收益').click()
-  const points = on('MALE_EXCHANGE')
+  const points = open('MALE_EXCHANGE')
   await points.getByText('50 金豆').click()
   await dialog().getByRole('button', { name: '支付50积分' }).dblclick()
   await points.getByText('1150.0').waitFor()
@@ -42,16 +43,16 @@ test('points become coins once, even when the answer gets lost', async () => {
   await page.route(path, (route) => route.fetch().then(() => route.abort()))
   await points.getByText('50 金豆').click()
   await dialog().getByRole('button', { name: '支付50积分' }).click()
-  const records = on('EXCHANGE_RECORD')
+  const records = open('EXCHANGE_RECORD')
   await expect.poll(() => records.getByText('兑换完成').count(), { timeout: 30_000 }).toBe(2)
   await page.unroute(path)
   await back()
   await points.getByText('1100.0').waitFor()
   expect([user.score, user.coin]).toEqual([1100, 200])
   await points.getByText('积分记录').click()
-  await on('SCORE_RECORD').getByRole('tab', { name: '支出' }).click()
+  await open('SCORE_RECORD').getByRole('tab', { name: '支出' }).click()
   await expect
-    .poll(() => on('SCORE_RECORD').getByText('-50.0 积分').filter({ visible: true }).count())
+    .poll(() => open('SCORE_RECORD').getByText('-50.0 积分').filter({ visible: true }).count())
     .toBe(2)
   await back()
 })
@@ -59,14 +60,14 @@ test('points become coins once, even when the answer gets lost', async () => {
 test('cash waits for phone, identity and account, is booked once and followed until it is paid', async () => {
   const { world } = app.server
   const sms = async () => (await app.dev<{ code: string }>(`sms?mobile=${PHONE}`)).code
-  const points = on('MALE_EXCHANGE')
+  const points = open('MALE_EXCHANGE')
   const choose = () => points.getByText('50 红包', { exact: true }).click()
   await choose()
   await page.getByText('请先去我的认证中心绑定手机号').waitFor()
   await back()
-  await on('ROOT').getByText('我的认证').click()
-  await on('AUTHENTICATION').getByText('未绑定').click()
-  const binding = on('BIND_PHONE')
+  await open('ROOT').getByText('我的认证').click()
+  await open('AUTHENTICATION').getByText('未绑定').click()
+  const binding = open('BIND_PHONE')
   await binding.getByPlaceholder('输入手机号').fill(PHONE)
   await binding.getByRole('button', { name: '发送验证码' }).click()
   await binding.getByText(/^\d+s$/).waitFor()
@@ -74,20 +75,20 @@ test('cash waits for phone, identity and account, is booked once and followed un
   await binding.getByRole('button', { name: '绑定' }).dblclick()
   await binding.getByText('138****0007').waitFor()
   await binding.getByRole('button', { name: '返回' }).click()
-  await on('AUTHENTICATION').getByText('已绑定').waitFor()
+  await open('AUTHENTICATION').getByText('已绑定').waitFor()
   await back()
 
-  await on('ROOT').getByText('我的收益').click()
+  await open('ROOT').getByText('我的收益').click()
   await choose()
   await dialog().getByText('去认证').click()
-  await on('AUTHENTICATION').waitFor()
+  await open('AUTHENTICATION').waitFor()
   const passed = { real_name_auth: 2, real_person_auth: 2 }
   Object.assign(user, passed)
   world.signal(user.id, 'user_change_signal', { type: 1, data: passed })
   await back()
 
-  await expect.poll(async () => (await choose(), on('EXCHANGE_APPLY').count())).toBe(1)
-  const form = on('EXCHANGE_APPLY')
+  await expect.poll(async () => (await choose(), open('EXCHANGE_APPLY').count())).toBe(1)
+  const form = open('EXCHANGE_APPLY')
   const confirm = () => form.getByRole('button', { name: '确认兑换' }).click()
   await confirm()
   await page.getByText('请先阅读同意协议哦~').waitFor()
@@ -109,7 +110,7 @@ test('cash waits for phone, identity and account, is booked once and followed un
   expect(world.exchanges.payees.get(user.id)).toEqual({ account: 'xiaolu@example.com', real_name: '王小鹿' })
 
   await points.getByText('查看兑换记录').click()
-  const records = on('EXCHANGE_RECORD')
+  const records = open('EXCHANGE_RECORD')
   for (const state of ['审核中', '兑换中']) {
     await records.getByText(state).waitFor()
     world.reviews.decide(world.reviews.open[0]!.id, true)
@@ -125,7 +126,7 @@ test('the pool opens for everybody and is carved up once', async () => {
   ledger.change(user, { score: 200, purpose: 'gift' }, '收到礼物')
   await app.dev('pool', {})
   await dialog().getByText('去瓜分').click()
-  const pool = on('TREASURY')
+  const pool = open('TREASURY')
   await pool.getByText('金库开启中').waitFor()
   await pool.getByRole('button', { name: '立即瓜分' }).dblclick()
   await dialog().getByText('成功瓜分上周金库').waitFor()

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
-import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { signUp } from './people'
+import { pageOf, photo, tabOf } from './screen'
 
 let app: TestApp
 let [publisher, reader, third]: Page[] = []
@@ -21,18 +21,8 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-const pageOf = (page: Page, name: string) => page.locator(`[data-page=${name}]:not([inert])`)
-const square = (page: Page) => page.locator('[data-page=ROOT] main > section:not([inert])')
 const TEXT = '傍晚的两种颜色'
-const cardIn = (page: Page) => square(page).locator('article', { hasText: TEXT })
-
-const colour = async (background: string) => ({
-  name: `${background}.png`,
-  mimeType: 'image/png',
-  buffer: await sharp({ create: { width: 400, height: 300, channels: 3, background } })
-    .png()
-    .toBuffer(),
-})
+const cardIn = (page: Page) => tabOf(page).locator('article', { hasText: TEXT })
 
 /** Pulls the list that shows. */
 async function refresh(page: Page): Promise<void> {
@@ -41,20 +31,20 @@ async function refresh(page: Page): Promise<void> {
 }
 
 test('a post, from its two pictures to its end', async () => {
-  await square(publisher).getByRole('button', { name: '发布动态' }).click()
+  await tabOf(publisher).getByRole('button', { name: '发布动态' }).click()
   const editor = pageOf(publisher, 'SOCIAL_RELEASE')
   await editor.getByRole('textbox').fill(TEXT)
   const [chooser] = await Promise.all([
     publisher.waitForEvent('filechooser'),
     editor.getByRole('button', { name: '添加图片' }).click(),
   ])
-  await chooser.setFiles([await colour('orange'), await colour('purple')])
+  await chooser.setFiles([await photo('orange'), await photo('purple')])
   const pictures = editor.getByRole('button', { name: '移除' })
   await pictures.nth(1).waitFor()
   await publisher.waitForTimeout(500) // the device keeps them
   await publisher.reload()
   await publisher.getByText('广场', { exact: true }).click()
-  await square(publisher).getByRole('button', { name: '发布动态' }).click()
+  await tabOf(publisher).getByRole('button', { name: '发布动态' }).click()
   await pictures.nth(1).waitFor()
   await editor.getByText('发布', { exact: true }).dblclick()
 
@@ -77,17 +67,17 @@ test('a post, from its two pictures to its end', async () => {
   await post.locator('article', { hasText: '是在海边吗？' }).waitFor()
 
   await publisher.goBack()
-  await square(publisher).getByRole('button', { name: '动态通知，有新消息' }).click()
+  await tabOf(publisher).getByRole('button', { name: '动态通知，有新消息' }).click()
   const notices = pageOf(publisher, 'SOCIAL_NOTICE')
   await notices.getByText('回复TA').click()
   await notices.getByRole('textbox').fill('对，涨潮的时候')
   await notices.getByRole('button', { name: '发布' }).click()
   await notices.getByText('已回复').waitFor()
   await publisher.goBack()
-  await square(publisher).getByRole('button', { name: '动态通知', exact: true }).waitFor()
+  await tabOf(publisher).getByRole('button', { name: '动态通知', exact: true }).waitFor()
 
   await reader.goBack()
-  await square(reader).getByRole('button', { name: '动态通知，有新消息' }).click()
+  await tabOf(reader).getByRole('button', { name: '动态通知，有新消息' }).click()
   await pageOf(reader, 'SOCIAL_NOTICE').getByText('对，涨潮的时候').waitFor()
   await reader.goBack()
 

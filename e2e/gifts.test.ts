@@ -2,6 +2,7 @@ import type { Page, Request } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { Couple, idOf } from './couple'
+import { chatOf } from './screen'
 
 let app: TestApp
 let man: Page
@@ -23,7 +24,6 @@ async function openChat(page: Page, peer: Page): Promise<void> {
   await chatOf(page).locator('textarea').waitFor()
 }
 
-const chatOf = (page: Page) => page.locator('[data-page=CHAT_DIALOG]:not([inert])')
 const effect = (page: Page, name: string) => page.getByRole('img', { name, exact: true })
 const coins = async () => app.server.world.accounts.get(await idOf(man))!.coin
 

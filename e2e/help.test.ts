@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
-import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { consent, openLogin, signUp } from './people'
+import { pageOf, photo } from './screen'
 
 interface State {
   reviews: { kind: string; text: string; files: string[] }[]
@@ -18,22 +18,14 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-const page = (name: string) => man.locator(`[data-page=${name}]:not([inert])`)
-
-const photo = async (background: string) => ({
-  name: `${background}.png`,
-  mimeType: 'image/png',
-  buffer: await sharp({ create: { width: 300, height: 200, channels: 3, background } })
-    .png()
-    .toBuffer(),
-})
+const open = (name: string) => pageOf(man, name)
 
 test('a report with two pictures reaches whoever looks after it, once, and nobody else sees them', async () => {
   await man.getByRole('tab', { name: '在线' }).click()
   await man.getByRole('tabpanel').nth(2).locator('article').first().click()
-  await page('PERSONAL_PAGE').getByRole('button', { name: '更多' }).click()
+  await open('PERSONAL_PAGE').getByRole('button', { name: '更多' }).click()
   await man.getByText('举报', { exact: true }).click()
-  const form = page('REPORT')
+  const form = open('REPORT')
   await form.getByText('诈骗恶意诱导').click()
   await form.getByPlaceholder('请填写举报详情').fill('让我先交保证金')
   const [chooser] = await Promise.all([
@@ -67,19 +59,19 @@ test('a visitor and a member ask the customer service, each where he can write t
   await chat.getByText('以最新收到的验证码为准').waitFor()
 
   await man.keyboard.press('Escape')
-  await page('PERSONAL_PAGE').waitFor()
+  await open('PERSONAL_PAGE').waitFor()
   await man.keyboard.press('Escape')
-  await page('ROOT').getByText('我的', { exact: true }).click()
-  await page('ROOT').getByText('客服中心').click()
-  await page('CUSTOMER_SERVICE').getByText('查看更多').click()
-  await page('QUESTION_MORE').getByText('怎么注销账号？').click()
-  await page('QUESTION_INFO').getByText('冷静期').waitFor()
+  await open('ROOT').getByText('我的', { exact: true }).click()
+  await open('ROOT').getByText('客服中心').click()
+  await open('CUSTOMER_SERVICE').getByText('查看更多').click()
+  await open('QUESTION_MORE').getByText('怎么注销账号？').click()
+  await open('QUESTION_INFO').getByText('冷静期').waitFor()
   for (const left of ['QUESTION_MORE', 'CUSTOMER_SERVICE']) {
     await man.keyboard.press('Escape')
-    await page(left).waitFor()
+    await open(left).waitFor()
   }
-  await page('CUSTOMER_SERVICE').getByText('在线客服').click()
-  await page('CHAT_DIALOG').getByRole('textbox').fill('怎么提现')
-  await page('CHAT_DIALOG').getByRole('button', { name: '发送' }).click()
-  await page('CHAT_DIALOG').getByText('收款人必须和实名认证的是同一个人').waitFor()
+  await open('CUSTOMER_SERVICE').getByText('在线客服').click()
+  await open('CHAT_DIALOG').getByRole('textbox').fill('怎么提现')
+  await open('CHAT_DIALOG').getByRole('button', { name: '发送' }).click()
+  await open('CHAT_DIALOG').getByText('收款人必须和实名认证的是同一个人').waitFor()
 })

@@ -4,6 +4,7 @@ import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { consent, signIn, signUp } from './people'
+import { pageOf } from './screen'
 
 let app: TestApp
 let man: Page
@@ -17,8 +18,8 @@ beforeAll(async () => {
 afterAll(() => app.close())
 
 const coins = () => man.evaluate(() => JSON.parse(localStorage.profile).userAccount.coin as number)
-const market = () => man.locator('[data-page=MARKET]:not([inert])')
-const home = (page: Page) => page.locator('[data-page=ROOT]:not([inert])')
+const market = () => pageOf(man, 'MARKET')
+const home = (page: Page) => pageOf(page, 'ROOT')
 
 test('a frame is paid once, worn, and seen by others', async () => {
   await man.getByText('Kivora商城').click()

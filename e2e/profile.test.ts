@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
-import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { idOf } from './couple'
 import { signUp } from './people'
+import { pageOf, photo, tabOf } from './screen'
 
 let app: TestApp
 let man: Page
@@ -20,8 +20,6 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-const tabOf = (page: Page) => page.locator('[data-page=ROOT] main > section:not([inert])')
-const pageOf = (page: Page, name: string) => page.locator(`[data-page=${name}]:not([inert])`)
 const editor = () => pageOf(woman, 'EDITPROFILE')
 const dialog = () => woman.getByRole('dialog').last()
 
@@ -44,10 +42,7 @@ test('others see a new avatar after its review, and a tag at once', async () => 
     woman.waitForEvent('filechooser'),
     editor().getByRole('button', { name: '更换头像' }).click(),
   ])
-  const buffer = await sharp({ create: { width: 400, height: 300, channels: 3, background: '#f86' } })
-    .png()
-    .toBuffer()
-  await chooser.setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
+  await chooser.setFiles(await photo('orange'))
   await dialog().locator('img').waitFor()
   await dialog().getByRole('button', { name: '确定' }).click()
   const isNew = 'img[src*="/uploads/"]'

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, test } from 'vitest'
 import { TestApp } from './app'
 import { Couple } from './couple'
+import { pageOf } from './screen'
 
 let couple: Couple
 
@@ -10,19 +11,18 @@ beforeAll(async () => {
 })
 afterAll(() => couple.app.close())
 
-const open = (page: Page, name: string) => page.locator(`[data-page=${name}]:not([inert])`)
 const counter = (page: Page, name: string) =>
-  open(page, 'ROOT').getByRole('button', { name: new RegExp(`^\\d+ ?${name}$`) })
+  pageOf(page, 'ROOT').getByRole('button', { name: new RegExp(`^\\d+ ?${name}$`) })
 /** Somebody in the list that shows. */
 const row = (page: Page, name: string) =>
-  open(page, 'FRIENDS_LIST').locator('article:visible', { hasText: name })
-const tab = (page: Page, name: string) => open(page, 'FRIENDS_LIST').getByRole('tab', { name })
+  pageOf(page, 'FRIENDS_LIST').locator('article:visible', { hasText: name })
+const tab = (page: Page, name: string) => pageOf(page, 'FRIENDS_LIST').getByRole('tab', { name })
 
 test('a follow that is returned makes friends on both sides, and a block ends it', async () => {
   const { man, woman } = couple
   await man.getByRole('tabpanel').nth(1).locator('article', { hasText: '小鹿' }).getByText('小鹿').click()
-  await open(man, 'PERSONAL_PAGE').getByRole('button', { name: '加关注' }).click()
-  await open(man, 'PERSONAL_PAGE').getByRole('button', { name: '已关注' }).waitFor()
+  await pageOf(man, 'PERSONAL_PAGE').getByRole('button', { name: '加关注' }).click()
+  await pageOf(man, 'PERSONAL_PAGE').getByRole('button', { name: '已关注' }).waitFor()
   await man.goBack()
 
   await woman.getByText('我的', { exact: true }).click()
@@ -37,21 +37,21 @@ test('a follow that is returned makes friends on both sides, and a block ends it
   await row(man, '小鹿').getByRole('button', { name: '互相关注' }).waitFor()
 
   await row(woman, '阿泽').click()
-  await open(woman, 'PERSONAL_PAGE').getByRole('button', { name: '更多' }).click()
+  await pageOf(woman, 'PERSONAL_PAGE').getByRole('button', { name: '更多' }).click()
   await woman.getByRole('dialog').getByText('拉黑').click()
   await woman.getByRole('dialog').getByText('确认').click()
-  await open(woman, 'PERSONAL_PAGE').waitFor()
+  await pageOf(woman, 'PERSONAL_PAGE').waitFor()
   await woman.goBack()
   await row(woman, '阿泽').waitFor({ state: 'detached' })
 
   await man.goBack()
   await counter(man, '关注').click()
-  await open(man, 'FRIENDS_LIST').getByText('暂无数据～').waitFor()
+  await pageOf(man, 'FRIENDS_LIST').getByText('暂无数据～').waitFor()
 
   await woman.goBack()
-  await open(woman, 'ROOT').getByRole('button', { name: '设置' }).click()
-  await open(woman, 'SETTING').getByText('黑名单').click()
-  const blocked = open(woman, 'BLACK_LIST').locator('article', { hasText: '阿泽' })
+  await pageOf(woman, 'ROOT').getByRole('button', { name: '设置' }).click()
+  await pageOf(woman, 'SETTING').getByText('黑名单').click()
+  const blocked = pageOf(woman, 'BLACK_LIST').locator('article', { hasText: '阿泽' })
   await blocked.getByRole('button', { name: '移除' }).click()
-  await open(woman, 'BLACK_LIST').getByText('暂无数据～').waitFor()
+  await pageOf(woman, 'BLACK_LIST').getByText('暂无数据～').waitFor()
 })

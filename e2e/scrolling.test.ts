@@ -4,6 +4,7 @@ import { TestApp } from './app'
 import { idOf } from './couple'
 import { flick } from './flick'
 import { signUp } from './people'
+import { chatOf } from './screen'
 
 let app: TestApp
 let man: Page
@@ -45,7 +46,7 @@ test('a flick through a long chat passes no more messages than its way has', asy
   await man.getByRole('navigation').getByText('消息').click()
   await man.getByText('我知道了').click()
   await man.getByText('第400条', { exact: true }).click()
-  const chat = man.locator('[data-page=CHAT_DIALOG]:not([inert])')
+  const chat = chatOf(man)
   await chat.getByText('第400条').waitFor()
   await man.waitForTimeout(500)
   /** The number of the first message in sight. */

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { Couple, idOf } from './couple'
 import { fillIn, submitCode } from './people'
+import { pageOf } from './screen'
 
 let couple: Couple
 
@@ -13,10 +14,9 @@ afterAll(() => couple.app.close())
 
 const ROSE = 5
 
-const open = (page: Page, name: string) => page.locator(`[data-page=${name}]:not([inert])`)
 /** The message tab warns of frauds when it first opens. */
 async function openMessages(page: Page): Promise<void> {
-  await open(page, 'ROOT').getByText('消息', { exact: true }).click()
+  await pageOf(page, 'ROOT').getByText('消息', { exact: true }).click()
   await button(page, '我知道了').click()
 }
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -26,24 +26,24 @@ test('gifts that one hides are unseen by the other', async () => {
   const { accounts, gifts } = app.server.world
   gifts.give(accounts.get(await idOf(man))!, accounts.get(await idOf(woman))!, ROSE, 1)
   await openMessages(man)
-  await open(man, 'ROOT').getByText('小鹿', { exact: true }).last().click()
+  await pageOf(man, 'ROOT').getByText('小鹿', { exact: true }).last().click()
   /** The notice in the chat leads to her wall. */
   const receivedGifts = async () => {
-    await open(man, 'CHAT_DIALOG').getByText('礼物墙').click()
-    const total = await open(man, 'GIFT_WALL').getByText('累计收到礼物').textContent()
+    await pageOf(man, 'CHAT_DIALOG').getByText('礼物墙').click()
+    const total = await pageOf(man, 'GIFT_WALL').getByText('累计收到礼物').textContent()
     await man.goBack()
     return total
   }
   expect(await receivedGifts()).toBe('累计收到礼物: 1个')
 
   await woman.getByText('我的', { exact: true }).click()
-  await open(woman, 'ROOT').getByRole('button', { name: '设置' }).click()
-  await open(woman, 'SETTING').getByText('隐私设置').click()
-  const hide = open(woman, 'PRIVACY_SETTING').getByRole('switch', { name: '隐藏自己收到的礼物' })
+  await pageOf(woman, 'ROOT').getByRole('button', { name: '设置' }).click()
+  await pageOf(woman, 'SETTING').getByText('隐私设置').click()
+  const hide = pageOf(woman, 'PRIVACY_SETTING').getByRole('switch', { name: '隐藏自己收到的礼物' })
   await hide.click()
   await expect.poll(() => hide.getAttribute('aria-checked')).toBe('true')
   await woman.goBack()
-  await open(woman, 'SETTING').waitFor()
+  await pageOf(woman, 'SETTING').waitFor()
   await woman.goBack()
 
   expect(await receivedGifts()).toBe('累计收到礼物: 0个')
@@ -52,10 +52,10 @@ test('gifts that one hides are unseen by the other', async () => {
 
 test('teenager mode holds across a reload, and what was sent meanwhile arrives after the right password', async () => {
   const { app, man, woman } = couple
-  const page = () => open(woman, 'TEENAGERS_MODE')
+  const page = () => pageOf(woman, 'TEENAGERS_MODE')
   const type = (field: string, password: string) => page().getByLabel(field).fill(password)
   await woman.getByText('我的', { exact: true }).click()
-  await open(woman, 'ROOT').getByRole('button', { name: '青少年模式' }).click()
+  await pageOf(woman, 'ROOT').getByRole('button', { name: '青少年模式' }).click()
   await button(woman, '开启青少年模式').click()
   await type('请设置监护密码', '1234')
   await type('请确认监护密码', '4321')
@@ -79,16 +79,16 @@ test('teenager mode holds across a reload, and what was sent meanwhile arrives a
   await type('关闭青少年模式', '1234')
   await button(woman, '关闭青少年模式').click()
   await openMessages(woman)
-  await open(woman, 'ROOT').getByText('放学了吗').waitFor()
+  await pageOf(woman, 'ROOT').getByText('放学了吗').waitFor()
 })
 
 test('an account is deleted by SMS, and its number signs up anew', async () => {
   const { app, man } = couple
   const old = await idOf(man)
   await man.getByText('我的', { exact: true }).click()
-  await open(man, 'ROOT').getByRole('button', { name: '设置' }).click()
-  await open(man, 'SETTING').getByText('账号设置').click()
-  await open(man, 'ACCOUNT_SETTING').getByText('注销账号').click()
+  await pageOf(man, 'ROOT').getByRole('button', { name: '设置' }).click()
+  await pageOf(man, 'SETTING').getByText('账号设置').click()
+  await pageOf(man, 'ACCOUNT_SETTING').getByText('注销账号').click()
   await button(man, '确认注销').click()
   await man.getByText('请先确认知晓改行为不可恢复~').waitFor()
   await man.getByRole('checkbox', { name: '我已知晓注销行为不可恢复' }).click()
@@ -99,9 +99,9 @@ test('an account is deleted by SMS, and its number signs up anew', async () => {
   await popup.getByLabel('验证码').fill(code)
   await popup.getByRole('checkbox').click()
   await popup.getByText('确定', { exact: true }).click()
-  await open(man, 'ACCOUNT_LOGOUT').getByText('账号已注销').waitFor()
+  await pageOf(man, 'ACCOUNT_LOGOUT').getByText('账号已注销').waitFor()
 
-  await open(man, 'ACCOUNT_LOGOUT').getByRole('button', { name: '返回' }).click()
+  await pageOf(man, 'ACCOUNT_LOGOUT').getByRole('button', { name: '返回' }).click()
   await button(man, '手机登录注册').click()
   await submitCode(app, man, '13800000001')
   await fillIn(man, { nickname: '新阿泽' })

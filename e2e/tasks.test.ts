@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { signUp } from './people'
+import { pageOf, tabOf } from './screen'
 
 let app: TestApp
 let man: Page
@@ -14,8 +15,8 @@ beforeAll(async () => {
 afterAll(() => app.close())
 
 const coins = () => man.evaluate(() => JSON.parse(localStorage.profile).userAccount.coin as number)
-const welfare = () => man.locator('[data-page=FU_LI]:not([inert])')
-const mine = () => man.locator('[data-page=ROOT]:not([inert]) main > section:not([inert])')
+const welfare = () => pageOf(man, 'FU_LI')
+const mine = () => tabOf(man)
 const popup = () => man.getByRole('dialog').last()
 
 test('a greeting finishes a task: its envelope pays once, and the welfare page shows it done', async () => {

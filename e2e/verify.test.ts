@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
-import sharp from 'sharp'
 import { afterAll, beforeAll, test } from 'vitest'
 import { TestApp } from './app'
 import { idOf } from './couple'
 import { signUp } from './people'
+import { pageOf, photo, tabOf } from './screen'
 
 const VIDEO = 'server/people/videos/1002.mp4'
 
@@ -18,9 +18,8 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-const pageOf = (name: string) => woman.locator(`[data-page=${name}]:not([inert])`)
-const tab = () => pageOf('ROOT').locator('main > section:not([inert])')
-const checks = () => pageOf('AUTHENTICATION')
+const open = (name: string) => pageOf(woman, name)
+const checks = () => open('AUTHENTICATION')
 const row = (title: string) => checks().getByRole('button', { name: title })
 const dialog = () => woman.getByRole('dialog').last()
 const tap = (name: string, of = woman.locator('[data-page]:not([inert])').last()) =>
@@ -39,31 +38,23 @@ async function chooser(button: string) {
   return opened
 }
 
-const picture = async () => ({
-  name: 'me.png',
-  mimeType: 'image/png',
-  buffer: await sharp({ create: { width: 400, height: 400, channels: 3, background: '#f86' } })
-    .png()
-    .toBuffer(),
-})
-
 test('a selfie, refused and taken again; the page follows the verdict', async () => {
   await woman.getByText('我的', { exact: true }).click()
-  await tab().getByText('完成实名认证积分翻倍').click()
+  await tabOf(woman).getByText('完成实名认证积分翻倍').click()
   await row('实名认证').click()
   await dialog().getByText('去认证').click()
-  const page = pageOf('REAL_PERSON_AUTHENTICATION')
+  const page = open('REAL_PERSON_AUTHENTICATION')
   await tap('提交认证')
   await woman.getByText('请先更换头像再开始认证哦').waitFor()
-  await choose('更换头像', await picture())
+  await choose('更换头像', await photo('orange'))
   await dialog().getByRole('button', { name: '确定' }).click()
   await woman.getByText('上传成功').waitFor()
   decide(true)
 
   for (const button of ['提交认证', '重新认证']) {
     await tap(button)
-    await tap('拍照', pageOf('CAMERA'))
-    await tap('使用照片', pageOf('CAMERA'))
+    await tap('拍照', open('CAMERA'))
+    await tap('使用照片', open('CAMERA'))
     await page.getByText('审核中，请耐心等待').waitFor()
     decide(button === '重新认证')
     await page.getByText(button === '重新认证' ? '认证通过' : '拒绝原因: 看不清').waitFor()
@@ -82,7 +73,7 @@ test('name and number by a live check, shown masked', async () => {
   await woman.getByText('阅读并同意', { exact: true }).click()
   await tap('提交认证')
   await dialog().getByText('确认').click()
-  const page = pageOf('REAL_NAME_AUTHENTICATION')
+  const page = open('REAL_NAME_AUTHENTICATION')
   await page.getByText('实名认证审核中').waitFor()
   for (const shown of ['张**', '1101011999********']) await page.getByText(shown, { exact: true }).waitFor()
   decide(true)
@@ -101,7 +92,7 @@ test('a cover video over a line that breaks once, then its review', async () => 
   await woman.getByRole('button', { name: '换一个视频' }).waitFor()
   await woman.route('**/uploads/**', (route) => route.abort(), { times: 1 })
   await tap('提交审核')
-  const page = pageOf('COVER_AUTHENTICATION')
+  const page = open('COVER_AUTHENTICATION')
   await page.getByText('上传失败，请重试').waitFor()
   await tap('提交审核')
   await page.getByText('审核中，请耐心等待').waitFor()
@@ -117,13 +108,13 @@ test('whom the server asks for the promise gets no further without it', async ()
   await tap('返回')
   await woman.keyboard.press('Escape')
   await tap('开始认证', dialog())
-  const camera = pageOf('CAMERA')
+  const camera = open('CAMERA')
   await tap('开始录制', camera)
   await woman.waitForTimeout(1500)
   await tap('停止录制', camera)
   await tap('使用视频', camera)
   await dialog().waitFor({ state: 'detached' })
-  await tab().getByText('我的认证').click()
+  await tabOf(woman).getByText('我的认证').click()
   await row('遵守平台规则认证').getByText('已认证').waitFor()
 })
 

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { callPage, Couple, idOf } from './couple'
+import { pageOf } from './screen'
 
 const PRICE = 25
 
@@ -12,7 +13,7 @@ let woman: Page
 /** The tab of quick matches on the main frame. */
 const openWall = (page: Page) => page.locator('[data-page=ROOT]').getByText('速配', { exact: true }).click()
 
-const pager = () => man.locator('[data-page=VIDEO_VIEWER]:not([inert])')
+const pager = () => pageOf(man, 'VIDEO_VIEWER')
 /** What the pager shows now. */
 const shown = () => pager().locator('section:not([inert])')
 

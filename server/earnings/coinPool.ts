@@ -1,7 +1,7 @@
-import { pageOf } from '../api/lookup'
 import { FEMALE } from '@contract/codes'
 import type { CoinPoolRankItem, CoinPoolRsp } from '@contract/records/tasks'
 import { type Account, isOfficial, isSeeded } from '../account'
+import { pageOf } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 import { sample } from '../people/random'
 import { fromMonday, SECOND } from '../time'

@@ -1,5 +1,5 @@
-import { oneOf } from '../people/random'
 import { MessageKind } from '@contract/codes'
+import { oneOf } from '../people/random'
 
 /** The questions of topics, each with its answers. */
 const TOPICS: readonly (readonly [title: string, ...options: string[]])[] = [

@@ -1,4 +1,3 @@
-import { oneOf, sample } from '../people/random'
 import { FEMALE, GreetingStatus, MessageKind } from '@contract/codes'
 import type { UserMediaSayHelloItem } from '@contract/records/media'
 import type { Account } from '../account'
@@ -6,6 +5,7 @@ import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { USER_MEDIA } from '../media/uploads'
 import { GREETINGS } from '../people/lines'
+import { oneOf, sample } from '../people/random'
 import { visibleLength } from '../text'
 import { LONGEST_VOICE, SHORTEST_VOICE } from './media'
 

@@ -1,4 +1,3 @@
-import { oneOf, sample } from './random'
 import { MALE, MessageKind } from '@contract/codes'
 import type { IMChatData } from '@contract/records/im'
 import { type Account, isInStealth, isNew, isOfficial } from '../account'
@@ -6,6 +5,7 @@ import { CHALLENGE_TIME, throwDice, topic } from '../im/games'
 import { SECOND } from '../time'
 import type { World } from '../world'
 import { GREETINGS, IN_CALL } from './lines'
+import { oneOf, sample } from './random'
 import { answerTo } from './talk'
 
 /** How long things take, each from the shortest to the longest time. */

@@ -1,4 +1,3 @@
-import { sample } from './random'
 import { type ChildProcess, fork } from 'node:child_process'
 import { FEMALE, MALE, VIDEO } from '@contract/codes'
 import type { Account } from '../account'
@@ -7,6 +6,7 @@ import type { Call } from '../call/call'
 import type { World } from '../world'
 import { type Company, isCompany, keepRich, later } from './company'
 import type { Owner, Report } from './phone/main'
+import { sample } from './random'
 
 interface Held {
   phone: ChildProcess

@@ -1,7 +1,7 @@
-import { oneOf } from './random'
 import { MessageKind } from '@contract/codes'
 import { age } from '../time'
 import type { Account } from '../account'
+import { oneOf } from './random'
 
 const { TEXT, VOICE, VIDEO_CALL, PICTURE, GREETING, GIFT, STICKER, VOICE_CALL, BLIND_BOX, CHALLENGE_REPLY } =
   MessageKind

@@ -1,7 +1,7 @@
-import { SECOND } from '../../time'
 import { CallCategory, FEMALE, MALE, VIDEO } from '@contract/codes'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Account } from '../../account'
+import { SECOND } from '../../time'
 import { World } from '../../world'
 
 const { WALL, OFFER } = CallCategory
