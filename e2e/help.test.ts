@@ -27,7 +27,12 @@ test('a report with two pictures reaches whoever looks after it, once, and nobod
   await man.getByText('举报', { exact: true }).click()
   const form = open('REPORT')
   await form.getByText('诈骗恶意诱导').click()
-  await form.getByPlaceholder('请填写举报详情').fill('让我先交保证金')
+  const detail = form.getByPlaceholder('请填写举报详情')
+  await detail.fill('让我先交保证金')
+  // The keyboard opens: what is written stays in sight.
+  await man.setViewportSize({ width: 375, height: 360 })
+  await expect.poll(() => detail.boundingBox().then((box) => box!.y + box!.height)).toBeLessThanOrEqual(360)
+  await man.setViewportSize({ width: 375, height: 667 })
   const [chooser] = await Promise.all([
     man.waitForEvent('filechooser'),
     form.getByRole('button', { name: '添加图片' }).click(),
@@ -35,7 +40,7 @@ test('a report with two pictures reaches whoever looks after it, once, and nobod
   await chooser.setFiles([await photo('red'), await photo('blue')])
   await form.getByText('提交').dblclick()
   await man.getByText('感谢您的举报,我们会尽快处理').waitFor()
-  expect(await form.getByPlaceholder('请填写举报详情').inputValue()).toBe('')
+  expect(await detail.inputValue()).toBe('')
   expect(await form.getByRole('button', { name: '删除' }).count()).toBe(0)
 
   const { reviews } = await app.dev<State>('state')

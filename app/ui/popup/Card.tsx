@@ -22,7 +22,9 @@ interface Props {
 export const Card = ({ title, accent, wide, tone, buttons, note, children }: Props) => (
   <div className={cx(styles.card, wide && styles.wide)}>
     {title && <h2 className={cx(styles.title, accent && styles.accent)}>{title}</h2>}
-    <div className={cx(styles.body, tone && styles[tone])}>{children}</div>
+    <div className={cx(styles.body, typeof children === 'string' && styles.even, tone && styles[tone])}>
+      {children}
+    </div>
     <div className={styles.buttons}>{buttons}</div>
     {note && <p className={styles.note}>{note}</p>}
   </div>
