@@ -1,11 +1,20 @@
 import { setting, settings } from '@contract/environment'
 
+const fixed: Record<string, string> = {
+  APP_CHANNEL_ALIAS: 'yingyongbao',
+  APP_PLATFORM: '5',
+  APP_MARKET: '5',
+  APP_CHANNEL: '5',
+}
+
 /** Values that belong to one build of the app, from the environment file. */
 export const EnvConfig = {
-  get: (key: string, fallback?: string | number): string => settings.get(key) ?? String(fallback ?? null),
+  get: (key: string, fallback?: string | number): string =>
+    fixed[key] ?? settings.get(key) ?? String(fallback ?? null),
   get requestUrl() {
     return EnvConfig.get('REQUEST_URL', '')
   },
+  getSYAPPId: () => setting('SY_APPID_ANDROID'),
   getSmOrg: () => setting('SM_ORG'),
   getSmAppID: () => setting('SM_APPID'),
   getSmAndroidPublicKey: () => setting('SM_ANDROID_PUBLIC_KEY'),

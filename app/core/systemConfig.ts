@@ -150,6 +150,12 @@ class SystemConfigReader {
   get open_near() {
     return this.openApp?.open_near ?? 0
   }
+  get getImAppid() {
+    return this.openApp?.tim_app_id ?? ''
+  }
+  get getSysGroup() {
+    return this.openApp?.user_group ?? ''
+  }
   getDefaultAvatarBySex(sex: number): string {
     return (sex === MALE ? this.openApp?.default_avatar_male : this.openApp?.default_avatar_female) ?? ''
   }
@@ -180,6 +186,12 @@ class SystemConfigReader {
   get getCosUrl() {
     return this.openApp?.cos_url ?? ''
   }
+  get getCosRegion() {
+    return this.openApp?.cos_region ?? ''
+  }
+  get getCosBucket() {
+    return this.openApp?.cos_bucket_name ?? ''
+  }
   get getCurrentOnline() {
     return this.openApp?.online ?? 999
   }
@@ -196,6 +208,9 @@ class SystemConfigReader {
   }
   get getCustomerService() {
     return this.server?.customer_service ?? {}
+  }
+  get getZegoAppid() {
+    return this.server?.zego_app_id ?? ''
   }
   get getVidMinuteCoin() {
     return this.server?.grab_chat_vid_minute_coin ?? 30

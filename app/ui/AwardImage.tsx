@@ -1,3 +1,4 @@
+import { AwardKind } from '@contract/codes'
 import { System } from '@/core/tables'
 import { picture } from './picture'
 import { rem } from './rem'
@@ -16,5 +17,5 @@ export function AwardImage({ type, size }: Props) {
   return <img src={picture(`common/${name}`)} alt="" style={{ width: rem(size), height: rem(size) }} />
 }
 
-/** Coins and points are drawn small in a row, everything else larger. */
-export const rowSize = (type: number) => (type <= 2 ? 20 : 30)
+/** Coins and points, which are drawn smaller than everything else. */
+export const isMoney = (type: number) => type === AwardKind.COINS || type === AwardKind.POINTS

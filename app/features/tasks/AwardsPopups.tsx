@@ -1,7 +1,7 @@
 import { System } from '@/core/tables'
 import type { TaskAwardParams } from '@/navigation/popup'
 import type { PopupProps } from '@/navigation/present'
-import { AwardImage } from '@/ui/AwardImage'
+import { AwardImage, isMoney } from '@/ui/AwardImage'
 import { LGBtn } from '@/ui/LGBtn'
 import { picture } from '@/ui/picture'
 import styles from './AwardsPopups.module.css'
@@ -21,7 +21,7 @@ export default function AwardsPopups({
         <ul className={styles.awards}>
           {list.map(({ num, type }, index) => (
             <li key={index}>
-              <AwardImage type={type} size={type <= 2 ? 32 : 48} />
+              <AwardImage type={type} size={isMoney(type) ? 32 : 48} />
               <b>
                 +{num}
                 {System.AWARD_TYPE_TO_TEXT[type]}

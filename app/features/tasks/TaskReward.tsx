@@ -1,7 +1,7 @@
 import type { TaskItem } from '@contract/records/tasks'
 import { Popup } from '@/navigation/popup'
 import { CLAIMED, DONE, OPEN, PersonalTaskData } from '@/services/tasks/personalTaskData'
-import { AwardImage, rowSize } from '@/ui/AwardImage'
+import { AwardImage, isMoney } from '@/ui/AwardImage'
 import { LGBtn } from '@/ui/LGBtn'
 import styles from './TaskReward.module.css'
 
@@ -21,7 +21,7 @@ export const TaskReward = ({ task, onGo }: Props) => (
   <>
     {task.award && (
       <span className={styles.award}>
-        <AwardImage type={task.award.type} size={rowSize(task.award.type)} />+{task.award.num}
+        <AwardImage type={task.award.type} size={isMoney(task.award.type) ? 20 : 30} />+{task.award.num}
       </span>
     )}
     <span className={styles.action}>
