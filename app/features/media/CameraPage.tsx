@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
+import { useEffect, useRef } from 'react'
 import type { CameraParams, PageProps } from '@/navigation/routeTable'
 import { VoicePlayer } from '@/services/media/voicePlayer'
 import { cx } from '@/ui/cx'
@@ -7,6 +7,7 @@ import { FloatingBack } from '@/ui/FloatingBack'
 import { LGBtn } from '@/ui/LGBtn'
 import { LoadingPage } from '@/ui/LoadingPage'
 import { useBackKey } from '@/ui/shell/useLayer'
+import { useInSight } from '@/ui/shell/useInSight'
 import { useShield } from '@/ui/shell/useShield'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
@@ -54,7 +55,14 @@ export default observer(function CameraPage({ args, close }: PageProps<CameraPar
   const state = useScreen(() => new CameraState(isVideo ? args.longest : undefined))
   const { stream, taken, address, isRecording, hasFailed } = state
   const { again, use } = words[isVideo ? 'video' : 'picture']
+  const video = useRef<HTMLVideoElement>(null)
   useEffect(() => VoicePlayer.fprStop(), [])
+  // A call is neither recorded nor talked over, and a phone takes the camera away from an app that is not seen.
+  useInSight((isInSight) => {
+    if (isInSight) return void video.current?.play().catch(() => {})
+    video.current?.pause()
+    void state.stop()
+  })
   useShield(taken !== null)
   useBackKey(() => {
     if (taken) state.again()
@@ -71,7 +79,9 @@ export default observer(function CameraPage({ args, close }: PageProps<CameraPar
   return (
     <div className={styles.page}>
       {stream && <CameraView stream={stream} see={state.see} className={styles.live} />}
-      {taken && isVideo && <video className={styles.taken} src={address} autoPlay loop playsInline />}
+      {taken && isVideo && (
+        <video ref={video} className={styles.taken} src={address} autoPlay loop playsInline />
+      )}
       {taken && !isVideo && <img className={styles.taken} src={address} alt="拍好的照片" />}
       {!taken && isVideo && (
         <div className={styles.text}>

@@ -1,7 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Toast } from '@/navigation/toast'
 import { closeCamera, openCamera, startVideo, takePicture } from '@/platform/camera'
-import { onLifecycle } from '@/platform/lifecycle'
 
 const SHORTEST = 1000
 const TICK = 100
@@ -20,7 +19,6 @@ export class CameraState {
   #finish: (() => Promise<Blob>) | null = null
   #timer = 0
   #isOpen = false
-  #stopListening = () => {}
   /** In milliseconds; 0 for pictures. */
   readonly #longest: number
 
@@ -42,13 +40,10 @@ export class CameraState {
   start(): void {
     this.#isOpen = true
     void this.open()
-    // A phone takes the camera away from an app that is not seen.
-    this.#stopListening = onLifecycle((state) => state !== 'resumed' && this.isRecording && void this.stop())
   }
 
   dispose(): void {
     this.#isOpen = false
-    this.#stopListening()
     clearInterval(this.#timer)
     void this.#finish?.()
     closeCamera(this.stream)
