@@ -65,3 +65,16 @@ test('a form that did not load whole says so', async () => {
   await state.load()
   expect([state.hasFailed, state.contract?.status]).toEqual([false, 1])
 })
+
+test('what was typed is still there after a call has closed the form, until it is saved', async () => {
+  vi.spyOn(Net, 'getWithdrawAccount').mockResolvedValue({ ...onFile, account: '', real_name: '' })
+  vi.spyOn(Net, 'setWithdrawAccount').mockResolvedValue({})
+  vi.spyOn(Net, 'exchangeCash').mockRejectedValue(refused)
+  const typed = { account: 'new@example.com', real_name: '王小美', card_number: '', code: '1234' }
+  const interrupted = await opened()
+  interrupted.type(typed)
+  const state = await opened()
+  expect(state.typed).toEqual(typed)
+  await state.pay(() => {})
+  expect((await opened()).typed.account).toBe('')
+})

@@ -5,6 +5,7 @@ import { Door } from '@/navigation/door'
 import { Navigator } from '@/navigation/navigator'
 import { present } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
+import { Begun } from '@/services/begun'
 import { book, feeOf, isOccupied, tellUnsure } from '@/services/earnings/exchange'
 import { ExchangeData } from '@/services/earnings/exchangeData'
 import { askForCode, SmsCountdown } from '@/services/login/smsCode'
@@ -16,6 +17,7 @@ const feePopup = new Door(() => import('./ExchangeFeePopup'))
 
 const NOT_ACCEPTED = 0
 const nothing = { account: '', real_name: '', card_number: '', code: '' }
+const begun = new Begun<typeof nothing | null>(null)
 
 /** The form that has an amount paid out: to the account on file, or to a new one that an SMS code proves. */
 export class ExchangeApplyState {
@@ -64,7 +66,7 @@ export class ExchangeApplyState {
       runInAction(() => {
         Object.assign(this, { payee, contract, tips: String(detail.apply ?? '') })
         this.isEdit = payee.account === ''
-        this.typed = { ...nothing, real_name: payee.real_name }
+        this.typed = (this.isEdit && begun.value) || { ...nothing, real_name: payee.real_name }
       })
     } catch {
       this.hasFailed = true
@@ -79,6 +81,7 @@ export class ExchangeApplyState {
 
   type(fields: Partial<typeof nothing>): void {
     this.typed = { ...this.typed, ...fields }
+    begun.write(this.typed)
   }
 
   get needsConsent(): boolean {
@@ -142,6 +145,7 @@ export class ExchangeApplyState {
     runInAction(() => {
       this.payee = { ...this.payee!, account, real_name }
       this.typed = nothing
+      begun.forget()
       this.isEdit = false
       this.countdown.reset()
     })

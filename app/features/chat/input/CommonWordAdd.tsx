@@ -1,5 +1,6 @@
-import { useState } from 'react'
+import { observer } from 'mobx-react-lite'
 import type { PageProps } from '@/navigation/routeTable'
+import { Begun } from '@/services/begun'
 import { ChatSetting } from '@/services/chat/chatSetting'
 import { tellFailure } from '@/services/tellFailure'
 import { AppBar } from '@/ui/AppBar'
@@ -9,13 +10,14 @@ import { PageBody } from '@/ui/PageBody'
 import styles from './CommonWordAdd.module.css'
 
 const LONGEST = 64
+const sentence = new Begun('')
 
 /** The user writes a sentence that he wants to send often. */
-export default function CommonWordAdd({ close }: PageProps) {
-  const [text, setText] = useState('')
+export default observer(function CommonWordAdd({ close }: PageProps) {
   const save = async () => {
     try {
-      await ChatSetting.addCommonWord(text)
+      await ChatSetting.addCommonWord(sentence.value)
+      sentence.forget()
       close()
     } catch (error) {
       tellFailure(error)
@@ -29,8 +31,8 @@ export default function CommonWordAdd({ close }: PageProps) {
           rows={3}
           longest={LONGEST}
           placeholder="请输入自定义常用语"
-          value={text}
-          onText={setText}
+          value={sentence.value}
+          onText={sentence.write}
         />
         <LGBtn width={200} height={40} titleSize={16} onTap={save}>
           保存
@@ -38,4 +40,4 @@ export default function CommonWordAdd({ close }: PageProps) {
       </PageBody>
     </>
   )
-}
+})

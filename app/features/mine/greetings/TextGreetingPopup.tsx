@@ -1,6 +1,7 @@
-import { useState } from 'react'
+import { observer } from 'mobx-react-lite'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
+import { Begun } from '@/services/begun'
 import { addTextGreeting } from '@/services/mine/sayHelloData'
 import { tellFailure } from '@/services/tellFailure'
 import { CountedText } from '@/ui/CountedText'
@@ -11,18 +12,19 @@ import { useBackKey } from '@/ui/shell/useLayer'
 import styles from './TextGreetingPopup.module.css'
 
 const LONGEST = 64
+const greeting = new Begun('')
 
 /** The user writes a greeting. It stays here until the server has it. */
-export default function TextGreetingPopup({ close }: PopupProps) {
-  const [text, setText] = useState('')
+export default observer(function TextGreetingPopup({ close }: PopupProps) {
   useBackKey(() => {
     close()
     return true
   })
   const save = async () => {
-    if (!text) return close()
+    if (!greeting.value) return close()
     try {
-      await addTextGreeting(text)
+      await addTextGreeting(greeting.value)
+      greeting.forget()
       Toast.show('添加成功', 'bottom')
       close()
     } catch (error) {
@@ -39,12 +41,12 @@ export default function TextGreetingPopup({ close }: PopupProps) {
         rows={5}
         longest={LONGEST}
         placeholder="如: 哈喽哈喽, 你吃饭了吗"
-        value={text}
-        onText={setText}
+        value={greeting.value}
+        onText={greeting.write}
       />
       <LGBtn width={200} height={40} titleSize={16} onTap={save}>
         保存
       </LGBtn>
     </div>
   )
-}
+})

@@ -1,6 +1,8 @@
-import { type KeyboardEvent, useState } from 'react'
+import { observer } from 'mobx-react-lite'
+import type { KeyboardEvent } from 'react'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
+import { Begun } from '@/services/begun'
 import { editProfile, type ProfileKey, profileValue } from '@/services/mine/editProfile'
 import { tellFailure } from '@/services/tellFailure'
 import { limitedText } from '@/ui/limitedText'
@@ -15,19 +17,25 @@ interface Props extends PopupProps {
 
 const NICKNAME_LENGTH = 6
 const INTRO_LENGTH = 64
+const begun = new Begun<Partial<Record<ProfileKey, string>>>({})
 
 /** The user writes a new name or a new introduction. What the server refuses stays here to be changed. */
-export default function EditDialog({ field, label, close }: Props) {
-  const [text, setText] = useState(() => String(profileValue(field) ?? ''))
-  useBackKey(() => {
+export default observer(function EditDialog({ field, label, close }: Props) {
+  const text = begun.value[field] ?? String(profileValue(field) ?? '')
+  const write = (text: string) => begun.write({ [field]: text })
+  const leave = () => {
+    begun.forget()
     close()
+  }
+  useBackKey(() => {
+    leave()
     return true
   })
   const save = async () => {
     try {
       await editProfile(field, text)
       Toast.show('修改成功')
-      close()
+      leave()
     } catch (error) {
       tellFailure(error)
     }
@@ -44,14 +52,14 @@ export default function EditDialog({ field, label, close }: Props) {
       event.currentTarget.blur()
     },
   } as const
-  const buttons = <CardBtns other={['取消', () => close()]} main={['确认', save]} />
+  const buttons = <CardBtns other={['取消', leave]} main={['确认', save]} />
   return (
     <Card title={`设置${label}`} buttons={buttons}>
       {field === 'nickname' ? (
-        <input type="text" {...common} {...limitedText(NICKNAME_LENGTH, setText)} />
+        <input type="text" {...common} {...limitedText(NICKNAME_LENGTH, write)} />
       ) : (
-        <textarea rows={5} {...common} {...limitedText(INTRO_LENGTH, setText)} />
+        <textarea rows={5} {...common} {...limitedText(INTRO_LENGTH, write)} />
       )}
     </Card>
   )
-}
+})
