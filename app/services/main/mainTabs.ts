@@ -13,6 +13,9 @@ const MESSAGES = 3
 /** The tab of quick matches is chosen, whatever lies over the main frame. */
 export const isWallTabChosen = (): boolean => mainTabs.ROOT_INDEX === WALL
 
+/** The main frame is on top and shows the tab of quick matches. */
+export const isOnWallTab = (): boolean => Navigator.isOnRoot && isWallTabChosen()
+
 /** The main frame is on top and shows its first tab. */
 export const isOnHomeTab = (): boolean => Navigator.isOnRoot && mainTabs.ROOT_INDEX === HOME
 

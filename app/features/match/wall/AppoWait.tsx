@@ -3,7 +3,7 @@ import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { Navigator } from '@/navigation/navigator'
-import { isWallTabChosen } from '@/services/main/mainTabs'
+import { isOnWallTab } from '@/services/main/mainTabs'
 import { CallWaiting } from '@/services/match/wall/callWaiting'
 import { UserModel } from '@/services/mine/userModel'
 import { UserStatusManager } from '@/services/mine/userStatusManager'
@@ -72,9 +72,9 @@ export const AppoWait = observer(function AppoWait() {
   useEffect(
     () =>
       reaction(
-        isWallTabChosen,
-        (isChosen) => {
-          if (!isChosen) return
+        isOnWallTab,
+        (isInSight) => {
+          if (!isInSight) return
           AuthenticationData.look()
           UserStatusManager.getOtherAccountInfo()
         },
