@@ -1,5 +1,5 @@
 import { onLifecycle } from '@/platform/lifecycle'
-import { windowNotes } from '@/platform/preferences'
+import { preferences } from '@/platform/preferences'
 
 const NOTE = 'lost_requests'
 /** Whatever is older has run out by then. */
@@ -24,19 +24,21 @@ export async function sendNaming<T>(
     for (const one of named) lost.delete(one)
     return answer
   } catch (error) {
+    if (lost.size === MOST) lost.delete(lost.values().next().value!)
     lost.add(id)
-    if (lost.size > MOST) lost.delete(named[0]!)
     throw error
   } finally {
     underWay.delete(id)
   }
 }
 
-/** What a page has not heard of when it closes is lost for the next one. */
+/** What the app has not heard of when the user leaves is lost when he comes back to a new page. */
 export function keepLostRequests(): void {
-  const note = windowNotes.get(NOTE)
-  if (note) lost = new Set(note.split(','))
+  const kept = preferences.get(NOTE)
+  if (kept) lost = new Set(kept.split(','))
   onLifecycle((state) => {
-    if (state === 'detached') windowNotes.set(NOTE, [...lost, ...underWay].join())
+    const open = [...lost, ...underWay].join()
+    if (state === 'resumed' || open === '') preferences.remove(NOTE)
+    else preferences.set(NOTE, open)
   })
 }

@@ -2,17 +2,14 @@ import type { SendOptions } from '@contract/endpoint'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
-import { ServerRefusal, StaleReply, TransportFailure } from '@/core/net/failures'
-import { wait } from '@/core/wait'
-import { connectivity } from '@/platform/connectivity'
+import { ServerRefusal, StaleReply } from '@/core/net/failures'
 import { type AppState, onLifecycle } from '@/platform/lifecycle'
 import { imClient } from '../im/imClient'
+import { untilHeard } from './untilHeard'
 
 const HEARTBEAT = 10_000
 /** How long a request may hold up the next one. */
 const PATIENCE = 10_000
-/** The pause before an end that nobody has answered is told again. */
-const REPEAT = 2000
 
 interface Options<Target> {
   start(target: Target, options: SendOptions): Promise<unknown>
@@ -79,7 +76,8 @@ export class Search<Target extends object> {
     const { target } = this
     if (!target) return
     this.#drop()
-    void this.#tellEnd(target)
+    const close = () => this.inTurn((options) => this.#options.close(target, options))
+    void untilHeard(close, () => this.target === null)
   }
 
   /** Sends a request when the one before has been answered or given up, so that no start arrives after its stop. */
@@ -93,19 +91,6 @@ export class Search<Target extends object> {
     })
     this.#last = sent.catch(() => {})
     return sent
-  }
-
-  /** Until the server has heard of it, others may be brought together with him. A new start says enough. */
-  async #tellEnd(target: Target): Promise<void> {
-    const { session } = Global
-    do {
-      try {
-        return void (await this.inTurn((options) => this.#options.close(target, options)))
-      } catch (error) {
-        if (!(error instanceof TransportFailure)) return
-      }
-      await (connectivity.isOnline() ? wait(REPEAT) : connectivity.nextConnection())
-    } while (!this.target && session === Global.session)
   }
 
   async #beat(target: Target): Promise<void> {

@@ -9,6 +9,7 @@ import { CallManager } from '../../call/callManager'
 import { imClient } from '../../im/imClient'
 import { Net } from '../../net'
 import { tellFailure } from '../../tellFailure'
+import { untilHeard } from '../untilHeard'
 
 const HEARTBEAT = 10_000
 
@@ -73,7 +74,8 @@ class CallWaitingService {
   }
 
   #tellStop(): void {
-    if (!this.#wait) void Net.closeWaitHeart(undefined, { keepalive: true }).catch(() => {})
+    const hasEnded = () => this.#wait === null
+    if (hasEnded()) void untilHeard(() => Net.closeWaitHeart(undefined, { keepalive: true }), hasEnded)
   }
 }
 
