@@ -93,6 +93,9 @@ export const SmsPurpose = {
 } as const
 export type SmsPurpose = (typeof SmsPurpose)[keyof typeof SmsPurpose]
 
+/** `type` of a post: what it shows. */
+export const PostKind = { PICTURES: 1, VIDEO: 2 } as const
+
 /** `type` of an award. */
 export const AwardKind = {
   COINS: 1,

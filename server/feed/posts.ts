@@ -1,10 +1,7 @@
 import { PASSED, REVIEWING } from '@contract/codes'
-import type { DynamicReleaseReq, SubjectItemRsp } from '@contract/records/feed'
+import type { SubjectItemRsp } from '@contract/records/feed'
 import type { Account } from '../account'
 import type { Place } from '../home/places'
-
-export const PICTURES: DynamicReleaseReq['type'] = 1
-export const VIDEO: DynamicReleaseReq['type'] = 2
 
 /** A picture, or a video with its cover. */
 export interface Medium {

@@ -1,5 +1,5 @@
 import { isDeepStrictEqual } from 'node:util'
-import { PASSED, REFUSED } from '@contract/codes'
+import { PASSED, PostKind, REFUSED } from '@contract/codes'
 import type { DynamicReleaseReq } from '@contract/records/feed'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
@@ -8,7 +8,7 @@ import { SQUARE_MEDIA } from '../media/uploads'
 import { COMMON, notify } from '../messages/notices'
 import { visibleLength } from '../text'
 import type { World } from '../world'
-import { type Medium, type Post, PICTURES, VIDEO } from './posts'
+import type { Medium, Post } from './posts'
 import { topics } from './topics'
 
 const LONGEST_TEXT = 150
@@ -21,14 +21,14 @@ const isRatio = (text: string) => /^\d{1,2}\.\d\d$/.test(text) && Number(text) >
 /** The files of a new post: all of them its publisher's own. */
 function mediaOf({ world, me }: MemberContext, { type, resource }: DynamicReleaseReq): Medium[] | null {
   const isOwn = (address: string, kind: string) => world.uploads.isFrom(me.id, address, SQUARE_MEDIA, kind)
-  if (type === PICTURES) {
+  if (type === PostKind.PICTURES) {
     const isFine = resource.length >= 1 && resource.length <= MOST_PICTURES
     return isFine && resource.every((address) => isOwn(address, 'image'))
       ? resource.map((address) => ({ resource: address }))
       : null
   }
   const [video = '', cover = '', size = ''] = resource
-  const isFine = type === VIDEO && resource.length === 3 && isRatio(size)
+  const isFine = type === PostKind.VIDEO && resource.length === 3 && isRatio(size)
   return isFine && isOwn(video, 'video') && isOwn(cover, 'image')
     ? [{ resource: cover, video_resource: video, size }]
     : null

@@ -1,4 +1,4 @@
-import { PASSED } from '@contract/codes'
+import { PASSED, PostKind } from '@contract/codes'
 import { type Account, isSeeded } from '../account'
 import { coarse } from '../home/places'
 import { chance, pick } from '../people/random'
@@ -6,7 +6,7 @@ import { DAY, MINUTE } from '../time'
 import type { World } from '../world'
 import type { MotifName } from './drawings/drawing'
 import { ANSWER_LINES, COMMENT_LINES, POST_LINES } from './lines'
-import { type Medium, PICTURES, type Post, VIDEO } from './posts'
+import type { Medium, Post } from './posts'
 import { squareCover, squareFilm, squarePicture } from './pictures'
 import { topics } from './topics'
 
@@ -49,7 +49,7 @@ function addPost(world: World, people: Account[], seed: number, created: number)
   const isSomewhere = author.place && chance(seed, 342) < WITH_PLACE
   const post = world.posts.add({
     author,
-    type: shown.startsWith('film ') ? VIDEO : PICTURES,
+    type: shown.startsWith('film ') ? PostKind.VIDEO : PostKind.PICTURES,
     topic: topics.find(({ id }) => id === topicId) ?? null,
     content,
     media: mediaOf(shown, seed),

@@ -1,10 +1,10 @@
-import { FEMALE, MessageKind } from '@contract/codes'
+import { FEMALE, MessageKind, PostKind } from '@contract/codes'
 import type { DynamicCommentListItem, DynamicItemRsp } from '@contract/records/feed'
 import { type Account, isMember } from '../account'
 import type { MemberContext } from '../api/handlers'
 import { dateTimeText } from '../time'
 import type { World } from '../world'
-import { type Comment, type Post, VIDEO } from './posts'
+import type { Comment, Post } from './posts'
 
 const PICTURES_ON_PAGE = 4
 
@@ -80,7 +80,8 @@ export const recentPictures = ({ world, me }: MemberContext, author: Account): s
 
 /** Whoever is greeted by a woman gets to see her latest video, too. */
 export function sendLatestVideo(world: World, sender: Account, receiver: Account): void {
-  const post = sender.sex === FEMALE && world.posts.shownOf(sender).find(({ type }) => type === VIDEO)
+  const post =
+    sender.sex === FEMALE && world.posts.shownOf(sender).find(({ type }) => type === PostKind.VIDEO)
   if (!post) return
   const attr = {
     content: post.content,

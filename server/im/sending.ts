@@ -15,7 +15,7 @@ import { type Charge, FREE, chargeFor, pointsFor } from './charge'
 import { type Written, compose, isWrittenByUsers } from './compose'
 import type { Message } from './conversation'
 import { Deliveries, keyOf, Offers } from './permits'
-import { Pace } from './pace'
+import { RateLimit } from './rateLimit'
 import { ANSWER_TIME, Rewards } from './rewards'
 
 const KEPT_SENDS = 500
@@ -44,7 +44,7 @@ export class Sending {
   readonly refusals = new Map<number, RefusalOrder>()
   /** Pictures and voices by the address of their file. */
   readonly media = new Map<string, IMChatData>()
-  pace = new Pace(20, 10 * SECOND)
+  rate = new RateLimit(20, 10 * SECOND)
 
   /** What was paid for messages that still wait for an answer. */
   readonly rewards: Rewards
@@ -62,7 +62,7 @@ export class Sending {
       // The app passes on its copy of a gift, which has arrived already.
       const gift = this.#gifts.get(keyOf(sender.id, Number(peer), sent.message_type))
       if (gift) return gift
-      if (!this.pace.allows(sender.id, this.world.now())) throw refused('发送太频繁了，休息一下吧')
+      if (!this.rate.allows(sender.id, this.world.now())) throw refused('发送太频繁了，休息一下吧')
       const receiver = this.#receiver(sender, peer)
       this.refuseIfAsked(sender)
       const order = this.refusals.get(sender.id)

@@ -39,7 +39,7 @@ export const PostCounts = observer(function PostCounts({ post }: { post: Dynamic
     <div className={styles.row}>
       <button
         type="button"
-        className={cx(styles.praise, isPraise && styles.praised)}
+        className={cx(isPraise && styles.praised)}
         aria-label="点赞"
         aria-pressed={isPraise}
         onClick={tap(() => void Posts.praise(post))}

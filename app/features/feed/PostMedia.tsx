@@ -1,3 +1,4 @@
+import { PostKind } from '@contract/codes'
 import type { DynamicItemRsp } from '@contract/records/feed'
 import type { MouseEvent } from 'react'
 import { Navigator } from '@/navigation/navigator'
@@ -6,7 +7,6 @@ import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
 import styles from './PostMedia.module.css'
 
-const PICTURES = 1
 /** So many beside each other are small. */
 const ROW = 3
 
@@ -15,7 +15,7 @@ export function PostMedia({ resource_type, resource }: DynamicItemRsp) {
   const covers = resource.map(({ resource }) => String(resource ?? ''))
   const [first] = resource
   if (!first) return null
-  if (resource_type !== PICTURES) {
+  if (resource_type !== PostKind.PICTURES) {
     const play = (event: MouseEvent) => {
       event.stopPropagation()
       const aspectRatio = Number(first.size) || 1

@@ -1,3 +1,4 @@
+import { PostKind } from '@contract/codes'
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { Global } from '@/core/global'
@@ -28,8 +29,6 @@ import { isAnswer, noticeLine, timeAbove, timeOf } from './noticeLine'
 import { SocialCommentComp } from './SocialCommentComp'
 import styles from './SocialNotice.module.css'
 import { Writer } from './Writer'
-
-const VIDEO = 2
 
 class SocialNoticeState {
   readonly bar = new CommentBar({ postId: 0, isReply: true })
@@ -118,7 +117,7 @@ const Notice = observer(function Notice({ notice, newer, bar }: NoticeProps) {
             onClick={() => openPost()}
           >
             <KivImg url={resource} width={56} height={56} radius={10} />
-            {resource_type === VIDEO && <Icon name="play_circle" size={20} />}
+            {resource_type === PostKind.VIDEO && <Icon name="play_circle" size={20} />}
           </button>
         )}
       </div>

@@ -1,3 +1,4 @@
+import { PostKind } from '@contract/codes'
 import { str } from '@contract/codec'
 import type { SubjectItemRsp } from '@contract/records/feed'
 import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
@@ -17,9 +18,6 @@ import { LONGEST, type PostFile, type PostVideo, readPictures, pickedVideo, SHOR
 
 export const MOST_PICTURES = 3
 export const LONGEST_TEXT = 150
-
-const PICTURES = 1
-const VIDEO = 2
 
 const NO_MEDIA = '上传有趣的图片、视频更能获得关注哦~'
 
@@ -148,7 +146,7 @@ class PostDraftStore {
     try {
       const resource = await this.#store()
       const post = {
-        type: video ? VIDEO : PICTURES,
+        type: video ? PostKind.VIDEO : PostKind.PICTURES,
         topic_id: this.topic?.id ?? 0,
         content: text,
         resource,

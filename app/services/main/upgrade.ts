@@ -12,13 +12,14 @@ const FORCED = 1
 const TITLE = '发现新版本'
 const REFRESH = '刷新'
 
-/** The reload would end a call. Whoever cannot load the code of calls has none. */
+/** Whoever cannot load the code of calls has none. */
 const calls = () =>
   import('../call/callManager').then(
     ({ CallManager }) => CallManager,
     () => ({ call: null }),
   )
 
+/** A reload would end a call. */
 async function noCall(): Promise<void> {
   const held = await calls()
   await when(() => held.call === null)

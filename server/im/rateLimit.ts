@@ -1,5 +1,5 @@
 /** Lets each user do something so many times within a while. */
-export class Pace {
+export class RateLimit {
   readonly #times = new Map<number, number[]>()
 
   constructor(
