@@ -121,7 +121,7 @@ test('a purse that pays for this minute alone is warned when it begins', async (
 
 test('whoever is told that the other one shows no face may end the call', async () => {
   await couple.connect()
-  const warning = { male_user: '画面中没有人脸', male_user_b: '', female_user: '请露出脸来', delay_close: 10 }
+  const warning = { male_user: '画面中没有人脸', male_user_b: '', female_user: '请露出脸来', delay_close: 60 }
   const data = { ...warning, active_user_id: await idOf(man), ex: 'token' }
   for (const page of [man, woman])
     await app.dev('signal', { to: await idOf(page), type: 'call_signal_try_close', data })

@@ -18,6 +18,8 @@ import { LiveCheck } from './LiveCheck'
 
 const CIRCUMFERENCE = 2 * Math.PI * 34
 
+const play = (video: HTMLVideoElement | null) => void video?.play().catch(() => {})
+
 const words = {
   video: { again: '重新录制', use: '使用视频' },
   picture: { again: '重拍', use: '使用照片' },
@@ -58,11 +60,12 @@ export default observer(function CameraPage({ args, close }: PageProps<CameraPar
   const video = useRef<HTMLVideoElement>(null)
   useEffect(() => VoicePlayer.fprStop(), [])
   // A call is neither recorded nor talked over, and a phone takes the camera away from an app that is not seen.
-  useInSight((isInSight) => {
-    if (isInSight) return void video.current?.play().catch(() => {})
+  const isInSight = useInSight((isInSight) => {
+    if (isInSight) return play(video.current)
     video.current?.pause()
     void state.stop()
   })
+  useEffect(() => (isInSight() ? play(video.current) : undefined), [address, isInSight])
   useShield(taken !== null)
   useBackKey(() => {
     if (taken) state.again()
@@ -79,9 +82,7 @@ export default observer(function CameraPage({ args, close }: PageProps<CameraPar
   return (
     <div className={styles.page}>
       {stream && <CameraView stream={stream} see={state.see} className={styles.live} />}
-      {taken && isVideo && (
-        <video ref={video} className={styles.taken} src={address} autoPlay loop playsInline />
-      )}
+      {taken && isVideo && <video ref={video} className={styles.taken} src={address} loop playsInline />}
       {taken && !isVideo && <img className={styles.taken} src={address} alt="拍好的照片" />}
       {!taken && isVideo && (
         <div className={styles.text}>
