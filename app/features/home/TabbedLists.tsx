@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react'
 import { cx } from '@/ui/cx'
 // By itself: the other icons come with the next pages.
 import filterIcon from '@/ui/icons/filter.svg?raw'
@@ -42,7 +42,8 @@ export function TabbedLists({ top, tabs, index, onIndex, onTap, actions, onFilte
   const scroll = useRef<TabScroller | null>(null)
   const lastTap = useRef(0)
 
-  useEffect(() => {
+  // Before the first drawing: a list has no height until it is the settled one.
+  useLayoutEffect(() => {
     const parts = {
       scroller: header.current!.closest<HTMLElement>(`.${styles.scroller}`)!,
       header: header.current!,

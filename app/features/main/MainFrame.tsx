@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import { EventManager } from '@/core/events'
 import { ReportEnum } from '@/core/enums'
 import { Global } from '@/core/global'
@@ -22,6 +23,11 @@ import { useScreen } from '@/ui/useScreen'
 import styles from './MainFrame.module.css'
 import { TabBar } from './TabBar'
 import { TabPage } from './TabPage'
+
+// Its code is wanted together with this page's.
+getBottomTaps(true)[0]
+  .page.load()
+  .catch(() => {})
 
 /** What a tap reports, by the position of the tab. */
 const REPORTS = [ReportEnum.MINE, ReportEnum.DYNAMIC, ReportEnum.APPO, ReportEnum.CHAT]
@@ -47,7 +53,7 @@ class MainFrameState {
   }
 
   start(): void {
-    this.#ends = [initModule(), EventManager.on('MAIN_FRAME_VIRTUAL_SWITCH', this.tap)]
+    this.#ends = [EventManager.on('MAIN_FRAME_VIRTUAL_SWITCH', this.tap)]
     ReportManager.report(ReportEnum.HOME_PAGE)
     this.#ends.push(reaction(() => this.#mustClose, this.#closeForTeenagers, { fireImmediately: true }))
     if (!TeenagersMode.isOn && !Global.profile.hasShowFirstTimeTeenagerMode)
@@ -94,6 +100,8 @@ class MainFrameState {
 
 export default observer(function MainFrame() {
   const state = useScreen(() => new MainFrameState())
+  // It has much to ask and to set up: the first drawing does not wait for that.
+  useEffect(initModule, [])
   useBackKey(Popup.programRollback)
   const { taps, opened, tap, unread } = state
   const selected = taps[mainTabs.ROOT_INDEX]

@@ -1,5 +1,4 @@
 import type { Processed } from '../rtc/capture'
-import Clock from './clock?worker&inline'
 import { type BeautyLook, BeautyRenderer } from './renderer'
 import { videoOf } from './videoOf'
 
@@ -14,6 +13,8 @@ function rendererOn(canvas: HTMLCanvasElement): BeautyRenderer | null {
 
 /** Two frames should have come in this time. */
 const GAP = 60
+/** Ticks thirty times a second. It runs in a worker: the timers of a hidden page come once a second. */
+const CLOCK = 'data:text/javascript,setInterval(() => postMessage(null), 1000 / 30)'
 
 /** Calls for each new frame. A busy page hears of few of them, a hidden one of none: then a clock calls. */
 function eachFrame(video: HTMLVideoElement, draw: () => void): () => void {
@@ -28,7 +29,7 @@ function eachFrame(video: HTMLVideoElement, draw: () => void): () => void {
   }
   const tellsFrames = 'requestVideoFrameCallback' in video
   if (tellsFrames) next()
-  const clock = new Clock()
+  const clock = new Worker(CLOCK)
   clock.addEventListener('message', () => performance.now() - told > GAP && draw())
   return () => {
     clock.terminate()
