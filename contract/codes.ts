@@ -93,6 +93,9 @@ export const SmsPurpose = {
 } as const
 export type SmsPurpose = (typeof SmsPurpose)[keyof typeof SmsPurpose]
 
+/** `type` of banners: where they show. */
+export const BannerPlace = { WALL: 4, VIDEO_MATCH: 5, VOICE_MATCH: 6, ENTRANCE: 7, POPUP: 8 } as const
+
 /** `type` of a post: what it shows. */
 export const PostKind = { PICTURES: 1, VIDEO: 2 } as const
 

@@ -1,8 +1,8 @@
-import { FEMALE } from '@contract/codes'
+import { BannerPlace, FEMALE } from '@contract/codes'
 import type { Draft, Infer } from '@contract/codec'
 import { type SignalType, signals } from '@contract/signals'
 import type { Account } from '../account'
-import { activities, POPUP } from '../activity/activities'
+import { activities } from '../activity/activities'
 import { effectNamed, pictureOfGift } from '../gifts/catalogue'
 import { pictureOf, videoOf, voiceAddress } from '../media/files'
 import { CHALLENGE_TIME, throwDice, topic } from '../im/games'
@@ -144,7 +144,7 @@ const payloads: Signals = {
   common_remind: () => ({ title: '提醒', content: '有人在等你聊天哦', ...jump }),
   gift_update_signal: () => ({ type: 2 }),
   appo_rank_notice_push: (to, other) => ({ nickname: to.nickname, to_nickname: other.nickname }),
-  active_notice_push_signal: () => ({ list: activities[POPUP]!, extra: null }),
+  active_notice_push_signal: () => ({ list: activities[BannerPlace.POPUP]!, extra: null }),
   daily_wiring: (_, other) => ({ list: { 0: { ...person(other), select: 0 } } }),
   information_remind: () => ({ data: { 1: 1, 2: 0, 3: 0, 4: 0 } }),
   user_online_notice: (_, other) => ({

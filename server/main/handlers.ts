@@ -1,4 +1,4 @@
-import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
+import { BannerPlace, FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
 import type { BannerRsp } from '@contract/records/config'
 import { wallBanners } from '../activity/banners'
 import { isInStealth, isOfficial } from '../account'
@@ -31,8 +31,7 @@ const cards = {
   module_fuli: '每日签到领金豆',
 }
 
-const WALL = 4
-const MATCH_PAGES = [5, 6]
+const MATCH_PAGES: number[] = [BannerPlace.VIDEO_MATCH, BannerPlace.VOICE_MATCH]
 
 /** The matching pages show faces and how many people are there, the others what is going on. */
 function banners(world: World, type: number, sex: number): BannerRsp {
@@ -156,7 +155,7 @@ export const system = {
   reportAppClick() {},
 
   banner: ({ world, me }, { type }) =>
-    type === WALL
+    type === BannerPlace.WALL
       ? { list: wallBanners(me.sex), extra: null }
       : banners(world, type, me.sex === MALE ? FEMALE : MALE),
 

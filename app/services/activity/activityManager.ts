@@ -1,3 +1,4 @@
+import { BannerPlace } from '@contract/codes'
 import type { BannerItem } from '@contract/records/config'
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { atLogout } from '@/core/account'
@@ -11,12 +12,8 @@ import { CallManager } from '../call/callManager'
 import { isOnMessageTab, mainTabs } from '../main/mainTabs'
 import { PopupManager } from '../main/popupManager'
 import { ServerJumpManager } from '../main/serverJumpManager'
-import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
-
-/** Places of the app that have banners of their own. */
-const ENTRANCE = 7
-const CAROUSEL = 8
+import { TeenagersMode } from '../settings/teenagersMode'
 
 /** Home, messages and the user's own tab. */
 const TABS_WITH_ENTRANCE = [0, 3, 4]
@@ -26,7 +23,7 @@ const WEB_PAGE = 2
 
 /** Whether the floating entrance has its place on what the user looks at now. */
 export function canShowActivityEntry(): boolean {
-  if (SystemConfig.isAuditMode || UserModel.userInfo?.adolescent_mode.status === 1) return false
+  if (SystemConfig.isAuditMode || TeenagersMode.isOn) return false
   if (CallManager.call || layers.top !== layers.topPage || layers.isPanelOpen) return false
   return Navigator.isOnRoot ? TABS_WITH_ENTRANCE.includes(mainTabs.ROOT_INDEX) : Navigator.isOnChatDialog
 }
@@ -55,14 +52,14 @@ class ActivityService {
   }
 
   async getActivityList(): Promise<void> {
-    this.list = (await Net.banner({ type: ENTRANCE })).list
+    this.list = (await Net.banner({ type: BannerPlace.ENTRANCE })).list
   }
 
   async showActivityCarouselPopup(): Promise<void> {
     if (this.#isCarouselShown || SystemConfig.isAuditMode) return
     this.#isCarouselShown = true
     try {
-      const banners = await Net.banner({ type: CAROUSEL })
+      const banners = await Net.banner({ type: BannerPlace.POPUP })
       if (banners.list.length > 0) PopupManager.tryToPopup(() => Popup.showActivityCarouselPopup(banners))
     } catch (error) {
       // The next look at the messages asks again.

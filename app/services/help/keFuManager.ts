@@ -1,4 +1,4 @@
-import { MALE } from '@contract/codes'
+import { MALE, ON } from '@contract/codes'
 import { EnvConfig } from '@/core/env'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
@@ -7,11 +7,10 @@ import type { ChatDialogParams } from '@/navigation/routeTable'
 import { packageInfo } from '@/platform/packageInfo'
 
 const IN_CHAT = 1
-const LOCKED = 1
 
 /** The official account of the customer service, as the configuration names it. Teenager mode closes all chats. */
 function officialAccount(): ChatDialogParams | null {
-  const isLocked = Global.profile.userInfo?.adolescent_mode.status === LOCKED
+  const isLocked = Global.profile.userInfo?.adolescent_mode.status === ON
   if (!Global.isLogined || isLocked || SystemConfig.use_kf_type !== IN_CHAT) return null
   const { id, avatar, nickname, sex, group_flg } = SystemConfig.getApproveAccount ?? {}
   return id ? { userId: id, avatar, nickname, sex, groupFlg: group_flg } : null

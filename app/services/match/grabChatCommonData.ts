@@ -1,12 +1,10 @@
+import { BannerPlace } from '@contract/codes'
 import { Held } from '@/core/held'
 import { Net } from '../net'
 
-const VIDEO = 5
-const VOICE = 6
-
 /** The banners of the random matches, and how many people are chatting there. */
 export const GrabChatCommonData = {
-  video: new Held(() => Net.banner({ type: VIDEO })),
-  voice: new Held(() => Net.banner({ type: VOICE })),
-  touristVideo: new Held(() => Net.touristBanner({ type: VIDEO })),
+  video: new Held(() => Net.banner({ type: BannerPlace.VIDEO_MATCH })),
+  voice: new Held(() => Net.banner({ type: BannerPlace.VOICE_MATCH })),
+  touristVideo: new Held(() => Net.touristBanner({ type: BannerPlace.VIDEO_MATCH })),
 }
