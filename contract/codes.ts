@@ -5,6 +5,7 @@
 /** `sex` */
 export const MALE = 2
 export const FEMALE = 3
+export type Sex = typeof MALE | typeof FEMALE
 
 /** `group_flg` of the accounts of the house. */
 export const OFFICIAL = 3

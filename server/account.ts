@@ -157,6 +157,9 @@ export const cityOf = (account: Account) => (account.hide_city === 1 ? '' : acco
 /** An account of the house: writing with it costs nothing. */
 export const isOfficial = (account: Pick<Account, 'group_flg'>) => account.group_flg === OFFICIAL
 
+/** Nobody gets what a blacklisted user sends or gives. He does not notice, and pays nothing. */
+export const isHeard = (sender: Account) => sender.black_status !== 1
+
 /** One of the people who were here before anyone signed up. */
 export const isSeeded = (account: Account) =>
   !isOfficial(account) && !account.is_gone && account.phone === '' && account.wx_id === ''

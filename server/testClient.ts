@@ -1,3 +1,4 @@
+import { type Sex } from '@contract/codes'
 import { createHmac, randomBytes } from 'node:crypto'
 import type { Codec, Draft, Infer } from '@contract/codec'
 import * as endpoints from '@contract/endpoints'
@@ -79,7 +80,7 @@ export class TestClient {
     return reply
   }
 
-  async signUp(mobile: string, nickname: string, sex: 2 | 3): Promise<void> {
+  async signUp(mobile: string, nickname: string, sex: Sex): Promise<void> {
     await this.signIn(mobile)
     const rest = { birthday: '1998-05-01', avatar: '', invite_code: '', id: 0, sm_device_id: '' }
     await this.call('initUser', { nickname, sex: String(sex), ...rest })

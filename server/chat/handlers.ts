@@ -1,5 +1,5 @@
 import { MessageKind } from '@contract/codes'
-import { isOfficial } from '../account'
+import { isHeard, isOfficial } from '../account'
 import { growthRules, levels, unlocks } from './intimacy'
 import { GREETING_KINDS, greetingOf } from '../mine/sayHellos'
 import { CHAT_PICTURE, USER_MEDIA } from '../media/uploads'
@@ -53,7 +53,7 @@ export const chat = {
     const message = sending.make(me, user, written, sending.charge(me, user))
     sending.media.set(link!, message)
     // The app passes it on itself in a chat with the customer service, and keeps it for itself when nobody hears him.
-    if (isService || me.black_status === 1) sending.deliveries.add(message)
+    if (isService || !isHeard(me)) sending.deliveries.add(message)
     else sending.deliver(message)
     return { message, account: me, customer_service: isService ? 1 : 0 }
   },

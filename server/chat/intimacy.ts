@@ -1,3 +1,4 @@
+import { ON } from '@contract/codes'
 import type { IntimacyConfigItem, IntimacyRuleItem } from '@contract/records/chat'
 import { roomFlg } from '@contract/room'
 import type { Account } from '../account'
@@ -47,7 +48,7 @@ interface Prices {
 
 /** Whoever has charging switched on is paid by the own prices, everybody else by those of the pair's level. */
 export function pricesOf(user: Account, intimacy: number): Prices {
-  if (user.open_cge === 1) return { chatp: user.chatp, voip: user.voip, vidp: user.vidp }
+  if (user.open_cge === ON) return { chatp: user.chatp, voip: user.voip, vidp: user.vidp }
   return levelAt(intimacy).pay_setting as unknown as Prices
 }
 

@@ -63,7 +63,7 @@ export const chatSettings = {
       intimacy: { m_exp: intimacy },
       follow: world.follows.has(me.id, user.id) ? 1 : 0,
       // Which prices the levels show: 1 his own, 2 those of each level.
-      show_rule: user.open_cge === 1 ? 1 : 2,
+      show_rule: user.open_cge === ON ? 1 : 2,
       is_black: world.blocks.has(me.id, user.id) ? 1 : 0,
       mutual_guard_top: world.guards.areAngels(me.id, user.id) ? 1 : 0,
       online: world.isOnlineFor(me, user) ? 1 : 0,

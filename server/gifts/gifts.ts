@@ -1,7 +1,7 @@
 import { MessageKind } from '@contract/codes'
 import type { GiftItem } from '@contract/records/gifts'
 import type { IMChatData } from '@contract/records/im'
-import type { Account } from '../account'
+import { type Account, isHeard } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
 import { FREE, pointsFor } from '../im/charge'
 import type { World } from '../world'
@@ -24,9 +24,6 @@ interface Given {
   kind: typeof MessageKind.GIFT | typeof MessageKind.BLIND_BOX
   attr?: object
 }
-
-/** Whoever is not pays nothing, and nobody gets what he gives. */
-const isHeard = (sender: Account) => sender.black_status !== 1
 
 /** Who gives what to whom. A gift is delivered as soon as it is paid. */
 export class Gifts {

@@ -1,4 +1,4 @@
-import { MALE, MediaCategory } from '@contract/codes'
+import { MALE, MediaCategory, OFF, ON } from '@contract/codes'
 import type { RecommendItem } from '@contract/records/discovery'
 import { type Account, cityOf, isInStealth, isMember, isNew, isOfficial, shownMediaOf } from '../account'
 import { pageOf, personAt } from '../api/lookup'
@@ -167,9 +167,9 @@ export const people = {
       gift_wall: wallOf(context, user),
       guard_exp: guardValue,
       guard_need_exp: Math.max(0, GUARD_LIMIT - guardValue),
-      hide_account: user.open_hide_level === 2 ? 1 : 0,
-      hide_guardian: user.open_hide_guardian === 1 ? 1 : 0,
-      hide_gift: user.open_recv_gift_show === 2 ? 1 : 0,
+      hide_account: user.open_hide_level === OFF ? 1 : 0,
+      hide_guardian: user.open_hide_guardian === ON ? 1 : 0,
+      hide_gift: user.open_recv_gift_show === OFF ? 1 : 0,
       guard_show_type: 0,
       recent_dynamic: recentPictures(context, user),
       guard_rank: guards,

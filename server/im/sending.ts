@@ -2,7 +2,7 @@ import { LOCAL, MessageKind } from '@contract/codes'
 import { IMChatData, IMMsgData, IMSendMsg } from '@contract/records/im'
 import { type RequestOf, relayCodes } from '@contract/relay'
 import { roomFlg } from '@contract/room'
-import type { Account } from '../account'
+import { type Account, isHeard } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
 import { sendLatestVideo } from '../feed/shown'
 import { effectNamed, pictureOfGift } from '../gifts/catalogue'
@@ -67,11 +67,11 @@ export class Sending {
       this.refuseIfAsked(sender)
       const order = this.refusals.get(sender.id)
       this.refusals.delete(sender.id)
-      const isHeard = sender.black_status !== 1 && !order
-      const record = this.#accept(sender, receiver, sent, isHeard)
-      const message = this.world.messages.post(record, { clientId, isHidden: !isHeard })
+      const arrives = isHeard(sender) && !order
+      const record = this.#accept(sender, receiver, sent, arrives)
+      const message = this.world.messages.post(record, { clientId, isHidden: !arrives })
       if (order) this.#failLater(message, record, order, clientId)
-      else if (isHeard) this.#heard(sender, receiver, record.message_type)
+      else if (arrives) this.#heard(sender, receiver, record.message_type)
       return message
     })
   }
@@ -97,7 +97,7 @@ export class Sending {
   deliverGift(record: IMChatData): void {
     const { send_user_id: from, recv_user_id: to, message_type: kind } = record
     const sender = this.world.accounts.get(from)!
-    const isHidden = sender.black_status === 1
+    const isHidden = !isHeard(sender)
     this.#gifts.set(keyOf(from, to, kind), this.world.messages.post(record, { isHidden }))
     if (!isHidden) this.#heard(sender, this.world.accounts.get(to)!, kind)
   }
@@ -134,7 +134,7 @@ export class Sending {
 
   /** Takes the price of one message. Whom nobody hears pays nothing. */
   charge(sender: Account, receiver: Account): Charge {
-    if (sender.black_status === 1) return FREE
+    if (!isHeard(sender)) return FREE
     const { world } = this
     const charge = chargeFor(sender, receiver, {
       price: pricesFor(world, sender, receiver).chatp,
@@ -200,7 +200,7 @@ export class Sending {
   }
 
   /** Turns what a user sent into the record that both sides get, and charges it. */
-  #accept(sender: Account, receiver: Account, sent: IMSendMsg, isHeard: boolean): IMChatData {
+  #accept(sender: Account, receiver: Account, sent: IMSendMsg, arrives: boolean): IMChatData {
     const { message_type: kind, content, attr } = sent
     if (isWrittenByUsers(kind)) {
       const written = { content: content ?? '', ...readAttr(attr) }
@@ -211,7 +211,7 @@ export class Sending {
         now: this.world.now(),
         random: Math.random,
       })
-      const charge = isHeard ? this.charge(sender, receiver) : FREE
+      const charge = arrives ? this.charge(sender, receiver) : FREE
       return this.make(sender, receiver, { kind, ...composed }, charge)
     }
     if (kind === MessageKind.GREETING_GIFT || kind === MessageKind.ONLINE_NOTICE) {

@@ -1,4 +1,4 @@
-import { PASSED, VIDEO } from '@contract/codes'
+import { ON, PASSED, VIDEO } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import { type Account, isInStealth, isOfficial } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
@@ -41,7 +41,7 @@ export class Flips {
     const women = [...world.accounts.values()].filter(
       (one) =>
         one.sex !== man.sex &&
-        one.open_video === 1 &&
+        one.open_video === ON &&
         one.real_name_auth === PASSED && // or she could not answer
         !isInStealth(one) &&
         this.#canRing(one, man),
@@ -132,7 +132,7 @@ export class Flips {
     const { world } = this
     return (
       !woman.new_flg &&
-      woman.open_rob_chat === 1 &&
+      woman.open_rob_chat === ON &&
       !isOfficial(woman) &&
       world.isOnlineFor(man, woman) &&
       !world.calls.of(woman) &&

@@ -1,4 +1,4 @@
-import { type CallType, FEMALE, MALE } from '@contract/codes'
+import { type CallType, FEMALE, MALE, ON } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import type { Account } from '../account'
 import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
@@ -116,7 +116,7 @@ export class Matches {
         one.sex === FEMALE &&
         !one.new_flg &&
         !one.always_online &&
-        (one.open_rob_chat === 1 || this.of(one) !== null) &&
+        (one.open_rob_chat === ON || this.of(one) !== null) &&
         world.isOnline(one) &&
         !world.calls.of(one) &&
         !world.areApart(one, man),

@@ -1,3 +1,4 @@
+import { FEMALE } from '@contract/codes'
 import type { Look } from './look'
 import { chance, pick } from './random'
 
@@ -55,7 +56,7 @@ export function accessoriesOf(
     chance(seed, 19 + sex) < 0.16
       ? pick(GLASSES, seed, 23)(pick(['#2e2a2c', '#b98a4e', '#7a4a3a'], seed, 24))
       : ''
-  const earrings = sex === 3 && chance(seed, 25) < 0.6 ? pick(EARRINGS, shot, 26) : ''
+  const earrings = sex === FEMALE && chance(seed, 25) < 0.6 ? pick(EARRINGS, shot, 26) : ''
   const extra = chance(shot, 27)
   return {
     neck: extra > 0.93 ? scarf(colour, dark) : '',

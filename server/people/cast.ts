@@ -1,5 +1,6 @@
+import type { Sex } from '@contract/codes'
 /** nickname, sex, birthday, city, work, height in cm, tags, introduction */
-export type CastRow = readonly [string, 2 | 3, string, string, number, number, readonly number[], string]
+export type CastRow = readonly [string, Sex, string, string, number, number, readonly number[], string]
 
 /** The people who are met first. Work and tags are numbered as in the app's own lists. */
 // oxfmt-ignore

@@ -1,3 +1,4 @@
+import { FEMALE } from '@contract/codes'
 import { flip } from './hair'
 import type { Look } from './look'
 import { rotate } from './random'
@@ -80,7 +81,7 @@ const WOMEN = [dress, turtleneck, shirt, hoodie, jacket, tee, dress, suit, turtl
 const MEN = [hoodie, shirt, suit, tee, turtleneck, jacket, shirt]
 
 export function clothesOf({ seed, sex }: Look, scene: number): Clothes & { colours: Colours } {
-  const wear = sex === 3 ? rotate(WOMEN, seed, 4, scene) : rotate(MEN, seed, 3, scene)
+  const wear = sex === FEMALE ? rotate(WOMEN, seed, 4, scene) : rotate(MEN, seed, 3, scene)
   const colours = rotate(COLOURS, seed, 5, scene)
   return { colours, front: wear(colours), back: wear === hoodie ? HOOD(colours[1]) : undefined }
 }

@@ -1,4 +1,4 @@
-import { MALE, MessageKind } from '@contract/codes'
+import { MALE, MessageKind, ON } from '@contract/codes'
 import type { IMChatData } from '@contract/records/im'
 import { type Account, isInStealth, isNew, isOfficial } from '../account'
 import { CHALLENGE_TIME, throwDice, topic } from '../im/games'
@@ -138,7 +138,7 @@ export class Company {
         !isOfficial(account) &&
         !account.new_flg &&
         !isInStealth(account) &&
-        account.open_system_accost === 1 &&
+        account.open_system_accost === ON &&
         isNew(account, world.now()) &&
         (this.#greeted.get(account) ?? 0) < MOST_GREETINGS,
     )

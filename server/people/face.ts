@@ -1,8 +1,9 @@
+import { FEMALE, MALE } from '@contract/codes'
 import type { Look } from './look'
 
 /** Outline of the head without hair, around x = 300. */
 export function faceOutline({ sex, face }: Look): string {
-  const man = sex === 2
+  const man = sex === MALE
   const w = (man ? 91 : 88) + face.cheek
   const j = (man ? 80 : 67) + face.jaw
   const c = (man ? 29 : 17) + face.jaw
@@ -17,7 +18,7 @@ export function faceOutline({ sex, face }: Look): string {
 }
 
 function openEye({ sex, hair, face }: Look): string {
-  const woman = sex === 3
+  const woman = sex === FEMALE
   const h = face.eye
   return (
     `<path d="M-22,2C-15,${-13 - h} 8,${-16 - h} 21,6C10,${12 + h / 2} -12,${13 + h / 2} -22,2Z" fill="#fffaf7"/>` +
@@ -35,7 +36,7 @@ function openEye({ sex, hair, face }: Look): string {
 
 const laughingEye = ({ sex, hair }: Look) =>
   `<path d="M-22,5C-14,-11 10,-13 21,6" fill="none" stroke="${hair.lash}" stroke-width="5" stroke-linecap="round"/>` +
-  (sex === 3
+  (sex === FEMALE
     ? `<path d="M-22,4L-30,0M-18,-2L-25,-9" stroke="${hair.lash}" stroke-width="2.2" stroke-linecap="round"/>`
     : '') +
   `<path d="M-14,13C-5,17 6,16 13,12" class="line" stroke-width="1.6" opacity=".45"/>`
@@ -56,7 +57,7 @@ const MOUTHS = {
 /** Brows, eyes, nose, mouth and blush; `turn` moves them sideways, as if the head turned. */
 export function features(look: Look): string {
   const { sex, face, hair, skin, pose } = look
-  const man = sex === 2
+  const man = sex === MALE
   const t = pose.turn
   const eye = pose.eyesClosed ? laughingEye(look) : openEye(look)
   const brow = man

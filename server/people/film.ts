@@ -1,3 +1,4 @@
+import type { Sex } from '@contract/codes'
 import { portrait } from './portrait'
 import { chance, rotate } from './random'
 
@@ -44,7 +45,7 @@ function floating(seed: number, frame: number): string {
 }
 
 /** One picture of somebody's film, as an SVG. */
-export function filmFrame(seed: number, sex: 2 | 3, frame: number): string {
+export function filmFrame(seed: number, sex: Sex, frame: number): string {
   const shot = Math.floor(frame / SHOT)
   const moment = frame % SHOT
   const isBlinking = moment === 12 || moment === 13 || moment === 30

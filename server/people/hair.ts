@@ -1,3 +1,4 @@
+import { FEMALE } from '@contract/codes'
 import { rotate } from './random'
 import type { Look } from './look'
 
@@ -192,6 +193,6 @@ const MEN: HairStyle[] = [
 ]
 
 export function hairOf({ seed, sex }: Look): HairStyle {
-  if (sex === 3) return rotate(WOMEN, seed, 5)
+  if (sex === FEMALE) return rotate(WOMEN, seed, 5)
   return { ears: true, ...rotate(MEN, seed, 3) }
 }

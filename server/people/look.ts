@@ -1,8 +1,9 @@
+import { FEMALE, type Sex } from '@contract/codes'
 import { chance, pick, rotate } from './random'
 
 export interface Look {
   seed: number
-  sex: 2 | 3
+  sex: Sex
   skin: { light: string; base: string; shade: string; line: string; lip: string }
   hair: { dark: string; base: string; light: string; lash: string; brow: string }
   /** Small differences in pixels around the usual face. */
@@ -68,7 +69,7 @@ const WOMEN_HAIR = [
 const MEN_HAIR = [BLACK, DARK_BROWN, CHESTNUT, BLACK, DARK_BROWN, MILK_TEA, BLACK]
 
 /** The face follows from the seed alone; pose and expression change with the scene. */
-export function lookOf(seed: number, sex: 2 | 3, scene: number): Look {
+export function lookOf(seed: number, sex: Sex, scene: number): Look {
   const spread = (purpose: number, range: number) => Math.round((chance(seed, purpose) * 2 - 1) * range)
   const shot = seed * 62 + scene * 2 + sex
   const eyesClosed = chance(shot, 11) < 0.1
@@ -76,7 +77,7 @@ export function lookOf(seed: number, sex: 2 | 3, scene: number): Look {
     seed,
     sex,
     skin: rotate(SKINS, seed, 3),
-    hair: sex === 3 ? rotate(WOMEN_HAIR, seed, 4) : rotate(MEN_HAIR, seed, 2),
+    hair: sex === FEMALE ? rotate(WOMEN_HAIR, seed, 4) : rotate(MEN_HAIR, seed, 2),
     face: {
       cheek: spread(1, 4),
       jaw: spread(2, 5),
@@ -89,7 +90,7 @@ export function lookOf(seed: number, sex: 2 | 3, scene: number): Look {
     },
     pose: {
       turn: Math.round((chance(shot, 12) * 2 - 1) * 8),
-      tilt: Math.round((chance(shot, 13) * 2 - 1) * (sex === 3 ? 6 : 4)),
+      tilt: Math.round((chance(shot, 13) * 2 - 1) * (sex === FEMALE ? 6 : 4)),
       zoom: 1.38 + chance(shot, 14) * 0.2,
       eyesClosed,
       mouth: eyesClosed || chance(shot, 15) < 0.4 ? 'laugh' : 'smile',

@@ -1,4 +1,4 @@
-import { type CallType, FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
+import { type CallType, FEMALE, MALE, ON, VIDEO, VOICE } from '@contract/codes'
 import type { Account } from '../account'
 import { dateText, SECOND } from '../time'
 import type { World } from '../world'
@@ -71,11 +71,11 @@ export class Matchmaker {
     const [user] = sample(free, 1)
     if (!user) return
     const today = dateText(this.world.now())
-    if (this.#suggested.get(user) !== today && user.open_daily_wiring === 1) {
+    if (this.#suggested.get(user) !== today && user.open_daily_wiring === ON) {
       this.#suggested.set(user, today)
       suggestPeople(this.world, user)
     } else if (user.sex === MALE && (await phones?.areWorking())) {
-      if (user.open_rob_chat === 1 && Math.random() < 0.5) flips.offer(user)
+      if (user.open_rob_chat === ON && Math.random() < 0.5) flips.offer(user)
       else wall.offer(user)
     }
   }
@@ -117,7 +117,7 @@ export function suggestPeople(world: World, user: Account): void {
     (one) =>
       isCompany(one) &&
       one.sex !== user.sex &&
-      one.open_daily_wiring === 1 &&
+      one.open_daily_wiring === ON &&
       !world.greetings.has(user.id, one.id) &&
       !world.areApart(one, user),
   )

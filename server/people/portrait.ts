@@ -1,3 +1,4 @@
+import { MALE, type Sex } from '@contract/codes'
 import { accessoriesOf } from './accessories'
 import { clothesOf } from './clothes'
 import { faceOutline, features } from './face'
@@ -25,7 +26,7 @@ const bodyOf = (man: boolean) => {
  * Draws a young adult as an SVG of 600 x 600. The seed gives the face and the hair; `scene` gives place, clothes
  * and pose, so that the pictures of one album show one person. `pose` changes the pose of that picture.
  */
-export function portrait(seed: number, sex: 2 | 3, scene = 0, pose: Partial<Look['pose']> = {}): string {
+export function portrait(seed: number, sex: Sex, scene = 0, pose: Partial<Look['pose']> = {}): string {
   const usual = lookOf(seed, sex, scene)
   const look = { ...usual, pose: { ...usual.pose, ...pose } }
   const place = rotate(SCENES, seed, 3, scene)
@@ -35,7 +36,7 @@ export function portrait(seed: number, sex: 2 | 3, scene = 0, pose: Partial<Look
   const clothes = clothesOf(look, scene)
   const extras = accessoriesOf(look, scene, !style.high)
   const face = faceOutline(look)
-  const body = bodyOf(sex === 2)
+  const body = bodyOf(sex === MALE)
   return (
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 600" width="600" height="600">${defs(look, place, clothes.colours, { face, body, front: style.front })}` +
     `<rect width="600" height="600" fill="url(#sky)"/>${place.far(seed + scene)}` +

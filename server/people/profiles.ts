@@ -1,3 +1,4 @@
+import { FEMALE } from '@contract/codes'
 import { type Account, constellation } from '../account'
 import { valueOf } from '../levels'
 import { CAST, type CastRow } from './cast'
@@ -13,7 +14,7 @@ export function seedPerson(index: number) {
   const is = (purpose: number, share: number) => chance(index, purpose) < share
   const between = (purpose: number, from: number, to: number) =>
     from + Math.floor(chance(index, purpose) * (to - from + 1))
-  const woman = sex === 3
+  const woman = sex === FEMALE
   const student = work === STUDENT
   const older = Number(birthday.slice(0, 4)) < 1988
   const bodyMass = woman ? between(52, 185, 215) / 10 : between(52, 205, 245) / 10
@@ -61,7 +62,7 @@ function combine(index: number): CastRow {
   const two = (n: number) => String(Math.floor(n)).padStart(2, '0')
   const birthday = `${2025 - Math.floor(age)}-${two(1 + chance(index, 73) * 12)}-${two(1 + chance(index, 74) * 28)}`
   const work = age < 23 ? STUDENT : pick([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 16, 17], index, 75)
-  const height = Math.round((sex === 3 ? 155 : 169) + (chance(index, 76) + chance(index, 77)) * 8)
+  const height = Math.round((sex === FEMALE ? 155 : 169) + (chance(index, 76) + chance(index, 77)) * 8)
   const tags = new Set([78, 79, 80, 81].map((purpose) => pick(TAGS, index, purpose)))
   return [
     nickname(index),

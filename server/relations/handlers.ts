@@ -1,3 +1,4 @@
+import { OFF } from '@contract/codes'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { pageOf, personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
@@ -19,7 +20,7 @@ export const relations = {
 
   follow({ world, me }, { to_user_id, type }) {
     const user = personAt(world, me, to_user_id)
-    if (type === 2) world.follows.remove(me.id, user.id)
+    if (type === OFF) world.follows.remove(me.id, user.id)
     else if (world.areApart(me, user)) throw new Refusal(403, '暂时无法关注对方')
     else if (world.follows.add(me.id, user.id)) {
       user.unread.follow++
@@ -30,9 +31,9 @@ export const relations = {
 
   black({ world, me }, { to_user_id, type }) {
     const user = personAt(world, me, to_user_id)
-    if (type === 2) world.blocks.remove(me.id, user.id)
+    if (type === OFF) world.blocks.remove(me.id, user.id)
     else world.blocks.add(me.id, user.id)
-    if (type === 2) return
+    if (type === OFF) return
     // Whoever does not want to hear of somebody is not his friend either.
     world.follows.remove(me.id, user.id)
     world.follows.remove(user.id, me.id)

@@ -1,3 +1,4 @@
+import { OFF, ON } from '@contract/codes'
 import type { UserSimpleListItem } from '@contract/records/discovery'
 import { type Account, isMember } from '../account'
 import type { MemberContext } from '../api/handlers'
@@ -9,7 +10,7 @@ const HIDDEN = -1
 
 /** How charming somebody is. Others do not learn it while he hides it. */
 export const charmLevel = (viewer: Account, user: Account): number =>
-  user !== viewer && user.open_hide_level === 2 ? HIDDEN : levelOf(user.charm)
+  user !== viewer && user.open_hide_level === OFF ? HIDDEN : levelOf(user.charm)
 
 /** Somebody as relation lists show him to the one who asks. */
 export function row({ world, me }: MemberContext, id: number): UserSimpleListItem {
@@ -37,10 +38,10 @@ export const guardRows = (context: MemberContext, guards: ReturnType<Guards['of'
 
 /** None for others while the user hides them. */
 export const guardsOf = (context: MemberContext, user: Account): UserSimpleListItem[] =>
-  user !== context.me && user.open_hide_guardian === 1
+  user !== context.me && user.open_hide_guardian === ON
     ? []
     : guardRows(context, context.world.guards.of(user.id))
 
 /** The gifts that a user has received, with how many of each. Nothing for others while he hides them. */
 export const wallOf = ({ world, me }: MemberContext, user: Account): Map<number, number> =>
-  new Map(user !== me && user.open_recv_gift_show === 2 ? [] : world.gifts.receivedBy(user.id))
+  new Map(user !== me && user.open_recv_gift_show === OFF ? [] : world.gifts.receivedBy(user.id))

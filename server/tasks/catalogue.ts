@@ -1,4 +1,4 @@
-import { AwardKind, FEMALE, MALE } from '@contract/codes'
+import { AwardKind, FEMALE, MALE, type Sex } from '@contract/codes'
 import { MINUTE, SECOND } from '../time'
 import type { Grant } from '../wallet/awards'
 import type { TaskEvent } from './diary'
@@ -22,7 +22,7 @@ export interface Task {
   route: string
   award: Grant
   /** Left out: for everybody. */
-  sex?: typeof MALE | typeof FEMALE
+  sex?: Sex
 }
 
 const minutes = (count: number) => ({ goal: (count * MINUTE) / SECOND, shown: count, unit: '分钟' })

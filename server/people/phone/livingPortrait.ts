@@ -1,3 +1,4 @@
+import type { Sex } from '@contract/codes'
 import sharp from 'sharp'
 import { lookOf } from '../look'
 import { portrait } from '../portrait'
@@ -19,7 +20,7 @@ const ZOOM = 0.98
 const swing = (frame: number, times: number) => Math.sin((2 * Math.PI * times * frame) / FRAMES)
 
 /** One picture of somebody who sways, breathes, blinks and laughs now and then: four bytes for each pixel. */
-export function drawFrame(seed: number, sex: 2 | 3, frame: number): Promise<Buffer> {
+export function drawFrame(seed: number, sex: Sex, frame: number): Promise<Buffer> {
   const { pose } = lookOf(seed, sex, 0)
   const drawing = portrait(seed, sex, 0, {
     turn: pose.turn / 2 + 5 * swing(frame, 1),

@@ -1,3 +1,4 @@
+import type { Sex } from '@contract/codes'
 import type { RtcSignal } from '@contract/relay'
 import wrtc from '@roamhq/wrtc'
 import { drawFrame, FRAMES, FRAMES_PER_SECOND, HEIGHT, WIDTH } from './livingPortrait'
@@ -12,7 +13,7 @@ export type Report = 'ready' | 'connected' | Negotiation
 
 export interface Owner {
   seed: number
-  sex: 2 | 3
+  sex: Sex
   isVideo: boolean
 }
 
