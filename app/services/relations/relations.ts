@@ -18,7 +18,7 @@ export const relationChanges = new Emitter<{
 }>()
 
 /** What both the personal page and the chat hold of a relation. */
-function keep(userId: number, fields: { follow: number } | { is_black: number }): void {
+function keep(userId: number, fields: { follow?: number; is_black?: number }): void {
   ChatUserInfoData.change(userId, fields)
   PersonalUserInfoData.change(userId, fields)
   PersonalUserInfoData.reset(userId)
@@ -67,7 +67,7 @@ export async function setBlack(userId: number, isBlack: boolean): Promise<void> 
     () => Net.black({ to_user_id: userId, type: isBlack ? DO : UNDO }),
     async () => (await standing(userId)).is_black === is_black,
   )
-  keep(userId, { is_black })
-  UserStatusManager.refreshStatisticInfo() // follows end with it
+  keep(userId, isBlack ? { is_black, follow: 0 } : { is_black }) // follows end with it
+  UserStatusManager.refreshStatisticInfo()
   relationChanges.emit('blocked', { userId, isBlack })
 }
