@@ -7,6 +7,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { CallManager } from '@/services/call/callManager'
 import { COSManager } from '@/services/media/cosManager'
 import styles from './PlayingVideo.module.css'
 import { MediaMark } from './MediaMark'
@@ -70,7 +71,8 @@ export function PlayingVideo({
   const goesOn = useRef(false)
   const isInSight = useInSight((isInSight) => {
     const element = video.current!
-    if (isInSight) return void (goesOn.current && isShown && play())
+    // Whoever goes on with his call in the small window hears the peer.
+    if (isInSight) return void (goesOn.current && isShown && !CallManager.call && play())
     goesOn.current = !element.paused
     element.pause()
   })
