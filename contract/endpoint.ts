@@ -8,10 +8,15 @@ export interface EndpointOptions {
    * the same signed request asks for it once more.
    */
   once?: boolean
+  /** Sets something of the user's own. It waits for the answer to the one before, so that the last one is what stands. */
+  inOrder?: boolean
 }
 
 /** So long after a request was signed the server takes it, and answers a repeat as it answered the first. */
 export const SIGNATURE_HOLDS = 300_000
+
+/** So many requests without an answer are named by the next one: older ones have run out by then. */
+export const MOST_LOST = 100
 
 export interface SendOptions {
   /** The reply counts whoever is signed in when it comes. */

@@ -36,9 +36,11 @@ export const userStatisticInfo = endpoint('/user/statistic_info', nothing, UserS
 export const getUserIdentify = endpoint('/user/identify', nothing, UserIdentify)
 export const userNickname = endpoint('/user/nickname', nothing, UserNicknameRsp)
 export const initUser = endpoint('/user/init_edit', InitUserReq, raw, { once: true })
-export const editUserProfile = endpoint('/user/edit', EditUserProfileReq, raw)
-export const setUserProfile = endpoint('/user/app_set_profile', EditUserSystemProfileReq, raw)
-export const setAvatar = endpoint('/user/avatar', RealPersonIdentifyReq, raw)
+export const editUserProfile = endpoint('/user/edit', EditUserProfileReq, raw, { inOrder: true })
+export const setUserProfile = endpoint('/user/app_set_profile', EditUserSystemProfileReq, raw, {
+  inOrder: true,
+})
+export const setAvatar = endpoint('/user/avatar', RealPersonIdentifyReq, raw, { inOrder: true })
 export const setCity = endpoint('/user/set_city', SetCityReq, SetCityRsp)
 export const toUserInfo = endpoint('/user/to_info', UserIdReq, ToUserInfo)
 export const toChatUserInfo = endpoint('/user/to_chat_info', UserIdReq, ToChatUserInfo)

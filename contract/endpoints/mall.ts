@@ -6,4 +6,4 @@ import { ItemBuyRsp, ItemListRsp, ItemOwnListRsp } from '../records/wallet'
 export const knapsackList = endpoint('/knapsack/list', nothing, ItemListRsp)
 export const knapsackOwnList = endpoint('/knapsack/own_list', nothing, ItemOwnListRsp)
 export const knapsackBuy = endpoint('/knapsack/buy', IdReq, ItemBuyRsp, { once: true })
-export const knapsackUse = endpoint('/knapsack/use', IdReq, raw)
+export const knapsackUse = endpoint('/knapsack/use', IdReq, raw, { inOrder: true })

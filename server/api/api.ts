@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { type Codec, ReadError } from '@contract/codec'
-import { SIGNATURE_HOLDS } from '@contract/endpoint'
+import { MOST_LOST, SIGNATURE_HOLDS } from '@contract/endpoint'
 import * as endpoints from '@contract/endpoints'
 import type { Account } from '../account'
 import { readJson } from '../http/body'
@@ -103,7 +103,7 @@ async function reply(
   try {
     const until = checkSignature(path, headers, now)
     // Clocks differ: a signature may hold for twice its time.
-    for (const id of lost ? String(lost).split(',') : [])
+    for (const id of lost ? String(lost).split(',', MOST_LOST) : [])
       world.replies.giveUp(requestOf(id), now, now + 2 * SIGNATURE_HOLDS, GIVEN_UP)
     return await world.replies.once(requestOf(id), body, now, until, answer)
   } catch (error) {

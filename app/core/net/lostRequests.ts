@@ -1,9 +1,8 @@
+import { MOST_LOST } from '@contract/endpoint'
 import { onLifecycle } from '@/platform/lifecycle'
 import { preferences } from '@/platform/preferences'
 
 const NOTE = 'lost_requests'
-/** Whatever is older has run out by then. */
-const MOST = 100
 
 /** The signatures of those that nobody waits for any more. */
 let lost = new Set<string>()
@@ -24,7 +23,7 @@ export async function sendNaming<T>(
     for (const one of named) lost.delete(one)
     return answer
   } catch (error) {
-    if (lost.size === MOST) lost.delete(lost.values().next().value!)
+    if (lost.size === MOST_LOST) lost.delete(lost.values().next().value!)
     lost.add(id)
     throw error
   } finally {

@@ -134,6 +134,19 @@ test('what got no answer is named until the server has heard of it', async () =>
   expect(named()).toEqual([null, null, exchange, `${exchange},${question}`, null])
 })
 
+test('what is set later arrives later, also when the first takes its time or is lost', async () => {
+  const set = (nickname: string) => request.editUserProfile({ nickname })
+  let fail: (error: Error) => void = () => {}
+  answers = [() => new Promise((_, reject) => (fail = reject)), () => reply('')]
+  const first = set('晚风')
+  const second = set('晚星')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  fail(new TypeError('Failed to fetch'))
+  await expect(first).rejects.toBeInstanceOf(TransportFailure)
+  await second
+  expect(sent[1]!.headers.get('Request-Lost')).toContain(sent[0]!.headers.get('Request-Id'))
+})
+
 test('a caller who has no more patience is told so at once', async () => {
   const patience = new AbortController()
   answers = [silent]

@@ -9,7 +9,10 @@ import { ServerRefusal, StaleReply, TransportFailure } from './failures'
 import { headersFor, setNetToken } from './headers'
 import { sendNaming } from './lostRequests'
 
-type AnyEndpoint = Pick<Endpoint<unknown, unknown>, 'path' | 'request' | 'reply' | 'header' | 'once'>
+type AnyEndpoint = Pick<
+  Endpoint<unknown, unknown>,
+  'path' | 'request' | 'reply' | 'header' | 'once' | 'inOrder'
+>
 
 /** Whoever waits this long for an answer is told that there is none. Browsers wait for minutes. */
 const PATIENCE = 30_000
@@ -118,6 +121,16 @@ function adoptToken(token: string | null): void {
   setNetToken()
 }
 
+/** The last request of each path whose requests wait for one another. */
+const turns = new Map<string, Promise<unknown>>()
+
+function inTurn<T>(path: string, over: AbortSignal, ask: () => Promise<T>): Promise<T> {
+  const askNow = () => (over.aborted ? Promise.reject(new StaleReply(path)) : ask())
+  const answer = (turns.get(path) ?? Promise.resolve()).then(askNow, askNow)
+  turns.set(path, answer)
+  return answer
+}
+
 /** Sends one request and opens its envelope: the decoded result, or an empty text where there is none. */
 async function post(endpoint: AnyEndpoint, body: unknown, options: SendOptions): Promise<unknown> {
   const { path } = endpoint
@@ -130,7 +143,9 @@ async function post(endpoint: AnyEndpoint, body: unknown, options: SendOptions):
     keepalive: options.keepalive,
   }
   const over = options.signal ? firstOf([session, options.signal]) : session
-  const { envelope, token } = await exchange(endpoint, request, fourDigits(), over).catch((error) => {
+  const ask = () => exchange(endpoint, request, fourDigits(), over)
+  const answer = endpoint.inOrder ? inTurn(path, over, ask) : ask()
+  const { envelope, token } = await answer.catch((error) => {
     throw session.aborted ? new StaleReply(path) : new TransportFailure(`${path}: ${error}`)
   })
   const text = envelope.code === 200 ? await EncryptUtil.decrypt(envelope.result) : ''

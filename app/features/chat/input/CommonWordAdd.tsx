@@ -16,8 +16,7 @@ const sentence = new Begun('')
 export default observer(function CommonWordAdd({ close }: PageProps) {
   const save = async () => {
     try {
-      await ChatSetting.addCommonWord(sentence.value)
-      sentence.forget()
+      await sentence.handIn(ChatSetting.addCommonWord)
       close()
     } catch (error) {
       tellFailure(error)

@@ -23,8 +23,7 @@ export default observer(function TextGreetingPopup({ close }: PopupProps) {
   const save = async () => {
     if (!greeting.value) return close()
     try {
-      await addTextGreeting(greeting.value)
-      greeting.forget()
+      await greeting.handIn(addTextGreeting)
       Toast.show('添加成功', 'bottom')
       close()
     } catch (error) {

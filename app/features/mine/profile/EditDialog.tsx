@@ -35,7 +35,9 @@ export default observer(function EditDialog({ field, label, close }: Props) {
     try {
       await editProfile(field, text)
       Toast.show('修改成功')
-      leave()
+      // Whoever has opened it again meanwhile keeps what he writes there.
+      if (begun.value[field] === text) begun.forget()
+      close()
     } catch (error) {
       tellFailure(error)
     }
