@@ -23,7 +23,7 @@ export async function sendNaming<T>(
     for (const one of named) lost.delete(one)
     return answer
   } catch (error) {
-    if (lost.size === MOST_LOST) lost.delete(lost.values().next().value!)
+    if (lost.size >= MOST_LOST) lost.delete(lost.values().next().value!)
     lost.add(id)
     throw error
   } finally {
