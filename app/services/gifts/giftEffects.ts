@@ -52,10 +52,10 @@ class GiftShowing {
   start(): () => void {
     const ends = [
       EventManager.on('TIM_CHAT', (message) => this.take(message)),
-      // Whoever leaves a chat leaves its effects.
+      // Whoever leaves a chat, or is called by somebody else, leaves its effects.
       reaction(
-        () => ChatStore.openPeers,
-        (peers) => this.effects.drop(({ peerId }) => !peers.includes(peerId)),
+        () => [ChatStore.openPeers, Navigator.isCallPageOpen],
+        () => this.effects.drop(({ peerId }) => !isTalkingWith(peerId)),
       ),
     ]
     return () => ends.forEach((end) => end())
