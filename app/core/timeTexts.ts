@@ -1,3 +1,4 @@
+import { today } from './day'
 import { dayStamp, parseTime, twoDigits } from './time'
 
 const SECOND = 1000
@@ -14,14 +15,20 @@ function recentLabel(time: Date, now: Date): string | null {
   return null
 }
 
+/** The present time for what names days: it is drawn anew when they turn. */
+function present(): Date {
+  today()
+  return new Date()
+}
+
 /** The time under a message or notice: always with the clock, with the year when it is another one. */
-export function chatDayDistance(time: Date, now = new Date()): string {
+export function chatDayDistance(time: Date, now = present()): string {
   const year = time.getFullYear() === now.getFullYear() ? '' : `${time.getFullYear()}年`
   return recentLabel(time, now) ?? year + monthAndDay(time) + clock(time)
 }
 
 /** The time in a list row: the clock for today and yesterday, otherwise just month and day. */
-export function chatDayDistanceSimple(time: Date, now = new Date()): string {
+export function chatDayDistanceSimple(time: Date, now = present()): string {
   return recentLabel(time, now) ?? monthAndDay(time)
 }
 

@@ -1,9 +1,10 @@
+import { observer } from 'mobx-react-lite'
 import { parseTime } from '@/core/time'
 import { chatDayDistanceSimple } from '@/core/timeTexts'
 import styles from './MessageRow.module.css'
 
 /** When something was said, at the end of its row. Nothing where the time cannot be read. */
-export function RowTime({ text }: { text?: string }) {
+export const RowTime = observer(function RowTime({ text }: { text?: string }) {
   const time = parseTime(text)
   return time && <time className={styles.time}>{chatDayDistanceSimple(time)}</time>
-}
+})

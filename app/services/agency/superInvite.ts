@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { atLogout } from '@/core/account'
+import { atNewDay } from '@/core/day'
 import { SystemConfig } from '@/core/systemConfig'
 import { Held } from '@/core/held'
 import { Net } from '../net'
@@ -38,3 +39,5 @@ class SuperInviteStore {
 }
 
 export const SuperInvite = new SuperInviteStore()
+
+atNewDay(SuperInvite.overview.renew)

@@ -1,4 +1,5 @@
 import type { CoinPoolCarveupRsp, CoinPoolRsp } from '@contract/records/tasks'
+import { atNewDay } from '@/core/day'
 import { Held } from '@/core/held'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { UserModel } from '../mine/userModel'
@@ -9,6 +10,8 @@ const KEPT = 300_000
 
 /** The weekly pool, as the user gets to see it. */
 export const CoinPool = new Held(() => Net.coinPool(), KEPT)
+
+atNewDay(CoinPool.renew)
 
 export type PoolState = 'waiting' | 'open' | 'closed'
 

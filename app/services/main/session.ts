@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { followDays } from '@/core/day'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { untilLoaded } from '@/core/untilLoaded'
@@ -75,6 +76,7 @@ export function initModule(): () => void {
   appState.isVisible = isPageVisible()
   const ends = [
     SystemUpdateManager.start(),
+    followDays(),
     startTasks(),
     keepInTouch(),
     ImSession.end,

@@ -1,6 +1,7 @@
 import { FEMALE } from '@contract/codes'
 import type { UserStatisticInfo } from '@contract/records/user'
 import { atLogout } from '@/core/account'
+import { atNewDay } from '@/core/day'
 import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
 import { Held } from '@/core/held'
@@ -123,3 +124,4 @@ class UserStatusService {
 export const UserStatusManager = new UserStatusService()
 
 atLogout(() => UserStatusManager.stopHeartBeat())
+atNewDay(() => UserStatusManager.resetAccountOtherInfo())

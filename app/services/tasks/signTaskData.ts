@@ -1,9 +1,9 @@
 import type { SignItem, SignTaskRsp } from '@contract/records/tasks'
 import { makeAutoObservable } from 'mobx'
 import { atLogout } from '@/core/account'
+import { dayNow } from '@/core/day'
 import { Held } from '@/core/held'
 import { ServerRefusal, StaleReply } from '@/core/net/failures'
-import { dayStamp } from '@/core/time'
 import { Popup, type TaskAwardParams } from '@/navigation/popup'
 import { PopupManager } from '../main/popupManager'
 import { Net } from '../net'
@@ -14,9 +14,6 @@ import { inTurn } from './inTurn'
 const DAILY_SIGN = { type: 1 }
 const WEEK = 7
 const LOOK = 20_000
-/** Clocks differ: the day turns here when it has surely turned on the server. */
-const LATE = 60_000
-const today = () => dayStamp(new Date(Date.now() - LATE))
 
 /** The week of the next day to sign; after the last day of a cycle its last week. */
 export function weekOf({ content, step }: Pick<SignTaskRsp, 'content' | 'step'>): SignItem[] {
@@ -28,8 +25,8 @@ export function weekOf({ content, step }: Pick<SignTaskRsp, 'content' | 'step'>)
 /** The sign-in of the user: one record for every card and popup that shows it. */
 class SignTaskDataStore {
   readonly #held = new Held(() => Net.signTask(DAILY_SIGN))
-  /** The date of the record. */
-  #day = 0
+  /** Of the record. */
+  #day = ''
   #signing: Promise<boolean> | null = null
   /** The last attempt may have counted. */
   #isUnanswered = false
@@ -49,7 +46,7 @@ class SignTaskDataStore {
 
   /** Fetches the record, once a day. */
   async getSignTask(): Promise<void> {
-    if (this.#day !== today()) await this.#ask()
+    if (this.#day !== dayNow()) await this.#ask()
   }
 
   /** The record as it stands from now on. */
@@ -92,13 +89,13 @@ class SignTaskDataStore {
 
   clear(): void {
     this.#held.clear()
-    this.#day = 0
+    this.#day = ''
     this.#isUnanswered = false
     this.#isOffered = false
   }
 
   async #ask(): Promise<void> {
-    const day = today()
+    const day = dayNow()
     await this.#held.ask()
     this.#day = day
     if (!this.#isUnanswered) return
@@ -118,7 +115,7 @@ class SignTaskDataStore {
       if (error instanceof StaleReply) return null
       this.#isUnanswered = true
       // Whatever shows the record asks until it is known how it stands.
-      this.#day = 0
+      this.#day = ''
       const counted = await this.#counted().catch(() => null)
       if (!(error instanceof ServerRefusal) && counted) return counted
       tellFailure(error)

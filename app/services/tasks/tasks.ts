@@ -1,5 +1,6 @@
 import type { AwardSignal, TaskFinishSignal } from '@contract/records/signals'
 import { when } from 'mobx'
+import { atNewDay } from '@/core/day'
 import { Global } from '@/core/global'
 import { untilLoaded } from '@/core/untilLoaded'
 import { layers } from '@/navigation/layers'
@@ -22,11 +23,13 @@ export function startTasks(): () => void {
   return () => clearTimeout(timer)
 }
 
-/** The server has changed the tasks, or the day. */
+/** The server has changed the tasks, or the day has turned. */
 export function refreshTasks(): void {
   void untilLoaded(() => PersonalTaskData.forceGet())
   void untilLoaded(() => SignTaskData.forceGet())
 }
+
+atNewDay(refreshTasks)
 
 /** What has to be seen first. */
 const isSomethingShown = () =>
