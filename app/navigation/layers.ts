@@ -10,7 +10,7 @@ interface LayerOptions {
   look: Look
   /** The route or popup that the layer shows. */
   name: string
-  /** A tap beside the popup and the back key leave it open. */
+  /** The back key, and a tap beside a popup, leave it open. */
   held?: boolean
   /** What lies behind stays bright. */
   clear?: boolean

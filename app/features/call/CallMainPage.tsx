@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
 import type { PageProps } from '@/navigation/routeTable'
 import type { Call } from '@/services/call/call'
-import { useBackKey } from '@/ui/shell/useLayer'
 import { CallChatComp } from './CallChatComp'
 import styles from './CallMainPage.module.css'
 import { CallTopComp } from './CallTopComp'
@@ -14,7 +13,6 @@ import { useFullHeight } from './useFullHeight'
 export default observer(function CallMainPage({ args: call }: PageProps<Call>) {
   const page = useRef<HTMLElement>(null)
   useFullHeight(page)
-  useBackKey(() => true)
   // When the call is over its last screen leaves with the page.
   const last = useRef(call.state)
   const state = (last.current = call.state ?? last.current)

@@ -7,7 +7,7 @@ import { closeKeyboard } from '@/ui/closeKeyboard'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { PassingLine } from '@/ui/PassingLine'
-import { useBackKey } from '@/ui/shell/useLayer'
+import { useBackKey, useIsOnTop } from '@/ui/shell/useLayer'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import styles from './ChatPage.module.css'
@@ -26,8 +26,9 @@ export default observer(function ChatPage({ args: peer, close }: PageProps<ChatD
   const { room, input, scroll } = page
   const { card, isServicePair } = room
   const { isAuditMode, getWarningTip } = SystemConfig
+  const isOnTop = useIsOnTop()
   const [openSettings] = useRunning(async () => {
-    if (await room.getCard()) void Navigator.push('CHAT_DIALOG_SETTING', room.userId)
+    if ((await room.getCard()) && isOnTop()) void Navigator.push('CHAT_DIALOG_SETTING', room.userId)
   })
   const touchRows = () => {
     page.hidePanels()

@@ -1,5 +1,6 @@
 import { FEMALE, MALE } from '@contract/codes'
 import { Global } from '@/core/global'
+import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
 import type { ChatDialogParams } from '@/navigation/routeTable'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
@@ -20,9 +21,14 @@ export function chatParams(userId: number): ChatDialogParams {
   }
 }
 
-/** Opens the chat with somebody of whom only the id is at hand, over the open page or in its place. */
+/**
+ * Opens the chat with somebody of whom only the id is at hand, over the open page or in its place. Whoever has gone
+ * elsewhere meanwhile, or is called, stays there.
+ */
 export async function openChat(userId: number, { inPlace = false } = {}): Promise<void> {
+  const { topPage } = layers
   await DialogInfos.get(userId)
+  if (layers.topPage !== topPage) return
   if (inPlace) Navigator.replace('CHAT_DIALOG', chatParams(userId))
   else void Navigator.push('CHAT_DIALOG', chatParams(userId))
 }

@@ -1,4 +1,4 @@
-import { createContext, useCallback, useContext, useEffect } from 'react'
+import { createContext, useCallback, useContext, useLayoutEffect } from 'react'
 import { type Layer, layers } from '@/navigation/layers'
 
 export const LayerContext = createContext<Layer | null>(null)
@@ -6,7 +6,8 @@ export const LayerContext = createContext<Layer | null>(null)
 /** While the component lives, its page or popup asks this first when the back key is pressed; true keeps it open. */
 export function useBackKey(handler: () => boolean): void {
   const layer = useContext(LayerContext)
-  useEffect(() => {
+  // With the first drawing: a press that comes at this moment must not close it unasked.
+  useLayoutEffect(() => {
     if (!layer) return
     layer.backHandler = handler
     return () => {
