@@ -20,17 +20,20 @@ interface CardProps {
   title: string
   subtitle: ReactNode
   /** At the top right. */
-  figure?: ReactNode
+  figure?: string
   /** Names its picture and its colours. */
   look: 'yaoqing' | 'qianbao' | 'shouyi' | 'fuli'
   onTap: () => unknown
 }
 
-const Card = ({ title, subtitle, figure, look, onTap }: CardProps) => (
+/** Figures with more characters stand in small letters: all of them are to be read. */
+const LONG = 10
+
+const Card = ({ title, subtitle, figure = '', look, onTap }: CardProps) => (
   <button type="button" className={cx(styles.card, styles[look])} onClick={() => void onTap()}>
     <img src={picture(`mine/${look}`)} alt="" />
     <b className={styles.title}>{title}</b>
-    <span className={styles.figure}>{figure}</span>
+    <span className={cx(styles.figure, figure.length > LONG && styles.long)}>{figure}</span>
     <span className={styles.subtitle}>{subtitle}</span>
   </button>
 )
@@ -72,7 +75,7 @@ export const MineFuli = observer(function MineFuli() {
         <Card
           title="我的金豆"
           subtitle={getModuleRecharge}
-          figure={UserModel.coin ?? 0}
+          figure={String(UserModel.coin ?? 0)}
           look="qianbao"
           onTap={() => Navigator.push('WALLET')}
         />
