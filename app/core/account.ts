@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { reportError } from '@/platform/crashReporter'
+import { keptFiles } from '@/platform/keptFiles'
 import { Global } from './global'
 import { endSession } from './net/transport'
 
@@ -26,6 +27,8 @@ export function clearLoginInfo(): void {
       isBeautyOpen: false,
     }),
   )
+  // None can be there where the browser keeps none.
+  void keptFiles.clear().catch(() => {})
   for (const reset of resets) {
     try {
       reset()

@@ -2,6 +2,7 @@ import type { Codec } from '@contract/codec'
 import { preferences } from '@/platform/preferences'
 import { atLogout } from './account'
 import { Global } from './global'
+import { afterOtherWindow } from './otherWindow'
 
 /**
  * What the signed-in user must not lose with the page: small records on the device, each under a key of its own, so
@@ -16,6 +17,7 @@ export class KeptRecords<T> {
     private readonly codec: Codec<T>,
   ) {
     atLogout(() => this.#clear())
+    afterOtherWindow(() => (this.#owner = null))
   }
 
   get(key: string): T | undefined {

@@ -31,5 +31,7 @@ async function run<T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => 
 export const keptFiles = {
   get: (key: string): Promise<unknown> => run('readonly', (store) => store.get(key)),
   set: (key: string, record: unknown) => run('readwrite', (store) => store.put(record, key)),
+  delete: (key: string) => run('readwrite', (store) => store.delete(key)),
+  keys: () => run('readonly', (store) => store.getAllKeys()) as Promise<string[]>,
   clear: () => run('readwrite', (store) => store.clear()),
 }

@@ -27,6 +27,9 @@ vi.mock('../im/conversations', () => ({ Conversations: relay }))
 vi.mock('../media/voicePlayer', () => ({ VoicePlayer: {} }))
 vi.mock('../media/soundManager', () => ({ SoundManager: {} }))
 vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: {} }))
+vi.mock('@/core/keptFile', () => ({
+  KeptFile: { make: () => ({ set() {}, delete() {} }), left: async () => [] },
+}))
 vi.mock('@/platform/filePicker', () => ({ pickFiles: async () => [] }))
 
 let room: ChatRoom

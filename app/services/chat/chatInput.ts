@@ -1,25 +1,20 @@
-import { MessageKind } from '@contract/codes'
 import type { CommonWordItem, QuickTextItem } from '@contract/records/chat'
-import type { IMChatData, SendMediaMsgReq, SendMediaMsgRsp } from '@contract/records/im'
+import type { IMChatData } from '@contract/records/im'
 import type { ImMessage } from '@contract/relay'
 import { makeAutoObservable, reaction } from 'mobx'
 import type { MsgSendType } from '@/core/enums'
 import { EventManager } from '@/core/events'
-import { Global } from '@/core/global'
-import { TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { pickFiles } from '@/platform/filePicker'
 import { appState } from '../main/appState'
 import { TIM } from '../im/tim'
-import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
-import { upload } from '../media/upload'
-import { UserModel } from '../mine/userModel'
 import type { ChatRoom } from './chatRoom'
 import { Drafts } from './drafts'
 import { hasIntimacy } from './intimacyGate'
+import { sendMedia } from './sendMedia'
 import { sendLimits } from './sendLimits'
 
 /** Below it the prepared sentences help to begin. */
@@ -27,7 +22,6 @@ const ACQUAINTED = 5
 const DRAFT_DELAY = 1000
 
 type Send = (peer: number) => Promise<ImMessage | null>
-type Media = Pick<SendMediaMsgReq, 'message_type' | 'link'> & { duration?: number }
 
 /** What the user writes in one open chat, and every way to send something from there. */
 export class ChatInput {
@@ -125,10 +119,7 @@ export class ChatInput {
     if (!(await this.#isOpen('图片消息功能', SystemConfig.getMediaMessageLimit))) return
     const [file] = await pickFiles('image', 1)
     if (!file) return
-    await this.#sendMedia('Image', async () => ({
-      message_type: MessageKind.PICTURE,
-      link: await upload(file, 'PIC', 'CHAT_PIC'),
-    }))
+    await sendLimits.run('Image', () => sendMedia({ peer: this.#room.userId, file, duration: null }))
   }
 
   /** Whether the user may speak to this peer. He is told what is missing. */
@@ -137,11 +128,7 @@ export class ChatInput {
   }
 
   async sendVoice(file: Blob, duration: number): Promise<void> {
-    await this.#sendMedia('Voice', async () => ({
-      message_type: MessageKind.VOICE,
-      link: await upload(file, 'VOICE', 'USER_VOICE'),
-      duration,
-    }))
+    await sendLimits.run('Voice', () => sendMedia({ peer: this.#room.userId, file, duration }))
   }
 
   #send(kind: MsgSendType, send: Send): Promise<boolean> {
@@ -173,40 +160,5 @@ export class ChatInput {
       tellFailure(error)
     }
     return false
-  }
-
-  /** In most chats the server delivers what it has made. */
-  #sendMedia(kind: MsgSendType, upload: () => Promise<Media>): Promise<boolean> {
-    return sendLimits.run(kind, async () => {
-      const made = await this.#makeMedia(upload)
-      if (made?.customer_service === 1) return (await TIM.sendMediaMessage(made.message)) !== null
-      if (made && Global.isBlackStatus) await TIM.insertLocalMsg(made.message)
-      return made !== null
-    })
-  }
-
-  /**
-   * The server makes a message from an uploaded file. When no answer comes, what the user has recorded or chosen can be
-   * sent again: the server knows a repeat by the file. Null when that failed: the user has been told.
-   */
-  async #makeMedia(upload: () => Promise<Media>): Promise<SendMediaMsgRsp | null> {
-    let media: Media | undefined
-    do {
-      Popup.showLoading('发送中')
-      try {
-        media ??= await upload()
-        const made = await Net.sendMediaMsg({ to_user_id: this.#room.userId, ...media })
-        if (made.account) UserModel.userAccount = made.account
-        return made
-      } catch (error) {
-        if (!(error instanceof TransportFailure)) {
-          tellFailure(error)
-          return null
-        }
-      } finally {
-        Popup.closeLoading()
-      }
-    } while (await Popup.showCommonConfirmPopup('发送失败', '网络连接失败，要重新发送吗？'))
-    return null
   }
 }

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { atLogout } from '@/core/account'
+import { afterOtherWindow } from '@/core/otherWindow'
 import { Conversations } from '../im/conversations'
 
 /** By peer, while a chat with him is open. */
@@ -35,6 +36,15 @@ export const Drafts = {
     if (views.includes(peer) && !texts.has(peer)) texts.set(peer, draft)
   },
 
+  /** The drafts that another window has left take the place of those that were held here. */
+  async readAnew(): Promise<void> {
+    const before = [...texts]
+    if (before.length === 0) return
+    await Conversations.fetch(before.map(([peer]) => peer))
+    for (const [peer, text] of before)
+      if (texts.get(peer) === text) texts.set(peer, Conversations.heldDraft(peer))
+  },
+
   close(peer: number): void {
     Drafts.save(peer)
     const index = views.indexOf(peer)
@@ -56,6 +66,8 @@ export const Drafts = {
     Drafts.save(peer)
   },
 }
+
+afterOtherWindow(() => void Drafts.readAnew())
 
 atLogout(() => {
   texts.clear()

@@ -5,6 +5,7 @@ import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
 import { KeptRecords } from '@/core/keptRecords'
 import { TransportFailure } from '@/core/net/failures'
+import { afterOtherWindow } from '@/core/otherWindow'
 import { formatDateTime } from '@/core/time'
 import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
@@ -43,6 +44,7 @@ interface Options {
 const kept = new KeptRecords('comment', str)
 const shown = observable(new Map<string, string>())
 atLogout(() => shown.clear())
+afterOtherWindow(() => shown.clear())
 
 const drafts = {
   get: (key: string): string => shown.get(key) ?? kept.get(key) ?? '',

@@ -1,5 +1,4 @@
 import type { SubjectItemRsp } from '@contract/records/feed'
-import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
 import { keptFiles } from '@/platform/keptFiles'
 import { PostFile, type PostVideo } from './postMedia'
@@ -50,5 +49,3 @@ export const KeptPost = {
     keptFiles.set(key(), post).catch((error) => console.warn('【Kivora】<post>:not stored', error))
   },
 }
-
-atLogout(() => void keptFiles.clear().catch(() => {}))

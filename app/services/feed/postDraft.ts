@@ -5,6 +5,7 @@ import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { KeptRecords } from '@/core/keptRecords'
 import { Declined, isTold, ServerRefusal } from '@/core/net/failures'
+import { afterOtherWindow } from '@/core/otherWindow'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { pickFiles } from '@/platform/filePicker'
@@ -63,6 +64,18 @@ class PostDraftStore {
         this.place ??= kept.place
       }
       this.topic = topic ?? this.topic ?? kept?.topic ?? null
+    })
+  }
+
+  /** Another window may have written on, or sent it. */
+  async readAnew(): Promise<void> {
+    const round = this.#round
+    const kept = await KeptPost.get()
+    if (round !== this.#round || this.isReleasing) return
+    runInAction(() => {
+      this.text = texts.get(TEXT) ?? ''
+      if (kept) this.#dropMedia()
+      Object.assign(this, kept)
     })
   }
 
@@ -202,3 +215,4 @@ function refuse(text: string): false {
 export const PostDraft = new PostDraftStore()
 
 atLogout(PostDraft.clear)
+afterOtherWindow(() => void PostDraft.readAnew())

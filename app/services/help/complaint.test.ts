@@ -14,6 +14,13 @@ vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => void app
 vi.mock('@/navigation/popup', () => ({
   Popup: { showLoading: () => (app.isLoading = true), closeLoading: () => (app.isLoading = false) },
 }))
+vi.mock('@/core/keptRecords', () => ({
+  KeptRecords: class {
+    get() {}
+    set() {}
+    delete() {}
+  },
+}))
 vi.mock('../media/upload', () => ({ upload: (file: Blob) => app.upload(file) }))
 vi.mock('../net', () => {
   const send = (request: object) => {

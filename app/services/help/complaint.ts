@@ -1,6 +1,8 @@
+import { int, record, str } from '@contract/codec'
 import type { ReportReq } from '@contract/records/common'
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import type { COSSaveScene } from '@/core/enums'
+import { KeptRecords } from '@/core/keptRecords'
 import { StaleReply } from '@/core/net/failures'
 import { Popup } from '@/navigation/popup'
 import type { ReportParams } from '@/navigation/routeTable'
@@ -36,6 +38,10 @@ const feedback: Ways = {
   thanks: '感谢您的反馈,我们会尽快处理',
 }
 
+const Written = record({ reason: int, contactType: int, detail: str, contact: str })
+/** A call or a reload may close the page: what he has written waits there for him. */
+const kept = new KeptRecords('complaint', Written)
+
 /** What a user writes about somebody, about a post or, without a target, about the app. */
 export class Complaint {
   /** From 1, in the order of the lists; 0 as long as nothing is chosen. */
@@ -50,10 +56,16 @@ export class Complaint {
   #stored = new WeakMap<PickedPicture, string>()
 
   constructor(private readonly target: ReportParams | null) {
+    const key = target ? `${target.targetKind}_${target.targetId}` : 'app'
+    Object.assign(this, kept.get(key))
     makeAutoObservable<this, 'target'>(
       this,
       { target: false, pictures: observableRef, failed: observableRef },
       { autoBind: true },
+    )
+    reaction(
+      () => Written.read(this),
+      (written) => (written.detail || written.contact ? kept.set(key, written) : kept.delete(key)),
     )
   }
 

@@ -1,5 +1,6 @@
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
+import { backFromOtherWindow } from '@/core/otherWindow'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import type { ImEvents } from '@/platform/im/imClient'
@@ -38,6 +39,7 @@ async function replaced(): Promise<void> {
   })
   if (session !== Global.session) return
   await imClient.takeOver()
+  backFromOtherWindow()
   // The server has told the other window alone what was bought, claimed and changed there.
   void Net.getUserInfo()
   readBalances()

@@ -82,6 +82,13 @@ export class VoiceTake {
     }
   }
 
+  /** It was recorded in an earlier window. */
+  restore(file: Blob, seconds: number): void {
+    this.again()
+    this.file = file
+    this.milliseconds = seconds * SECOND
+  }
+
   /** Throws the recording away. */
   again(): void {
     this.rest()

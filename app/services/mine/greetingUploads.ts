@@ -1,13 +1,10 @@
 import { Toast } from '@/navigation/toast'
-import { type Destination, OwnUploads } from './ownUpload'
+import { OwnUploads, type Place } from './ownUpload'
 import { type SayHelloData, SayHelloImageData, SayHelloVoiceData } from './sayHelloData'
 
 /** A stored file becomes a greeting. */
-const greeting = (
-  data: SayHelloData,
-  kind: Destination['kind'],
-  scene: Destination['scene'],
-): Destination => ({
+const greeting = (place: string, data: SayHelloData, kind: Place['kind'], scene: Place['scene']): Place => ({
+  place,
   kind,
   scene,
   async add(resource, duration) {
@@ -17,7 +14,9 @@ const greeting = (
   has: async (address) => (await data.items.ask()).some(({ resource }) => resource === address),
 })
 
-export const voiceGreeting = greeting(SayHelloVoiceData, 'VOICE', 'USER_VOICE')
+export const voiceGreeting = greeting('voice_greeting', SayHelloVoiceData, 'VOICE', 'USER_VOICE')
 
 /** Pictures that are to greet for the user. */
-export const greetingPictures = new OwnUploads(greeting(SayHelloImageData, 'PIC', 'USER_PIC'))
+export const greetingPictures = new OwnUploads(
+  greeting('picture_greeting', SayHelloImageData, 'PIC', 'USER_PIC'),
+)

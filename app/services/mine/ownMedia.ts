@@ -3,12 +3,13 @@ import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
 import { surely } from '../surely'
 import { AuthenticationData } from '../verify/authenticationData'
-import { type Destination, OwnUploads } from './ownUpload'
+import { OwnUploads, type Place } from './ownUpload'
 import { UserModel } from './userModel'
 import { UserProfileData } from './userProfileData'
 
 /** The avatar that the user has chosen last. */
 export const newAvatar = new OwnUploads({
+  place: 'avatar',
   kind: 'PIC',
   scene: 'USER_AVATAR',
   async add(address) {
@@ -37,6 +38,7 @@ const entry = (category: MediaCategory, id: number, resource: string, cover_reso
 })
 
 export const newPictures = new OwnUploads({
+  place: 'album',
   kind: 'PIC',
   scene: 'USER_PIC',
   async add(link) {
@@ -48,7 +50,8 @@ export const newPictures = new OwnUploads({
     (await UserProfileData.media.ask()).picture.some(({ resource }) => resource === address),
 })
 
-export const voiceIntroduction: Destination = {
+export const voiceIntroduction: Place = {
+  place: 'introduction',
   kind: 'VOICE',
   scene: 'USER_VOICE',
   async add(link, duration) {

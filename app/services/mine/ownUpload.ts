@@ -1,8 +1,10 @@
 import { makeAutoObservable } from 'mobx'
 import { atLogout } from '@/core/account'
 import type { COSSaveScene, COSSaveType } from '@/core/enums'
+import { KeptFile } from '@/core/keptFile'
 import { isTold } from '@/core/net/failures'
 import { Toast } from '@/navigation/toast'
+import { takeLeftFiles } from '../media/leftFiles'
 import { upload } from '../media/upload'
 import { surely } from '../surely'
 
@@ -16,9 +18,23 @@ export interface Destination {
   has(address: string): Promise<boolean>
 }
 
+/** One whose uploads outlive the window. */
+export interface Place extends Destination {
+  /** Names it on the device. */
+  place: string
+}
+
+/** What the device keeps of an upload. */
+interface Kept {
+  file: Blob
+  seconds: number
+  /** Null until it is stored. */
+  address: string | null
+}
+
 /**
- * A picture or a voice on its way to the server: stored first, then named. It needs no page. One that failed waits for
- * another try and goes on where it stopped.
+ * A picture or a voice on its way to the server: stored first, then named. It needs no page. One
+ * that failed waits for another try and goes on where it stopped.
  */
 export class OwnUpload {
   static #count = 0
@@ -28,16 +44,25 @@ export class OwnUpload {
   isRunning = false
   hasFailed = false
   #preview = ''
-  #address: string | null = null
+  #address: string | null
+  /** The server may have been told of it. */
+  #isUnsure: boolean
   #isDropped = false
   #running: Promise<boolean> | null = null
+  readonly #kept: KeptFile<Kept> | null
 
   constructor(
     readonly file: Blob,
     readonly seconds: number,
-    private readonly to: Destination,
+    private readonly to: Destination | Place,
+    /** From an earlier window. */
+    left?: { kept: KeptFile<Kept>; address: string | null },
   ) {
+    this.#address = left?.address ?? null
+    this.#isUnsure = this.#address !== null
+    this.#kept = left?.kept ?? ('place' in to ? KeptFile.make(to.place) : null)
     makeAutoObservable<this, 'to'>(this, { file: false, preview: false, to: false }, { autoBind: true })
+    if (!left) this.#keep()
   }
 
   /** Where this window has the file, until it is dropped. */
@@ -53,6 +78,7 @@ export class OwnUpload {
   /** It is not wanted any more. */
   drop(): void {
     this.#isDropped = true
+    this.#kept?.delete()
     URL.revokeObjectURL(this.#preview)
   }
 
@@ -61,8 +87,12 @@ export class OwnUpload {
     this.isRunning = true
     this.hasFailed = false
     try {
-      const address = (this.#address ??= await upload(this.file, kind, scene, this.#advance))
+      const address = this.#address ?? (await upload(this.file, kind, scene, this.#advance))
       if (this.#isDropped) return false
+      this.#address = address
+      this.#keep()
+      if (this.#isUnsure && (await has(address))) return true
+      this.#isUnsure = true
       await surely(
         () => add(address, this.seconds),
         () => has(address),
@@ -77,26 +107,35 @@ export class OwnUpload {
     }
   }
 
+  #keep(): void {
+    this.#kept?.set({ file: this.file, seconds: this.seconds, address: this.#address })
+  }
+
   #advance = (share: number): void => {
     this.progress = share
   }
 }
+
+/** Hands over what earlier windows have left on its way to this place. */
+export const takeUploads = (to: Place, take: (upload: OwnUpload) => void): void =>
+  takeLeftFiles<Kept>(to.place, ({ file, seconds, address }, kept) =>
+    take(new OwnUpload(file, seconds, to, { kept, address })),
+  )
 
 /** The pictures that are on their way to one place, the newest first. */
 export class OwnUploads {
   list: OwnUpload[] = []
   readonly #to: Destination
 
-  constructor(to: Destination) {
+  constructor(to: Place) {
     this.#to = to
     makeAutoObservable(this, {}, { autoBind: true })
     atLogout(() => this.list.forEach(this.drop))
+    takeUploads(to, this.#start)
   }
 
-  async add(file: Blob): Promise<void> {
-    const added = new OwnUpload(file, 0, this.#to)
-    this.list = [added, ...this.list]
-    await this.retry(added)
+  add(file: Blob): Promise<void> {
+    return this.#start(new OwnUpload(file, 0, this.#to))
   }
 
   async retry(upload: OwnUpload): Promise<void> {
@@ -106,5 +145,10 @@ export class OwnUploads {
   drop(upload: OwnUpload): void {
     upload.drop()
     this.list = this.list.filter(({ id }) => id !== upload.id)
+  }
+
+  #start = async (added: OwnUpload): Promise<void> => {
+    this.list = [added, ...this.list]
+    await this.retry(added)
   }
 }

@@ -1,23 +1,33 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { VoiceTake } from '../media/voiceTake'
 import { voiceGreeting } from './greetingUploads'
 import { voiceIntroduction } from './ownMedia'
-import { type Destination, OwnUpload } from './ownUpload'
+import { OwnUpload, type Place, takeUploads } from './ownUpload'
 
 export const LONGEST = 30
 
-/** A voice of the user's own, from its recording until the server has it. It outlives the page that shows it. */
+/** A voice of the user's own, from its recording until the server has it. It outlives the page and the window. */
 export class VoiceRecorder {
   readonly take = new VoiceTake({ shortest: 6, longest: LONGEST, toast: 'bottom' })
-  /** Set once the take has been handed in. */
+  /** Of the finished take. It begins when that is handed in. */
   upload: OwnUpload | null = null
-  readonly #to: Destination
 
-  constructor(to: Destination) {
-    this.#to = to
+  constructor(to: Place) {
     makeAutoObservable(this, { take: false, upload: observableRef }, { autoBind: true })
     atLogout(this.reRecord)
+    reaction(
+      () => this.take.file,
+      (file) => {
+        if (file && file !== this.upload?.file) this.upload = new OwnUpload(file, this.take.seconds, to)
+      },
+    )
+    takeUploads(to, (upload) => {
+      // A newer take counts.
+      if (this.isWaiting || this.take.isRecording) return upload.drop()
+      this.upload = upload
+      this.take.restore(upload.file, upload.seconds)
+    })
   }
 
   /** There is a take that the server does not have. */
@@ -34,10 +44,8 @@ export class VoiceRecorder {
 
   /** Hands the take in. True when the server has it. */
   async complete(): Promise<boolean> {
-    const { file, seconds } = this.take
-    if (!file) return false
-    const upload = (this.upload ??= new OwnUpload(file, seconds, this.#to))
-    const isDone = await upload.run()
+    const { upload } = this
+    const isDone = (await upload?.run()) ?? false
     if (isDone && this.upload === upload) this.reRecord()
     return isDone
   }

@@ -10,6 +10,7 @@ import { AuthenticationData, nowReviewing } from './authenticationData'
 
 /** The selfie that the user has taken last, until the server has it. */
 export const selfies = new OwnUploads({
+  place: 'selfie',
   kind: 'PIC',
   scene: 'USER_AVATAR',
   async add(address) {

@@ -1,0 +1,72 @@
+import { MessageKind } from '@contract/codes'
+import type { SendMediaMsgRsp } from '@contract/records/im'
+import { Global } from '@/core/global'
+import { KeptFile } from '@/core/keptFile'
+import { TransportFailure } from '@/core/net/failures'
+import { Popup } from '@/navigation/popup'
+import { TIM } from '../im/tim'
+import { takeLeftFiles } from '../media/leftFiles'
+import { upload } from '../media/upload'
+import { UserModel } from '../mine/userModel'
+import { Net } from '../net'
+import { tellFailure } from '../tellFailure'
+
+const PLACE = 'chat'
+
+interface Media {
+  peer: number
+  file: Blob
+  /** Of a voice, in seconds; null for a picture. */
+  duration: number | null
+  /** Set once the file is stored. */
+  link?: string
+}
+
+const store = ({ file, duration }: Media) =>
+  duration === null ? upload(file, 'PIC', 'CHAT_PIC') : upload(file, 'VOICE', 'USER_VOICE')
+
+/**
+ * The server makes a message from a stored file. When no answer comes it can be asked again: it knows a repeat by the
+ * file. Null when that failed: the user has been told.
+ */
+async function make(media: Media, kept: KeptFile<Media>): Promise<SendMediaMsgRsp | null> {
+  const { peer: to_user_id, duration } = media
+  const kind =
+    duration === null ? { message_type: MessageKind.PICTURE } : { message_type: MessageKind.VOICE, duration }
+  let { link } = media
+  do {
+    Popup.showLoading('发送中')
+    try {
+      if (!link) kept.set({ ...media, link: (link = await store(media)) })
+      const made = await Net.sendMediaMsg({ to_user_id, ...kind, link })
+      if (made.account) UserModel.userAccount = made.account
+      return made
+    } catch (error) {
+      if (!(error instanceof TransportFailure)) {
+        tellFailure(error)
+        return null
+      }
+    } finally {
+      Popup.closeLoading()
+    }
+  } while (await Popup.showCommonConfirmPopup('发送失败', '网络连接失败，要重新发送吗？'))
+  return null
+}
+
+async function send(media: Media, kept: KeptFile<Media>): Promise<boolean> {
+  const made = await make(media, kept)
+  kept.delete()
+  // In most chats the server delivers what it has made.
+  if (made?.customer_service === 1) return (await TIM.sendMediaMessage(made.message)) !== null
+  if (made && Global.isBlackStatus) await TIM.insertLocalMsg(made.message)
+  return made !== null
+}
+
+/** Sends a picture or a voice. It outlives the window: the next one sends what this one could not. */
+export function sendMedia(media: Media): Promise<boolean> {
+  const kept = KeptFile.make<Media>(PLACE)
+  kept.set(media)
+  return send(media, kept)
+}
+
+takeLeftFiles<Media>(PLACE, (media, kept) => void send(media, kept))
