@@ -33,16 +33,17 @@ export class Rewards {
     this.#open.set(key, held)
   }
 
-  /** The earner has written to the payer. */
-  answered(earner: Account, payer: Account, now: number): void {
+  /** The earner has written to the payer. Returns the points that this brings her. */
+  answered(earner: Account, payer: Account, now: number): number {
     const key = keyOf(payer, earner)
     const held = this.#open.get(key)
-    if (!held) return
+    if (!held) return 0
     const late = held.filter((reward) => reward.until < now)
     const score = held.slice(late.length).reduce((sum, { points }) => sum + points, 0)
     this.ledger.change(earner, { score, purpose: 'message' }, `回复[${payer.nickname}]的消息`)
     if (late.length > 0) this.#open.set(key, late)
     else this.#open.delete(key)
+    return score
   }
 
   /** The points that this earner has not got: those that she still can get, and those that ran out. */

@@ -61,7 +61,7 @@ test('an answer in time earns the points, a missing one gives the coins back', (
   const earner = { ...woman }
   rewards.add({ payer, earner, coin: 3, points: 1.5 }, 0)
   rewards.add({ payer, earner, coin: 4, points: 2 }, DAY)
-  rewards.answered(earner, payer, DAY + 1)
+  expect(rewards.answered(earner, payer, DAY + 1)).toBe(2)
   expect(earner.score).toBe(2)
   expect(rewards.giveBack(DAY + 1)).toEqual([{ payer, earner, coin: 3 }])
   expect(payer.coin).toBe(13)

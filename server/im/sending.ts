@@ -230,7 +230,7 @@ export class Sending {
 
   #heard(sender: Account, receiver: Account, kind: number): void {
     if (kind === MessageKind.ONLINE_NOTICE) return
-    this.rewards.answered(sender, receiver, this.world.now())
+    if (this.rewards.answered(sender, receiver, this.world.now()) > 0) this.world.tellBalance(sender.id)
     this.world.greetings.add(sender.id, receiver.id)
     this.world.tasks.wrote(sender, receiver, kind)
     payReply(this.world, sender, receiver)
