@@ -5,6 +5,17 @@ import type { UploadCredential } from './records/media'
  * The request carries these headers. A stored file is never replaced.
  */
 
+/** `type` of an upload: what the file is for. */
+export const UploadKind = {
+  /** Avatars and identity photos: nobody gets to see them until an avatar is named. */
+  UNSEEN: 1,
+  CHAT: 2,
+  SQUARE: 3,
+  /** Shows what somebody complains about. */
+  EVIDENCE: 4,
+  OWN_MEDIA: 5,
+} as const
+
 /** The answer to a request for this name has the browser forget the files that it keeps. */
 export const FORGET = 'forget'
 

@@ -1,4 +1,4 @@
-import { type Sex } from '@contract/codes'
+import { FEMALE, MALE, type Sex } from '@contract/codes'
 import { createHmac, randomBytes } from 'node:crypto'
 import type { Codec, Draft, Infer } from '@contract/codec'
 import * as endpoints from '@contract/endpoints'
@@ -85,6 +85,14 @@ export class TestClient {
     const rest = { birthday: '1998-05-01', avatar: '', invite_code: '', id: 0, sm_device_id: '' }
     await this.call('initUser', { nickname, sex: String(sex), ...rest })
   }
+}
+
+/** A man and a woman who have signed up. */
+export async function couple(server: RunningServer): Promise<[man: TestClient, woman: TestClient]> {
+  const [man, woman] = [new TestClient(server), new TestClient(server)]
+  await man.signUp('13800000001', '阿泽', MALE)
+  await woman.signUp('13800000002', '小鹿', FEMALE)
+  return [man, woman]
 }
 
 /** The code with which the server refuses, or 200. */

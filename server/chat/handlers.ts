@@ -1,8 +1,8 @@
 import { MessageKind } from '@contract/codes'
+import { UploadKind } from '@contract/storage'
 import { isHeard, isOfficial } from '../account'
 import { growthRules, levels, unlocks } from './intimacy'
 import { GREETING_KINDS, greetingOf } from '../mine/sayHellos'
-import { CHAT_PICTURE, USER_MEDIA } from '../media/uploads'
 import type { MemberHandlers } from '../api/handlers'
 import { personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
@@ -39,8 +39,8 @@ export const chat = {
       throw new Refusal(403, '倾诉值不够，再聊聊吧')
     const isVoice = kind === MessageKind.VOICE && Number(duration) >= 1 && Number(duration) <= LONGEST_VOICE
     const isOwnFile = isVoice
-      ? world.uploads.isFrom(me.id, link ?? '', USER_MEDIA, 'audio')
-      : kind === MessageKind.PICTURE && world.uploads.isFrom(me.id, link ?? '', CHAT_PICTURE, 'image')
+      ? world.uploads.isFrom(me.id, link ?? '', UploadKind.OWN_MEDIA, 'audio')
+      : kind === MessageKind.PICTURE && world.uploads.isFrom(me.id, link ?? '', UploadKind.CHAT, 'image')
     if (!isOwnFile) throw new Refusal(400, '文件不存在，请重新发送')
     // Each message has a file of its own: this is a repeat, whose first reply got lost.
     const sent = sending.media.get(link!)

@@ -1,10 +1,11 @@
 import { MessageKind } from '@contract/codes'
+import { UploadKind } from '@contract/storage'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { DynamicReleaseReq } from '@contract/records/feed'
 import { type RunningServer, startServer } from '../start'
 import { refusal, TestClient } from '../testClient'
 
-const SQUARE = 3
+const { SQUARE } = UploadKind
 const USER = 5
 const RECOMMENDED = 3
 

@@ -1,10 +1,10 @@
 import { isDeepStrictEqual } from 'node:util'
 import { PASSED, PostKind, REFUSED } from '@contract/codes'
 import type { DynamicReleaseReq } from '@contract/records/feed'
+import { UploadKind } from '@contract/storage'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { coarse, readPlace } from '../home/places'
-import { SQUARE_MEDIA } from '../media/uploads'
 import { COMMON, notify } from '../messages/notices'
 import { visibleLength } from '../text'
 import type { World } from '../world'
@@ -20,7 +20,8 @@ const isRatio = (text: string) => /^\d{1,2}\.\d\d$/.test(text) && Number(text) >
 
 /** The files of a new post: all of them its publisher's own. */
 function mediaOf({ world, me }: MemberContext, { type, resource }: DynamicReleaseReq): Medium[] | null {
-  const isOwn = (address: string, kind: string) => world.uploads.isFrom(me.id, address, SQUARE_MEDIA, kind)
+  const isOwn = (address: string, kind: string) =>
+    world.uploads.isFrom(me.id, address, UploadKind.SQUARE, kind)
   if (type === PostKind.PICTURES) {
     const isFine = resource.length >= 1 && resource.length <= MOST_PICTURES
     return isFine && resource.every((address) => isOwn(address, 'image'))

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
-import { refusal, TestClient } from '../testClient'
+import { couple, refusal, type TestClient } from '../testClient'
 import { draw, gifts, prizesOf } from './catalogue'
 
 let server: RunningServer
@@ -10,10 +10,7 @@ const accountOf = ({ id }: TestClient) => server.world.accounts.get(id)!
 
 beforeEach(async () => {
   server = await startServer({ port: 0, appDir: '.', people: 12 })
-  man = new TestClient(server)
-  woman = new TestClient(server)
-  await man.signUp('13800000001', '阿泽', 2)
-  await woman.signUp('13800000002', '小鹿', 3)
+  ;[man, woman] = await couple(server)
   accountOf(man).coin = 100
 })
 afterEach(() => server.close())

@@ -1,10 +1,8 @@
+import { UploadKind } from '@contract/storage'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
-import { refusal, TestClient } from '../testClient'
+import { couple, refusal, type TestClient } from '../testClient'
 import { answerTo, questionGroups } from './questions'
-
-const EVIDENCE = 4
-const AVATAR = 1
 
 let server: RunningServer
 let man: TestClient
@@ -12,10 +10,7 @@ let woman: TestClient
 
 beforeAll(async () => {
   server = await startServer({ port: 0, appDir: '.', people: 0 })
-  man = new TestClient(server)
-  woman = new TestClient(server)
-  await man.signUp('13800000001', '阿泽', 2)
-  await woman.signUp('13800000002', '小鹿', 3)
+  ;[man, woman] = await couple(server)
 })
 afterAll(() => server.close())
 
@@ -23,13 +18,13 @@ const complaint = { content: '骗钱', contact: '', contact_type: 0, type: 7, sc
 const open = () => server.world.reviews.open.map(({ kind, text, files }) => ({ kind, text, files }))
 
 test('a report takes only pictures that its sender has uploaded for it, and nobody else sees them', async () => {
-  const own = await man.put(EVIDENCE, 'image/png')
+  const own = await man.put(UploadKind.EVIDENCE, 'image/png')
   const report = (pic: string[], changes = {}) =>
     refusal(man.call('report', { ...complaint, to_user_id: woman.id, pic, ...changes }))
   const cases: [string, string[], object, number][] = [
     ['none', [], {}, 400],
-    ['of somebody else', [own, await woman.put(EVIDENCE, 'image/png')], {}, 400],
-    ['for something else', [await man.put(AVATAR, 'image/png')], {}, 400],
+    ['of somebody else', [own, await woman.put(UploadKind.EVIDENCE, 'image/png')], {}, 400],
+    ['for something else', [await man.put(UploadKind.UNSEEN, 'image/png')], {}, 400],
     ['from elsewhere', ['https://example.com/a.png'], {}, 400],
     ['without a reason', [own], { type: null }, 400],
     ['of himself', [own], { to_user_id: man.id }, 404],

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
-import { refusal, TestClient } from '../testClient'
+import { couple, refusal, type TestClient } from '../testClient'
 
 const FRAME = 101
 const FRAME_FOR_GOOD = 106
@@ -12,10 +12,7 @@ let woman: TestClient
 
 beforeAll(async () => {
   server = await startServer({ port: 0, appDir: '.', people: 0 })
-  man = new TestClient(server)
-  woman = new TestClient(server)
-  await man.signUp('13800000001', '阿泽', 2)
-  await woman.signUp('13800000002', '小鹿', 3)
+  ;[man, woman] = await couple(server)
 })
 afterAll(() => server.close())
 

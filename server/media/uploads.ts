@@ -1,7 +1,7 @@
 import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { GetUploadTokenRsp } from '@contract/records/media'
-import { uploadText } from '@contract/storage'
+import { UploadKind, uploadText } from '@contract/storage'
 import { FILES_ROOT } from './files'
 import { HttpError, readBody } from '../http/body'
 import { Content, end } from '../http/content'
@@ -15,21 +15,15 @@ const SOUNDS = ['audio/aac', 'audio/mp4', 'audio/mpeg', 'audio/ogg', 'audio/wav'
 const QUICKTIME = 'video/quicktime'
 const VIDEOS = ['video/mp4', 'video/webm', QUICKTIME]
 
-/** Avatars and identity photos share this type: nobody gets to see them until an avatar is named. */
-const UNSEEN = 1
-export const CHAT_PICTURE = 2
-export const SQUARE_MEDIA = 3
-/** Shows what somebody complains about. */
-const EVIDENCE = 4
-export const USER_MEDIA = 5
+const { UNSEEN, CHAT, SQUARE, EVIDENCE, OWN_MEDIA } = UploadKind
 
 /** What each upload type takes. */
 const TYPES: Record<number, { accepts: string[]; limit: number }> = {
   [UNSEEN]: { accepts: PICTURES, limit: 10 * MEGABYTE },
-  [CHAT_PICTURE]: { accepts: PICTURES, limit: 10 * MEGABYTE },
-  [SQUARE_MEDIA]: { accepts: [...PICTURES, ...VIDEOS], limit: 100 * MEGABYTE },
+  [CHAT]: { accepts: PICTURES, limit: 10 * MEGABYTE },
+  [SQUARE]: { accepts: [...PICTURES, ...VIDEOS], limit: 100 * MEGABYTE },
   [EVIDENCE]: { accepts: PICTURES, limit: 10 * MEGABYTE },
-  [USER_MEDIA]: { accepts: [...PICTURES, ...SOUNDS, ...VIDEOS], limit: 100 * MEGABYTE },
+  [OWN_MEDIA]: { accepts: [...PICTURES, ...SOUNDS, ...VIDEOS], limit: 100 * MEGABYTE },
 }
 
 const GRANTED_FOR = 30 * MINUTE

@@ -1,10 +1,11 @@
 import { Changed, MediaCategory, PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { UserMedia } from '@contract/records/media'
+import { UploadKind } from '@contract/storage'
 import { type Account, type MediaItem, mediaOf } from '../account'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
-import { USER_MEDIA } from '../media/uploads'
 
+const { OWN_MEDIA } = UploadKind
 const { PICTURE, HOME_VIDEO, VOICE, COVER_VIDEO } = MediaCategory
 
 export const MOST_PICTURES = 9
@@ -54,7 +55,7 @@ export const ownMedia = {
 
   addUserPic(context, { link }) {
     const { world, me } = context
-    if (!world.uploads.isFrom(me.id, link, USER_MEDIA, 'image')) throw new Refusal(400, '请重新上传图片')
+    if (!world.uploads.isFrom(me.id, link, OWN_MEDIA, 'image')) throw new Refusal(400, '请重新上传图片')
     const isNew = me.media.every(({ resource }) => resource !== link)
     if (isNew && mediaOf(me, PICTURE).length >= MOST_PICTURES)
       throw new Refusal(403, `相册最多支持上传${MOST_PICTURES}张`)
@@ -63,7 +64,7 @@ export const ownMedia = {
 
   addUserVoice(context, { link, duration }) {
     const { world, me } = context
-    if (!world.uploads.isFrom(me.id, link, USER_MEDIA, 'audio')) throw new Refusal(400, '请重新录制语音')
+    if (!world.uploads.isFrom(me.id, link, OWN_MEDIA, 'audio')) throw new Refusal(400, '请重新录制语音')
     if (duration < SHORTEST_VOICE || duration > LONGEST_VOICE) throw new Refusal(400, '请录制6到30秒的语音')
     return add(context, '语音介绍', { category: VOICE, resource: link, cover_resource: duration })
   },

@@ -1,12 +1,11 @@
 import { MessageKind } from '@contract/codes'
+import { UploadKind } from '@contract/storage'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { MARKER } from '../reviews'
 import { type RunningServer, startServer } from '../start'
-import { refusal, TestClient } from '../testClient'
+import { couple, refusal, type TestClient } from '../testClient'
 
-const AVATAR = 1
-const CHAT_PICTURE = 2
-const MEDIA = 5
+const { UNSEEN, CHAT, OWN_MEDIA } = UploadKind
 
 let server: RunningServer
 let man: TestClient
@@ -14,9 +13,7 @@ let woman: TestClient
 
 beforeEach(async () => {
   server = await startServer({ port: 0, appDir: '.' })
-  ;[man, woman] = [new TestClient(server), new TestClient(server)]
-  await man.signUp('13800000001', '阿泽', 2)
-  await woman.signUp('13800000002', '小鹿', 3)
+  ;[man, woman] = await couple(server)
 })
 afterEach(() => server.close())
 
@@ -27,7 +24,7 @@ const pageOfWoman = () => man.call('toUserInfo', { to_user_id: woman.id })
 
 test('others see a new avatar after its review; a refused one goes, and its owner hears why', async () => {
   const signal = vi.spyOn(server.world, 'signal')
-  const [first, second] = [await woman.put(AVATAR, 'image/jpeg'), await woman.put(AVATAR, 'image/jpeg')]
+  const [first, second] = [await woman.put(UNSEEN, 'image/jpeg'), await woman.put(UNSEEN, 'image/jpeg')]
   const { avatar: before } = await pageOfWoman()
   await woman.call('setAvatar', { person_pic: first })
   expect(await woman.call('getUserInfo')).toMatchObject({ original_avatar: first, avatar: before })
@@ -50,7 +47,7 @@ test('others see a new avatar after its review; a refused one goes, and its owne
 
 test('others get approved media alone, and the last approved voice until the next one is', async () => {
   const speak = async (duration: number) => {
-    const link = await woman.put(MEDIA, 'audio/webm')
+    const link = await woman.put(OWN_MEDIA, 'audio/webm')
     await woman.call('addUserVoice', { link, duration })
     return link
   }
@@ -70,13 +67,13 @@ test('others get approved media alone, and the last approved voice until the nex
   decide(true)
   expect(await heard()).toEqual([third])
 
-  const link = await woman.put(MEDIA, 'image/jpeg')
+  const link = await woman.put(OWN_MEDIA, 'image/jpeg')
   const { id } = await woman.call('addUserPic', { link })
   expect(await woman.call('addUserPic', { link }), 'named again').toEqual({ id })
   expect((await pageOfWoman()).media_information.picture).toEqual([])
   await woman.call('deleteMedia', { id: String(id) })
   expect(server.world.reviews.open, 'nobody looks at what is gone').toEqual([])
-  const chatPicture = await woman.put(CHAT_PICTURE, 'image/jpeg')
+  const chatPicture = await woman.put(CHAT, 'image/jpeg')
   expect(await refusal(woman.call('addUserPic', { link: chatPicture })), 'another purpose').toBe(400)
   expect(await refusal(woman.call('addUserVoice', { link, duration: 8 })), 'no voice').toBe(400)
 })
@@ -130,7 +127,7 @@ test('an approved greeting goes out, the default before the others of its kind',
   }
   expect(await refusal(woman.call('accost', { id: man.id })), 'a woman prepares one first').toBe(120013)
 
-  const link = await woman.put(MEDIA, 'audio/webm')
+  const link = await woman.put(OWN_MEDIA, 'audio/webm')
   const { id: voice } = await woman.call('createSayHello', { type: 1, link, duration: 8 })
   expect((await greet()).message_type, 'words of the server').toBe(MessageKind.GREETING)
   expect(await refusal(woman.call('setDefaultSayHi', { id: voice, type: 1 })), 'under review').toBe(403)

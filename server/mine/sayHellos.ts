@@ -1,9 +1,9 @@
 import { FEMALE, GreetingStatus, MessageKind } from '@contract/codes'
 import type { UserMediaSayHelloItem } from '@contract/records/media'
+import { UploadKind } from '@contract/storage'
 import type { Account } from '../account'
 import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
-import { USER_MEDIA } from '../media/uploads'
 import { GREETINGS } from '../people/lines'
 import { oneOf, sample } from '../people/random'
 import { visibleLength } from '../text'
@@ -64,7 +64,7 @@ export const sayHellos = {
   createSayHello({ world, me }, request) {
     const type = request.type ?? 0
     const [content, link, duration] = [request.content ?? '', request.link ?? '', request.duration ?? 0]
-    const isOwn = (kind: string) => world.uploads.isFrom(me.id, link, USER_MEDIA, kind)
+    const isOwn = (kind: string) => world.uploads.isFrom(me.id, link, UploadKind.OWN_MEDIA, kind)
     const fits: Record<number, () => boolean> = {
       [VOICE]: () => isOwn('audio') && duration >= SHORTEST_VOICE && duration <= LONGEST_VOICE,
       [TEXT]: () => content.trim() !== '' && visibleLength(content) <= LONGEST_TEXT,

@@ -1,7 +1,7 @@
 import { Changed } from '@contract/codes'
+import { UploadKind } from '@contract/storage'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
-import { USER_MEDIA } from '../media/uploads'
 import type { World } from '../world'
 import { requirePassed } from './checks'
 
@@ -35,7 +35,8 @@ export function askForPromise(world: World, user: Account): void {
 export function takePromise(world: World, user: Account, video: string): void {
   if (user.follow_rule_video === YES) return // a repeat, whose first reply was lost
   requirePassed(user, 'person', 'name')
-  if (!world.uploads.isFrom(user.id, video, USER_MEDIA, 'video')) throw new Refusal(400, '请重新录制视频')
+  if (!world.uploads.isFrom(user.id, video, UploadKind.OWN_MEDIA, 'video'))
+    throw new Refusal(400, '请重新录制视频')
   world.uploads.hide(video)
   user.follow_rule_video = YES
   world.reviews.add({

@@ -1,12 +1,12 @@
 import { PASSED } from '@contract/codes'
+import { UploadKind } from '@contract/storage'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { encrypt } from '../api/wire'
 import { FILES_ROOT } from '../media/files'
 import { type RunningServer, startServer } from '../start'
 import { refusal, TestClient } from '../testClient'
 
-const UNSEEN = 1
-const MEDIA = 5
+const { UNSEEN, OWN_MEDIA } = UploadKind
 const PERSON = { real_name: '张小鹿', number: '11010119990307123X' }
 
 let server: RunningServer
@@ -33,7 +33,10 @@ const handInSelfie = (selfie: string) => woman.call('realPersonIdentify', { pers
 const handInCard = async () =>
   woman.call('realNameIdentify_v', { ...PERSON, front_pic: await photo(), back_pic: await photo() })
 const handInVideo = async (category: number) => {
-  const [link, cover_link] = [await woman.put(MEDIA, 'video/mp4'), await woman.put(MEDIA, 'image/jpeg')]
+  const [link, cover_link] = [
+    await woman.put(OWN_MEDIA, 'video/mp4'),
+    await woman.put(OWN_MEDIA, 'image/jpeg'),
+  ]
   await woman.call('addUserVideo', { link, cover_link, category, size: '0.56' })
   return link
 }
@@ -144,7 +147,7 @@ test('others see the approved video until the next one is approved', async () =>
 
 test('a refused promise is asked for again, with the reason', async () => {
   Object.assign(account(), { real_person_auth: PASSED, real_name_auth: PASSED, need_follow_rule_video: 1 })
-  const video = await woman.put(MEDIA, 'video/webm')
+  const video = await woman.put(OWN_MEDIA, 'video/webm')
   await woman.call('readFollowRule', { person_pic: video })
   expect([account().follow_rule_video, isServed(video)]).toEqual([1, false])
   decide(false)

@@ -1,9 +1,9 @@
 import { Changed, MediaCategory, PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { AddUserVideoReq } from '@contract/records/media'
+import { UploadKind } from '@contract/storage'
 import { type Account, type MediaItem, mediaOf } from '../account'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
-import { USER_MEDIA } from '../media/uploads'
 import { checkItem, requirePassed } from './checks'
 import { tellVerdict } from './notices'
 
@@ -44,7 +44,8 @@ export const videoStates = (user: Account) => ({
 export function addVideo({ world, me }: MemberContext, request: AddUserVideoReq): void {
   const { link, cover_link, category, size } = request
   requirePassed(me, 'person', 'name')
-  const isOwn = (address: string, kind: string) => world.uploads.isFrom(me.id, address, USER_MEDIA, kind)
+  const isOwn = (address: string, kind: string) =>
+    world.uploads.isFrom(me.id, address, UploadKind.OWN_MEDIA, kind)
   if (!isCategory(category) || !isOwn(link, 'video') || !isOwn(cover_link, 'image') || !(Number(size) > 0))
     throw new Refusal(400, '请重新上传视频')
   const own = mediaOf(me, category)

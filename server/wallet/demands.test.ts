@@ -1,8 +1,7 @@
+import { UploadKind } from '@contract/storage'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
 import { refusal, TestClient } from '../testClient'
-
-const MEDIA = 5
 
 let server: RunningServer
 let man: TestClient
@@ -18,7 +17,7 @@ beforeEach(async () => {
 afterEach(() => server.close())
 
 /** A recording of this user. */
-const put = (client: TestClient, contentType: string) => client.put(MEDIA, contentType)
+const put = (client: TestClient, contentType: string) => client.put(UploadKind.OWN_MEDIA, contentType)
 
 test('only the right reply lifts a demand, and a recording that was named is seen by the reviewer alone', async () => {
   const { demands, reviews, uploads, accounts } = server.world

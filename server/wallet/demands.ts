@@ -1,7 +1,7 @@
 import type { RechargeRemindData } from '@contract/records/wallet'
+import { UploadKind } from '@contract/storage'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
-import { USER_MEDIA } from '../media/uploads'
 import type { World } from '../world'
 
 const READ = '请朗读以下文字，确认是您本人自愿充值：'
@@ -92,7 +92,7 @@ export class Demands {
   /** From now on the reviewer alone gets to see the file. Refused by him, it is asked for again. */
   #isRecording(user: Account, owed: RechargeRemindData, address: string, kind: string): boolean {
     const { uploads, reviews } = this.world
-    if (!uploads.isFrom(user.id, address, USER_MEDIA, kind)) return false
+    if (!uploads.isFrom(user.id, address, UploadKind.OWN_MEDIA, kind)) return false
     uploads.hide(address)
     const decide = (isApproved: boolean) => void (isApproved || this.#owed.set(user, owed))
     reviews.add({ kind: '充值确认', user, files: [address], decide })

@@ -2,7 +2,7 @@ import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, randomBytes, utf8ToBytes } from '@noble/hashes/utils.js'
 import type { GetUploadTokenRsp } from '@contract/records/media'
-import { uploadHeaders, uploadText } from '@contract/storage'
+import { uploadHeaders, UploadKind, uploadText } from '@contract/storage'
 import { atLogout } from '@/core/account'
 import type { COSSaveScene, COSSaveType } from '@/core/enums'
 import { Declined, TransportFailure } from '@/core/net/failures'
@@ -24,15 +24,15 @@ const kinds: Record<COSSaveType, { type: string; name: string; largest: number }
 
 /** The number that the server knows each purpose by. */
 const scenes: Record<COSSaveScene, number> = {
-  USER_AVATAR: 1,
-  USER_IDENTIFY: 1,
-  CHAT_PIC: 2,
-  DYNAMIC: 3,
-  REPORT: 4,
-  FEEDBACK: 4,
-  USER_PIC: 5,
-  USER_VOICE: 5,
-  USER_VIDEO: 5,
+  USER_AVATAR: UploadKind.UNSEEN,
+  USER_IDENTIFY: UploadKind.UNSEEN,
+  CHAT_PIC: UploadKind.CHAT,
+  DYNAMIC: UploadKind.SQUARE,
+  REPORT: UploadKind.EVIDENCE,
+  FEEDBACK: UploadKind.EVIDENCE,
+  USER_PIC: UploadKind.OWN_MEDIA,
+  USER_VOICE: UploadKind.OWN_MEDIA,
+  USER_VIDEO: UploadKind.OWN_MEDIA,
 }
 
 /** Credentials are not used for their last minute. */
