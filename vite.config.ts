@@ -1,5 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
+import { className } from './scripts/className.ts'
 import { firstVisit } from './scripts/firstVisit.ts'
 import { namedReact } from './scripts/namedReact.ts'
 import { pxToRem } from './scripts/pxToRem.ts'
@@ -20,7 +21,7 @@ export default defineConfig({
   resolve: { alias },
   css: {
     postcss: { plugins: [pxToRem(), pictures.styles] },
-    modules: { localsConvention: 'camelCaseOnly' },
+    modules: { localsConvention: 'camelCaseOnly', generateScopedName: className },
   },
   build: {
     outDir: '../dist/app',

@@ -7,7 +7,7 @@ import { setNetToken } from '@/core/net/headers'
 import { keepLostRequests } from '@/core/net/lostRequests'
 import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
-import { routes } from '@/navigation/routeTable'
+import { routeDoor } from '@/navigation/routeTable'
 import { Toast } from '@/navigation/toast'
 import { backKey } from '@/platform/backKey'
 import { guardAgainstCrashes } from '@/platform/crashReporter'
@@ -32,7 +32,9 @@ keepLostRequests()
 backKey.start(layers.back)
 autorun(() => backKey.setDepth(layers.open.length))
 // It came with this code: already the first drawing shows it.
-void routes.LAUNCH!.load().then(() => {
-  Navigator.replaceAll('LAUNCH')
-  createRoot(document.getElementById('app')!).render(<App />)
-})
+void routeDoor('LAUNCH')
+  .load()
+  .then(() => {
+    Navigator.replaceAll('LAUNCH')
+    createRoot(document.getElementById('app')!).render(<App />)
+  })

@@ -10,7 +10,8 @@ import { type Layer, layers } from '@/navigation/layers'
 import { loading } from '@/navigation/loading'
 import { Navigator } from '@/navigation/navigator'
 import { Popup, type RapidWarmingParams } from '@/navigation/popup'
-import { type RouteName, type Routes, routes } from '@/navigation/routeTable'
+import { ownPages } from '@/navigation/ownPages'
+import type { RouteName, Routes } from '@/navigation/routeTable'
 import { CashierOrder } from '@/platform/cashier'
 import { WxAttempt } from '@/platform/wechat'
 import type { Call } from '@/services/call/call'
@@ -184,8 +185,10 @@ async function warming(): Promise<RapidWarmingParams> {
   return { toUserId: id, toAvatar: avatar, feature: '语音通话', limit: 5 }
 }
 
-/** The app starts with these pages: opened anew they end what runs. */
-const LEFT_OUT: string[] = ['LAUNCH', 'ROOT', ...OTHERS]
+/** Those that need nobody signed in. The app starts with the others of them: opened anew they end what runs. */
+const FIRST = ['LOGIN', 'PHONE_LOGIN', 'FILLINFO', 'TOURIST_PAGE', 'IMAGE_VIEWER', 'KEFU_53_VIEW']
+const routes = [...FIRST, ...Object.keys(ownPages)]
+const LEFT_OUT: string[] = [...OTHERS]
 const takesCall = (name: string) => Number(/^(CALL_MAIN|showCall)/.test(name))
 
 let opened: Layer
@@ -200,13 +203,13 @@ const CONTROLS = 'button, input, textarea, img, video, canvas, iframe'
 
 export const doors = {
   /** A call rings through everything: what takes one comes last. */
-  names: [...Object.keys(routes), ...Object.keys(Popup)]
+  names: [...routes, ...Object.keys(Popup)]
     .filter((name) => !LEFT_OUT.includes(name))
     .toSorted((a, b) => takesCall(a) - takesCall(b)),
 
   async open(name: string): Promise<void> {
     const args = await ({ ...pages, ...popups } as Record<string, Made<unknown>>)[name]?.()
-    if (name in routes) void Navigator.push(name as 'WALLET', args as void)
+    if (routes.includes(name)) void Navigator.push(name as 'WALLET', args as void)
     else
       void (Popup as unknown as Record<string, (...args: unknown[]) => void>)[name]!(...((args ?? []) as []))
     opened = layers.top!

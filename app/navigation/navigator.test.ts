@@ -2,17 +2,17 @@ import { expect, test, vi } from 'vitest'
 import { Door } from './door'
 import { layers } from './layers'
 import { doorFor, Navigator } from './navigator'
-import { routes } from './routeTable'
+import { type RouteName, routeDoor } from './routeTable'
 
-test.each([
-  ['WALLET', false, routes.LOGIN],
-  ['ROOT', false, routes.LOGIN],
-  ['FILLINFO', false, routes.FILLINFO],
-  ['IMAGE_VIEWER', false, routes.IMAGE_VIEWER],
-  ['TOURIST_PAGE', false, routes.TOURIST_PAGE],
-  ['SETTING', true, routes.SETTING],
-] as const)('%s while signed in is %s', (name, isLogined, door) => {
-  expect(doorFor(name, isLogined)).toBe(door)
+test.each<[RouteName, boolean, RouteName]>([
+  ['WALLET', false, 'LOGIN'],
+  ['ROOT', false, 'LOGIN'],
+  ['FILLINFO', false, 'FILLINFO'],
+  ['IMAGE_VIEWER', false, 'IMAGE_VIEWER'],
+  ['TOURIST_PAGE', false, 'TOURIST_PAGE'],
+  ['SETTING', true, 'SETTING'],
+])('%s while signed in is %s leads to %s', (name, isLogined, screen) => {
+  expect(doorFor(name, isLogined)).toBe(routeDoor(screen))
 })
 
 test('back on the main frame, only what is to stay lies over it', () => {
@@ -25,7 +25,7 @@ test('back on the main frame, only what is to stay lies over it', () => {
 
 test('a page that opens over a call takes its place, and the call goes on in its small window', () => {
   for (const name of ['IMAGE_VIEWER', 'FILLINFO'] as const)
-    vi.spyOn(routes[name], 'load').mockResolvedValue(() => null)
+    vi.spyOn(routeDoor(name), 'load').mockResolvedValue(() => null)
   const call = layers.add(
     new Door<object>(async () => ({ default: () => null })),
     {},

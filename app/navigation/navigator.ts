@@ -3,7 +3,7 @@ import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
 import type { Door } from './door'
 import { type Layer, layers } from './layers'
-import { type PageProps, type PlainRoute, type RouteName, type Routes, routes } from './routeTable'
+import { type PageProps, type PlainRoute, type RouteName, routeDoor, type Routes } from './routeTable'
 
 type Arguments<Name extends RouteName> = void extends Routes[Name]
   ? [args?: Routes[Name]]
@@ -16,7 +16,7 @@ const VIEWERS: RouteName[] = ['IMAGE_VIEWER', 'VIDEO_VIEWER', 'VIDEO_VIEWER_COMM
 /** The screen that a name leads to: who is signed out gets no further than the login page. */
 export function doorFor(name: RouteName, isLogined = Global.isLogined): Door<never> {
   const admitted = isLogined || LOGIN_SIDE.includes(name) || OPEN_TO_ALL.includes(name)
-  return routes[admitted ? name : 'LOGIN'] as Door<never>
+  return routeDoor(admitted ? name : 'LOGIN') as Door<never>
 }
 
 /** Opens and closes pages by name, and knows on which kind of page the user is. */
@@ -84,7 +84,7 @@ class PageNavigator {
 
   #open(name: RouteName, args: unknown): Layer | null {
     const door = doorFor(name)
-    const held = door === (routes.CALL_MAIN_PAGE as unknown)
+    const held = door === (routeDoor('CALL_MAIN_PAGE') as unknown)
     if (held) {
       if (this.isCallPageOpen) return null
       EventManager.emit('APPO_PAGE_STOP_WAIT')

@@ -1,5 +1,5 @@
 import { wait } from '@/core/wait'
-import { type RouteName, routes } from './routeTable'
+import { type RouteName, routeDoor } from './routeTable'
 
 /** What the open screen itself needs goes first. */
 const HEAD_START = 1500
@@ -15,7 +15,7 @@ interface Loadable {
 export function preload(...screens: (RouteName | Loadable)[]): void {
   setTimeout(async () => {
     for (const screen of screens) {
-      const door = typeof screen === 'string' ? routes[screen] : screen
+      const door = typeof screen === 'string' ? routeDoor(screen) : screen
       // What cannot be fetched now is fetched, and its failure told, when it is opened.
       await door.load().catch(() => wait(PAUSE))
     }

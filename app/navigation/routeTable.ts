@@ -3,6 +3,7 @@ import type { ExchangeItem } from '@contract/records/earnings'
 import type { DynamicItemRsp, SubjectItemRsp } from '@contract/records/feed'
 import type { AppoRspItem } from '@contract/records/match'
 import type { Call } from '@/services/call/call'
+import type { FunctionComponent } from 'react'
 import { Door } from './door'
 
 export interface ImgViewerParams {
@@ -187,7 +188,8 @@ export interface PageProps<Args = void> {
 
 type Doors = { [Name in RouteName]: Door<PageProps<Routes[Name]>> }
 
-export const routes: Doors = {
+/** Those that need nobody signed in, and the main frame. */
+const firstDoors = {
   LAUNCH: new Door(() => import('@/features/login/LaunchPage')),
   ROOT: new Door(() => import('@/features/main/MainFrame')),
   LOGIN: new Door(() => import('@/features/login/LoginPage')),
@@ -195,98 +197,17 @@ export const routes: Doors = {
   FILLINFO: new Door(() => import('@/features/login/FillInfoPage')),
   TOURIST_PAGE: new Door(() => import('@/features/main/TouristPage')),
   IMAGE_VIEWER: new Door(() => import('@/features/media/ImgViewer')),
-  VIDEO_VIEWER: new Door(() => import('@/features/match/wall/VideoViewer')),
-  VIDEO_VIEWER_COMMON: new Door(() => import('@/features/media/VideoViewerCommon')),
-  GRAB_CHAT_VIDEO: new Door(() => import('@/features/match/GrabChatVideo')),
-  GRAB_CHAT_VOICE: new Door(() => import('@/features/match/GrabChatVoice')),
-  GRAB_LIST: new Door(() => import('@/features/match/GrabChatList')),
-  GRAB_MATCH_MALE_RECORD: new Door(() => import('@/features/match/GrabMatchMaleRecord')),
-  GRAB_MATCH_FEMALE_RECORD: new Door(() => import('@/features/match/GrabMatchFemaleRecord')),
-  PERSONAL_PAGE: new Door(() => import('@/features/personal/PersonalPage')),
-  FRAUD_PREVENTION: new Door(() => import('@/features/web/FraudPrevention')),
-  COMMON_WEB_VIEW: new Door(() => import('@/features/web/CommonWebView')),
-  CALL_MAIN_PAGE: new Door(() => import('@/features/call/CallMainPage')),
-  CHAT_DIALOG: new Door(() => import('@/features/chat/ChatPage')),
-  CHAT_DIALOG_SETTING: new Door(() => import('@/features/chat/settings/ChatSettingPage')),
-  ADD_COMMON_WORD: new Door(() => import('@/features/chat/input/CommonWordAdd')),
-  GIFT_BLIND_BOX: new Door(() => import('@/features/gifts/GiftBlindBox')),
-  BLIND_BOX: new Door(() => import('@/features/gifts/BlindBoxPage')),
-  EFFECTS_BEAUTY_SETTING: new Door(() => import('@/features/beauty/EffectsBeautySetting')),
-  EDITPROFILE: new Door(() => import('@/features/mine/profile/EditProfilePage')),
-  MY_ALBUM: new Door(() => import('@/features/mine/profile/MyAlbumPage')),
-  TAG_SETTING: new Door(() => import('@/features/mine/profile/TagSetting')),
-  VOICE_RECORD: new Door(() => import('@/features/mine/recorder/VoiceRecordPage')),
-  SAY_HELLO_SETTING: new Door(() => import('@/features/mine/greetings/SayHelloSetting')),
-  SAY_HELLO_VOICE_RECORD: new Door(() => import('@/features/mine/recorder/SayHelloVoiceRecord')),
-  SETTING: new Door(() => import('@/features/settings/SysSetting')),
-  ACCOUNT_SETTING: new Door(() => import('@/features/settings/AccountSetting')),
-  ACCOUNT_LOGOUT: new Door(() => import('@/features/settings/AccountLogout')),
-  BIND_INVITE_CODE: new Door(() => import('@/features/settings/BindInviteCode')),
-  PRIVACY_SETTING: new Door(() => import('@/features/settings/PrivacySetting')),
-  MSG_NOTIFY_SETTING: new Door(() => import('@/features/settings/MsgNotifySetting')),
-  CALL_REMIND: new Door(() => import('@/features/settings/CallRemindSetting')),
-  SYSTEM_PERMISSION: new Door(() => import('@/features/settings/SystemPermission')),
-  CHARGE_SETTING: new Door(() => import('@/features/settings/ChargeSetting')),
-  TEENAGERS_MODE: new Door(() => import('@/features/settings/TeenagersMode')),
-  AGREEMENT_CENTER: new Door(() => import('@/features/settings/AgreementCenter')),
-  AGREEMENT_INFO: new Door(() => import('@/features/web/AgreementInfo')),
-  ACQUISITION: new Door(() => import('@/features/settings/Acquisition')),
-  ACQUISITION_INFO: new Door(() => import('@/features/settings/AcquisitionInfo')),
-  ABOUT_US: new Door(() => import('@/features/settings/AboutUs')),
-  CONVENTION: new Door(() => import('@/features/web/Convention')),
-  VIOLATION: new Door(() => import('@/features/web/Violation')),
-  ON_TV: new Door(() => import('@/features/web/OnTvView')),
-  CALLING_CONTACT: new Door(() => import('@/features/call/TRTCCalling')),
-  TEST_PAGE: new Door(() => import('@/features/beauty/TestPage')),
-  SYSTEM_MESSAGE: new Door(() => import('@/features/messages/SystemMessage')),
-  RECENT_VISIT: new Door(() => import('@/features/messages/RecentVisit')),
-  CALL_RECORD: new Door(() => import('@/features/messages/CallRecord')),
-  ONLINE_NOTICE: new Door(() => import('@/features/messages/OnlineNoticePage')),
-  FU_LI: new Door(() => import('@/features/tasks/FuLi')),
-  FEMALE_GROW_UP: new Door(() => import('@/features/tasks/FemaleGrowUp')),
-  SEARCH_USER: new Door(() => import('@/features/messages/SearchUserPage')),
-  CAMERA: new Door(() => import('@/features/media/CameraPage')),
-  WALLET: new Door(() => import('@/features/wallet/Wallet')),
-  COIN_RECORD: new Door(() => import('@/features/wallet/CoinRecord')),
-  FEMALE_EXCHANGE: new Door(() => import('@/features/earnings/FemaleExchange')),
-  MALE_EXCHANGE: new Door(() => import('@/features/earnings/MaleExchange')),
-  EXCHANGE_APPLY: new Door(() => import('@/features/earnings/ExchangeApply')),
-  EXCHANGE_APPLY_SUCCESS: new Door(() => import('@/features/earnings/ExchangeApplySuccess')),
-  EXCHANGE_RECORD: new Door(() => import('@/features/earnings/ExchangeRecord')),
-  SCORE_RECORD: new Door(() => import('@/features/earnings/ScoreRecord')),
-  TREASURY: new Door(() => import('@/features/earnings/TreasuryPage')),
-  SUPER_INVITE: new Door(() => import('@/features/agency/SuperInviteStatics')),
-  SUPER_INVITE_PROFIT_STATISTICS: new Door(() => import('@/features/agency/SuperInviteProfitStatics')),
-  SUPER_INVITE_CHILD_MEMBER: new Door(() => import('@/features/agency/SuperInviteChildUserStat')),
-  SUPER_INVITE_CHILD_APPLY: new Door(() => import('@/features/agency/SuperInviteChildApply')),
-  SUPER_INVITE_APPLY_RECORD: new Door(() => import('@/features/agency/SuperInviteApplyRecord')),
-  BIND_PHONE: new Door(() => import('@/features/settings/BindPhone')),
-  COMMON_PRIVACY: new Door(() => import('@/features/web/CommonPrivacy')),
-  VP_PAGE: new Door(() => import('@/features/vip/VPPage')),
-  FRIENDS_LIST: new Door(() => import('@/features/relations/FriendsList')),
-  MAIL_LIST: new Door(() => import('@/features/relations/MailList')),
-  BLACK_LIST: new Door(() => import('@/features/relations/BlackList')),
-  GUARD_LIST: new Door(() => import('@/features/relations/GuardList')),
-  GUARD_RANK: new Door(() => import('@/features/relations/GuardRankList')),
-  INVITE: new Door(() => import('@/features/web/Invite')),
-  MARKET: new Door(() => import('@/features/mall/Market')),
-  AUTHENTICATION: new Door(() => import('@/features/verify/Authentication')),
-  REAL_PERSON_AUTHENTICATION: new Door(() => import('@/features/verify/RealPersonAuthentication')),
-  REAL_NAME_AUTHENTICATION: new Door(() => import('@/features/verify/RealNameAuthentication')),
-  COVER_AUTHENTICATION: new Door(() => import('@/features/verify/CoverAuthentication')),
-  HOME_COVER_AUTHENTICATION: new Door(() => import('@/features/verify/HomeCoverAuthentication')),
-  SOCIAL_NOTICE: new Door(() => import('@/features/feed/SocialNotice')),
-  SOCIAL_RELEASE: new Door(() => import('@/features/feed/SocialRelease')),
-  SOCIAL_INFO: new Door(() => import('@/features/feed/SocialInfo')),
-  SOCIAL_USER: new Door(() => import('@/features/feed/SocialUserList')),
-  SUBJECT_INFO: new Door(() => import('@/features/feed/SubjectInfo')),
-  DRAMA_PAGE: new Door(() => import('@/features/drama/DramaPage')),
-  GIFT_WALL: new Door(() => import('@/features/gifts/GiftWall')),
-  CUSTOMER_SERVICE: new Door(() => import('@/features/help/CustomerService')),
-  QUESTION_MORE: new Door(() => import('@/features/help/QuestionMore')),
-  QUESTION_INFO: new Door(() => import('@/features/help/QuestionInfo')),
-  CUSTOMER_SERVICE_DIALOG: new Door(() => import('@/features/help/CustomerServiceDialog')),
   KEFU_53_VIEW: new Door(() => import('@/features/web/Kefu53View')),
-  REPORT: new Door(() => import('@/features/help/Report')),
-  FEEDBACK: new Door(() => import('@/features/help/SysFeedback')),
+} satisfies Partial<Doors>
+
+export type FirstRoute = keyof typeof firstDoors
+
+const doors: Partial<Doors> = firstDoors
+
+/** The screen behind a name. The table of all others comes with the first of them. */
+export function routeDoor<Name extends RouteName>(name: Name): Doors[Name] {
+  return (doors[name] ??= new Door<never>(async () => {
+    const { ownPages } = await import('./ownPages')
+    return ownPages[name as keyof typeof ownPages]() as Promise<{ default: FunctionComponent<never> }>
+  }) as Doors[Name])
 }

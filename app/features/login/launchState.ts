@@ -6,7 +6,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { keptPages } from '@/navigation/keptPages'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
-import { routes } from '@/navigation/routeTable'
+import { routeDoor } from '@/navigation/routeTable'
 import { startBDASignalUpload } from '@/platform/analytics'
 import { closeApp } from '@/platform/closeApp'
 import { reportError } from '@/platform/crashReporter'
@@ -29,7 +29,9 @@ export class LaunchState {
 
   async start(): Promise<void> {
     // Its code comes while the configuration does. If it does not, opening the page tells.
-    routes[this.#next]?.load().catch(() => {})
+    routeDoor(this.#next)
+      .load()
+      .catch(() => {})
     if (this.#isFirstTime) {
       if (!(await Popup.showAppPrivacyPopup())) return closeApp()
       Global.profile.hasAgreeFirsttimePrivacy = true

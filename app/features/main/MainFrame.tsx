@@ -8,8 +8,9 @@ import { SystemConfig } from '@/core/systemConfig'
 import { type BottomTap, getBottomTaps } from '@/navigation/bottomTaps'
 import { Navigator } from '@/navigation/navigator'
 import { doors, Popup } from '@/navigation/popup'
+import { ownPages } from '@/navigation/ownPages'
 import { preload } from '@/navigation/preload'
-import { routes } from '@/navigation/routeTable'
+import type { RouteName } from '@/navigation/routeTable'
 import { mainTabs } from '@/services/main/mainTabs'
 import { PopupManager } from '@/services/main/popupManager'
 import { Conversations } from '@/services/im/conversations'
@@ -67,7 +68,7 @@ class MainFrameState {
       'SETTING',
       'IMAGE_VIEWER',
       ...Object.values(doors),
-      ...Object.values(routes),
+      ...(Object.keys(ownPages) as RouteName[]),
     )
   }
 
