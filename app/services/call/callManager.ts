@@ -6,6 +6,8 @@ import { atLogout } from '@/core/account'
 import { EventManager } from '@/core/events'
 import { Navigator } from '@/navigation/navigator'
 import { Toast } from '@/navigation/toast'
+import { showNotification } from '@/platform/notifications'
+import { appState } from '../main/appState'
 import { GrabChatManager } from '../match/grabChatManager'
 import { VideoFlipManager } from '../match/videoFlipManager'
 import { Net } from '../net'
@@ -19,6 +21,14 @@ interface Signal {
   /** That call is neither held nor being placed. */
   miss?(): void
 }
+
+/** The later record of the call takes its place. */
+const notify = ({ peer, isVideo }: Call) =>
+  showNotification({
+    title: peer.nickname,
+    body: isVideo ? '[视频通话]' : '[语音通话]',
+    tag: String(peer.id),
+  })
 
 /** Holds the one call that there can be, and leads the server's signals to it. */
 class CallManagerService {
@@ -81,6 +91,7 @@ class CallManagerService {
     call.atEnd(() => (this.call = null))
     call.atEnd(() => Navigator.isCallPageOpen && Navigator.backToRoot())
     call.atEnd(() => EventManager.emit('CALL_CLOSE'))
+    if (call.isRingingHere && !appState.isVisible) notify(call)
     this.maximize()
   }
 
