@@ -9,6 +9,7 @@ import { VPModel } from '@/services/vip/vpModel'
 import { RechargeManager } from '@/services/wallet/rechargeManager'
 import { AppBar } from '@/ui/AppBar'
 import { ContactCustomerServiceComp } from '@/ui/ContactCustomerServiceComp'
+import { HeldView } from '@/ui/HeldView'
 import { LGBtn } from '@/ui/LGBtn'
 import { picture } from '@/ui/picture'
 import { RechargePrivacy } from '@/ui/RechargePrivacy'
@@ -78,9 +79,9 @@ export default function VPPage({ close }: PageProps) {
       </div>
       <h2 className={styles.title}>----会员权益----</h2>
       <div className={styles.perks}>
-        {vpEquityList.map((equity) => (
-          <VPEquityComp key={equity.equityType} {...equity} />
-        ))}
+        <HeldView held={VPModel.config}>
+          {() => vpEquityList.map((equity) => <VPEquityComp key={equity.equityType} {...equity} />)}
+        </HeldView>
       </div>
       <Purchase />
       <ContactCustomerServiceComp />
