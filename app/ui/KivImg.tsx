@@ -19,7 +19,7 @@ interface Props {
   /** Of the corners, in px of the canvas. */
   radius?: number
   className?: string
-  /** Empty instead of shimmering until the picture is there. */
+  /** Empty instead of grey until the picture is there. Small ones that one can see through need it. */
   hideLoading?: boolean
   onTap?: () => void
 }
@@ -76,7 +76,7 @@ function Picture({
     <span
       className={cx(
         styles.box,
-        pending && styles.loading,
+        pending && !small && styles.loading,
         pending && !hideLoading && (small ? styles.pale : styles.shimmer),
         failed && styles.failed,
         tap && styles.tappable,
@@ -99,7 +99,8 @@ function Picture({
           src={source}
           onLoad={() => {
             loaded.add(source)
-            setState('shown')
+            // The pale ground of a small one stays behind it. Drawing dozens of them anew makes their list stutter.
+            if (!small) setState('shown')
           }}
           onError={() => setState(attempt < PAUSES.length || !connectivity.isOnline() ? 'waiting' : 'failed')}
         />

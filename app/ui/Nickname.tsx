@@ -3,6 +3,10 @@ import { cx } from './cx'
 import styles from './Nickname.module.css'
 import { picture } from './picture'
 
+/** Of a line that a name and its badges surely fit into, in letters. */
+const ROOM = 10
+const BADGE = 2.4
+
 interface Props {
   /** 2: white; 3: small; any other: large and dark. */
   style?: number
@@ -33,8 +37,10 @@ export function Nickname({ style, user, tourist }: Props) {
     user.real_name_auth === PASSED && 'common/real_name',
     user.real_person_auth === PASSED && 'common/real_people',
   ].filter((badge) => badge !== false)
+  // What is cut off costs the browser a layer of its own in each row: only what may not fit is.
+  const isLong = user.nickname.length + badges.length * BADGE > ROOM
   return (
-    <div className={cx(styles.line, style === 2 && styles.white, style === 3 && styles.small)}>
+    <div className={cx(styles.line, isLong && styles.long, style === 2 && styles.white, style === 3 && styles.small)}>
       <span className={styles.name}>{user.nickname}</span>
       {badges.map((badge) => (
         <img key={badge} className={styles.badge} src={picture(badge)} alt="" />

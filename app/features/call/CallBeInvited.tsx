@@ -15,7 +15,7 @@ export const CallBeInvited = ({ call }: { call: Call }) => (
     <div className={ringing.screen}>
       <header className={styles.invitation}>
         <h1>{call.peer.nickname}邀请你进行</h1>
-        <p>{call.isVideo ? '视频通话...' : '语音通话...'}</p>
+        <p className={styles.what}>{call.isVideo ? '视频通话...' : '语音通话...'}</p>
         <CallAvatarWithRipple
           showRipple
           showBorder

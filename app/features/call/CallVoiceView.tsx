@@ -17,7 +17,7 @@ const CallVoiceInfo = ({ call, isWaiting }: Props & { isWaiting?: boolean }) => 
   <header className={ringing.person}>
     <CallAvatarWithRipple showRipple showBorder avatar={call.peer.avatar} avatarSize={94} rippleSize={194} />
     <h1>{call.peer.nickname}</h1>
-    <p>{isWaiting ? '等待对方接受邀请...' : '邀请你进行语音通话...'}</p>
+    <p className={ringing.what}>{isWaiting ? '等待对方接受邀请...' : '邀请你进行语音通话...'}</p>
     <RingHint call={call} />
   </header>
 )

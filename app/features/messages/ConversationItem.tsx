@@ -16,6 +16,8 @@ import styles from './MessageRow.module.css'
 import { RowTime } from './RowTime'
 
 const STEALTH = 1
+/** Texts up to this length surely fit into their line. */
+const ROOM = 12
 
 const tagStyles: Record<RowTag, string | undefined> = {
   '': undefined,
@@ -50,7 +52,7 @@ export const ConversationItem = observer(function ConversationItem({
           <RowTime text={message?.create_time} />
         </div>
         <div className={styles.line}>
-          <p className={cx(styles.preview, !isShown && styles.faint)}>
+          <p className={cx(styles.preview, text.length > ROOM && styles.long, !isShown && styles.faint)}>
             {tag && <span className={tagStyles[tag]}>{tag}</span>}
             {text}
           </p>

@@ -26,7 +26,7 @@ export const NoticeRow = ({ icon, unread, title, text, time, onTap }: Props) => 
         {time}
       </div>
       <div className={styles.line}>
-        <p className={cx(styles.preview, !text && styles.faint)}>{text || '暂无消息'}</p>
+        <p className={cx(styles.preview, styles.long, !text && styles.faint)}>{text || '暂无消息'}</p>
       </div>
     </div>
   </div>
