@@ -4,7 +4,7 @@ import styles from './Nickname.module.css'
 import { picture } from './picture'
 
 /** Of a line that a name and its badges surely fit into, in letters. */
-const ROOM = 10
+const ROOM = 9
 const BADGE = 2.4
 
 interface Props {
@@ -40,7 +40,14 @@ export function Nickname({ style, user, tourist }: Props) {
   // What is cut off costs the browser a layer of its own in each row: only what may not fit is.
   const isLong = user.nickname.length + badges.length * BADGE > ROOM
   return (
-    <div className={cx(styles.line, isLong && styles.long, style === 2 && styles.white, style === 3 && styles.small)}>
+    <div
+      className={cx(
+        styles.line,
+        isLong && styles.long,
+        style === 2 && styles.white,
+        style === 3 && styles.small,
+      )}
+    >
       <span className={styles.name}>{user.nickname}</span>
       {badges.map((badge) => (
         <img key={badge} className={styles.badge} src={picture(badge)} alt="" />

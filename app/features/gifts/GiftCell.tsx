@@ -29,7 +29,7 @@ export function GiftCell({ gift, isSelected, isLocked, onTap }: Props) {
       onClick={onTap}
     >
       <span className={styles.picture}>
-        <KivImg url={icon} width={56} height={56} />
+        <KivImg url={icon} width={56} height={56} hideLoading />
         {!isOwned && gift_type === BLIND_BOX && <i className={styles.box}>盲盒</i>}
         {!isOwned && tag !== PLAIN && <i className={styles.tag}>{TAGS[tag]}</i>}
         {isLocked && (

@@ -43,7 +43,7 @@ export const TaskList = ({ tasks, durations }: Props) => (
         <article key={task.id} className={styles.row}>
           <div className={styles.task}>
             <div className={styles.line}>
-              {task.pic && <KivImg url={task.pic} width={38} height={38} radius={12} />}
+              {task.pic && <KivImg url={task.pic} width={38} height={38} radius={12} hideLoading />}
               <div>
                 <h3 className={styles.name}>
                   {task.name}
@@ -62,7 +62,7 @@ export const TaskList = ({ tasks, durations }: Props) => (
             </div>
             {extra && (
               <div className={styles.line}>
-                {extra.pic && <KivImg url={extra.pic} width={38} height={38} radius={12} />}
+                {extra.pic && <KivImg url={extra.pic} width={38} height={38} radius={12} hideLoading />}
                 <div>
                   <h3 className={styles.name}>{extra.name}</h3>
                   <Progress task={extra} />

@@ -20,7 +20,8 @@ interface Award {
 }
 
 const AwardPicture = ({ type, icon }: Award) => {
-  if (type === AwardKind.GIFT || type === AwardKind.ITEM) return <KivImg url={icon} width={40} height={40} />
+  if (type === AwardKind.GIFT || type === AwardKind.ITEM)
+    return <KivImg url={icon} width={40} height={40} hideLoading />
   const name = System.AWARD_TYPE_TO_IMAGE[type]
   return name ? <img src={picture(`common/${name}`)} alt="" /> : null
 }
