@@ -121,6 +121,19 @@ test('a lost reply is no failure where the server has the text', async () => {
   }
 })
 
+test('a comment of which nobody knows whether it came is looked for before it is sent again', async () => {
+  const bar = new CommentBar({ postId: posts, isReply: false })
+  server.dynamicComment.mockRejectedValue(new TransportFailure())
+  server.dynamicCommentList
+    .mockRejectedValueOnce(new TransportFailure())
+    .mockResolvedValue({ list: [comment(9, { user_id: 1, content: '好看' })], last_id: 0 })
+  bar.write('好看')
+  await bar.send()
+  await bar.send()
+  expect(toasts).toEqual(['failed', '评论成功'])
+  expect(server.dynamicComment).toHaveBeenCalledOnce()
+})
+
 test('an answer needs a comment', async () => {
   const bar = new CommentBar({ postId: posts, isReply: true })
   bar.write('谢谢')

@@ -63,6 +63,8 @@ export class CommentBar {
   isSending = false
   isEmojiOpen = false
   private current: ReplyParams
+  /** A comment that may have been written: its answer got lost, and then the question for it. */
+  #inDoubt = ''
   readonly #options: Options
   readonly #post: ReplyParams
 
@@ -146,13 +148,20 @@ export class CommentBar {
 
   async #comment({ postId: id }: ReplyParams, content: string): Promise<void> {
     const newest = this.#options.newest?.() ?? 0
-    const comment = await Net.dynamicComment({ id, category: COMMENT, content, reply_id: 0 }).catch(
-      async (error) => {
-        const written = error instanceof TransportFailure && (await this.#written(id, content, newest))
-        if (written) return written
+    const written = () => this.#written(id, content, newest)
+    const write = () => Net.dynamicComment({ id, category: COMMENT, content, reply_id: 0 })
+    const earlier = this.#inDoubt === content ? await written() : undefined
+    const comment =
+      earlier ??
+      (await write().catch(async (error) => {
+        if (!(error instanceof TransportFailure)) throw error
+        this.#inDoubt = content
+        const found = await written()
+        this.#inDoubt = ''
+        if (found) return found
         throw error
-      },
-    )
+      }))
+    this.#inDoubt = ''
     DynamicItemStatModel.changeComment(id)
     this.#options.onComment?.(comment)
   }
