@@ -4,6 +4,7 @@ import type { ChatInput } from '@/services/chat/chatInput'
 import { VoiceInput } from '@/services/chat/voiceInput'
 import { cx } from '@/ui/cx'
 import { picture } from '@/ui/picture'
+import { useInSight } from '@/ui/shell/useInSight'
 import styles from './VoiceButton.module.css'
 
 /** A finger that rests this long wants to speak. */
@@ -45,6 +46,9 @@ export const VoiceButton = observer(function VoiceButton({ input }: { input: Cha
     clearTimeout(rest.current)
     finish()
   }
+  const cancel = end(voice.cancel)
+  // Under a call, what the finger still holds is not meant for the chat.
+  useInSight((isInSight) => isInSight || cancel())
   useEffect(
     () => () => {
       clearTimeout(rest.current)
@@ -70,8 +74,8 @@ export const VoiceButton = observer(function VoiceButton({ input }: { input: Cha
         onPointerDown={touch}
         onPointerMove={move}
         onPointerUp={end(voice.release)}
-        onPointerCancel={end(voice.cancel)}
-        onLostPointerCapture={end(voice.cancel)}
+        onPointerCancel={cancel}
+        onLostPointerCapture={cancel}
         onContextMenu={(event) => event.preventDefault()}
       >
         按住说话
