@@ -45,7 +45,7 @@ export default defineConfig({
             },
             { name: 'consent', test: /\/login\/AppPrivacyPopup/ },
             { name: 'login', test: /\/features\/(login\/|main\/TouristLoginBS|home\/AgeFilter)/ },
-            { name: 'frame', test: /\/features\/(main\/MainFrame|home\/FriendPage)/ },
+            { name: 'frame', test: /\/features\/(main|home)\// },
             { name: 'shared', test: /\/(app|contract)\//, minShareCount: 2 },
             { debugName: 'area', name: (id) => /\/(?:features|ui)\/(\w+)\//.exec(id)?.[1] ?? null },
           ],

@@ -12,7 +12,6 @@ import { Toast } from '@/navigation/toast'
 import { backKey } from '@/platform/backKey'
 import { guardAgainstCrashes } from '@/platform/crashReporter'
 import { handleErrCode } from '@/services/errorCodes'
-import { offerUpgrade } from '@/services/main/upgrade'
 import { App } from '@/ui/shell/App'
 
 configure({ enforceActions: 'never' })
@@ -23,7 +22,7 @@ guardAgainstCrashes(isRequestFailure)
 Object.assign(hooks, {
   toast: Toast.show,
   refused: handleErrCode,
-  upgradeOffered: () => void offerUpgrade(),
+  upgradeOffered: () => void import('@/services/main/upgrade').then(({ offerUpgrade }) => offerUpgrade()),
 } satisfies typeof hooks)
 
 loadProfile(() => location.reload())

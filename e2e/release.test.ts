@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
-import { consent, openLogin } from './people'
+import { consent } from './people'
 
 let app: TestApp
 beforeAll(async () => (app = await TestApp.start()))
@@ -10,7 +10,7 @@ test('a page whose code went with an older release opens after one tap', async (
   const page = await app.window()
   await consent(page)
   let isOld = true
-  await page.route(/assets\/login-/, (route) => (isOld ? route.fulfill({ status: 404 }) : route.fallback()))
+  await page.route(/assets\/media-/, (route) => (isOld ? route.fulfill({ status: 404 }) : route.fallback()))
   // What the server has now names other code. The window gets it when it starts anew.
   await page.route(`${app.origin}/`, async (route) => {
     if (route.request().isNavigationRequest()) {
@@ -21,8 +21,8 @@ test('a page whose code went with an older release opens after one tap', async (
     await route.fulfill({ response, body: (await response.text()).replaceAll('/start-', '/start-new-') })
   })
 
-  await openLogin(page)
+  await page.locator('article [class*=_picture_]').first().click()
   await page.getByText('加载失败,点击重试').click()
-  await page.locator('[data-page=LOGIN]').getByText('手机登录注册').waitFor()
+  await page.locator('[data-page=IMAGE_VIEWER] img[src*="/files/"]').first().waitFor()
   expect(isOld).toBe(false)
 })

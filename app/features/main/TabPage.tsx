@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import type { Door } from '@/navigation/door'
-import { restartIfOutdated } from '@/services/main/upgrade'
+import { restartIfOutdated } from '@/services/main/restart'
 import { cx } from '@/ui/cx'
 import { LoadingPage } from '@/ui/LoadingPage'
 import { picture } from '@/ui/picture'

@@ -1,10 +1,8 @@
 import { when } from 'mobx'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
-import { keptPages } from '@/navigation/keptPages'
 import { Popup } from '@/navigation/popup'
-import { Toast } from '@/navigation/toast'
-import { isOutdated } from '@/platform/release'
+import { calls, restart } from './restart'
 
 const PAUSE = 2 * 60 * 60 * 1000
 const FORCED = 1
@@ -12,30 +10,9 @@ const FORCED = 1
 const TITLE = '发现新版本'
 const REFRESH = '刷新'
 
-/** Whoever cannot load the code of calls has none. */
-const calls = () =>
-  import('../call/callManager').then(
-    ({ CallManager }) => CallManager,
-    () => ({ call: null }),
-  )
-
-/** A reload would end a call. */
 async function noCall(): Promise<void> {
   const held = await calls()
   await when(() => held.call === null)
-}
-
-/** The user comes back to where he is now. */
-function restart(): void {
-  keptPages.keep()
-  location.reload()
-}
-
-/** For code that cannot be fetched: it may have gone with its release. */
-export async function restartIfOutdated(): Promise<void> {
-  if (!(await isOutdated())) return
-  if ((await calls()).call) Toast.show('Kivora已更新,请在通话结束后重试', 'center')
-  else restart()
 }
 
 /** In a browser the newer app is a reload away. One that is forced leaves no other choice. */

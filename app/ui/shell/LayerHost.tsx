@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { createElement, useEffect, useRef } from 'react'
 import { type Layer, MOVEMENT, layers } from '@/navigation/layers'
-import { restartIfOutdated } from '@/services/main/upgrade'
+import { restartIfOutdated } from '@/services/main/restart'
 import { cx } from '../cx'
 import { LoadingPage } from '../LoadingPage'
 import { Spinner } from '../Spinner'
