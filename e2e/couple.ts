@@ -35,8 +35,8 @@ export class Couple {
 
   /** He calls from her page. A call that is over has left him on the main frame. */
   async place(kind: CallKind): Promise<void> {
-    const card = pageOf(this.man, 'ROOT').locator('article', { hasText: '小鹿' })
-    await card.getByText('小鹿').last().click()
+    // Exactly: others have longer names that begin with hers.
+    await pageOf(this.man, 'ROOT').locator('article').getByText('小鹿', { exact: true }).last().click()
     const page = pageOf(this.man, 'PERSONAL_PAGE')
     await page.getByRole('button', { name: '通话' }).click()
     await this.man.getByRole('dialog').getByText(kind).click()
