@@ -6,8 +6,8 @@ import { NullDataView } from './NullDataView'
 import styles from './PagedRows.module.css'
 import { Spinner } from './Spinner'
 
-/** What the rows in sight are ahead of the others. */
-const HEAD_START = 100
+/** What the rows in sight are ahead of the others: by then their page has slid in. */
+const HEAD_START = 300
 
 interface Props<Item, Cursor> {
   list: PagedList<Item, Cursor>
