@@ -8,9 +8,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { type BottomTap, getBottomTaps } from '@/navigation/bottomTaps'
 import { Navigator } from '@/navigation/navigator'
 import { doors, Popup } from '@/navigation/popup'
-import { ownPages } from '@/navigation/ownPages'
 import { preload } from '@/navigation/preload'
-import type { RouteName } from '@/navigation/routeTable'
 import { mainTabs } from '@/services/main/mainTabs'
 import { PopupManager } from '@/services/main/popupManager'
 import { Conversations } from '@/services/im/conversations'
@@ -59,7 +57,6 @@ class MainFrameState {
     this.#ends.push(reaction(() => this.#mustClose, this.#closeForTeenagers, { fireImmediately: true }))
     if (!TeenagersMode.isOn && !Global.profile.hasShowFirstTimeTeenagerMode)
       PopupManager.tryToPopup(Popup.showTeenagerWarnPopup)
-    // In the end all there is: a newer release takes the code of this one away.
     preload(
       ...this.taps.flatMap(({ page }) => page ?? []),
       'PERSONAL_PAGE',
@@ -68,7 +65,6 @@ class MainFrameState {
       'SETTING',
       'IMAGE_VIEWER',
       ...Object.values(doors),
-      ...(Object.keys(ownPages) as RouteName[]),
     )
   }
 
