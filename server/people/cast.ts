@@ -1,4 +1,5 @@
 import type { Sex } from '@contract/codes'
+
 /** nickname, sex, birthday, city, work, height in cm, tags, introduction */
 export type CastRow = readonly [string, Sex, string, string, number, number, readonly number[], string]
 

@@ -9,7 +9,7 @@ import { upload } from '../media/upload'
 import { surely } from '../surely'
 
 /** Where something goes that the user adds to his own. */
-export interface Destination {
+interface Destination {
   kind: COSSaveType
   scene: COSSaveScene
   /** Names the stored file to the server, and puts it among what is held. */
@@ -33,8 +33,8 @@ interface Kept {
 }
 
 /**
- * A picture or a voice on its way to the server: stored first, then named. It needs no page. One
- * that failed waits for another try and goes on where it stopped.
+ * A picture or a voice on its way to the server: stored first, then named. It needs no page. One that failed waits for
+ * another try and goes on where it stopped.
  */
 export class OwnUpload {
   static #count = 0
@@ -125,7 +125,7 @@ export const takeUploads = (to: Place, take: (upload: OwnUpload) => void): void 
 /** The pictures that are on their way to one place, the newest first. */
 export class OwnUploads {
   list: OwnUpload[] = []
-  readonly #to: Destination
+  readonly #to: Place
 
   constructor(to: Place) {
     this.#to = to
