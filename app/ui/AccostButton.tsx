@@ -1,4 +1,3 @@
-import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
 import type { AccostWayEnum } from '@/core/enums'
 import type { ChatDialogParams } from '@/navigation/routeTable'
@@ -6,6 +5,7 @@ import { Accost } from '@/services/chat/accost'
 import styles from './AccostButton.module.css'
 import { cx } from './cx'
 import { Icon } from './Icon'
+import { observer } from './observer'
 import { useIsOnTop } from './shell/useLayer'
 import { useRunning } from './useRunning'
 

@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import styles from './CharmWealthTag.module.css'
+import { observer } from './observer'
 import { picture } from './picture'
 
 const LEVELS_A_PICTURE = 11

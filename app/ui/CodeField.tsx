@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import type { SmsCountdown } from '@/services/login/smsCode'
 import styles from './CodeField.module.css'
 import { cx } from './cx'
+import { observer } from './observer'
 import { useRunning } from './useRunning'
 
 interface Props {

@@ -1,12 +1,14 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { rem } from './rem'
 
-/** Other rows are drawn after so many rows of way. */
-const STEP = 8
+/** Other rows are drawn after so many rows of way. Each time costs the browser extra, so few are better than many. */
+const STEP = 16
 /** Rows that are drawn beyond those in sight, on either side. */
 const AHEAD = 12
 /** No screen is higher, in px of the canvas. */
 const SCREEN = 900
+/** In px a millisecond. What passes any faster is not drawn: nobody can read it, and slow phones would lag behind. */
+const FAST = 4
 
 interface Props<Item> {
   items: Item[]
@@ -14,18 +16,24 @@ interface Props<Item> {
   height: number
   /** Draws a row, under a key. */
   render: (item: Item) => ReactNode
+  /** A class that makes the place of rows that are not drawn look like rows. */
+  blank: string | undefined
 }
 
 /** A long list whose rows are all equally high. Only those near the reader are drawn. */
-export function EvenRows<Item>({ items, height, render }: Props<Item>) {
+export function EvenRows<Item>({ items, height, render, blank }: Props<Item>) {
   const list = useRef<HTMLDivElement>(null)
   const [step, setStep] = useState(0)
   const count = items.length
   useLayoutEffect(() => {
     let frame = 0
-    const look = () => {
+    let last = { top: 0, time: 0 }
+    const look = (time: number) => {
       const { top, height: whole } = list.current!.getBoundingClientRect()
-      setStep(Math.max(0, Math.floor((-top * count) / whole / STEP) || 0))
+      const isFlying = Math.abs(top - last.top) > FAST * (time - last.time)
+      last = { top, time }
+      if (isFlying) frame = requestAnimationFrame(look)
+      else setStep(Math.max(0, Math.floor((-top * count) / whole / STEP) || 0))
     }
     const scrolled = ({ target }: Event) => {
       if (!(target as Node).contains(list.current)) return
@@ -33,7 +41,7 @@ export function EvenRows<Item>({ items, height, render }: Props<Item>) {
       cancelAnimationFrame(frame)
       frame = requestAnimationFrame(look)
     }
-    look()
+    look(performance.now())
     addEventListener('scroll', scrolled, { capture: true, passive: true })
     return () => {
       removeEventListener('scroll', scrolled, { capture: true })
@@ -41,13 +49,12 @@ export function EvenRows<Item>({ items, height, render }: Props<Item>) {
     }
   }, [count])
   const first = Math.max(0, step * STEP - AHEAD)
-  const end = step * STEP + STEP + Math.ceil(SCREEN / height) + AHEAD
+  const end = Math.min(count, step * STEP + STEP + Math.ceil(SCREEN / height) + AHEAD)
   return (
-    <div
-      ref={list}
-      style={{ height: rem(count * height), paddingTop: rem(first * height), contain: 'strict' }}
-    >
+    <div ref={list} style={{ height: rem(count * height), contain: 'strict' }}>
+      <div className={blank} style={{ height: rem(first * height) }} />
       {items.slice(first, end).map(render)}
+      <div className={blank} style={{ height: rem((count - end) * height) }} />
     </div>
   )
 }

@@ -1,7 +1,9 @@
-import { observer } from 'mobx-react-lite'
+import type { MouseEventHandler, ReactNode } from 'react'
 import { ItemManager } from '@/services/mall/itemManager'
+import { cx } from './cx'
 import styles from './FramedAvatar.module.css'
 import { KivImg } from './KivImg'
+import { observer } from './observer'
 import { rem } from './rem'
 
 /** How round frames are, as a share of their side: no corner of the picture may look out from under them. */
@@ -19,7 +21,12 @@ interface Props {
   radius?: number
   /** With a green dot. */
   online?: boolean
+  /** A tap on the picture itself. */
   onTap?: () => void
+  className?: string
+  onClick?: MouseEventHandler
+  /** Lies over the picture. */
+  children?: ReactNode
 }
 
 /** A picture of somebody in the frame that he wears. Moving frames are not drawn here. */
@@ -31,15 +38,23 @@ export const FramedAvatar = observer(function FramedAvatar({
   radius = size / 7,
   online,
   onTap,
+  className,
+  onClick,
+  children,
 }: Props) {
   const frame = ItemManager.onlyGetAvatarFrame(avatarFrame)
   const side = frame ? size - inset : size
   const corner = frame ? Math.max(radius, size * FRAME_CORNER) : radius
   return (
-    <span className={styles.avatar} style={{ width: rem(size), height: rem(size) }}>
+    <span
+      className={cx(styles.avatar, className)}
+      style={{ width: rem(size), height: rem(size) }}
+      onClick={onClick}
+    >
       <KivImg url={avatar} width={side} height={side} radius={corner} onTap={onTap} />
       {frame && !frame.animation && <KivImg className={styles.frame} url={frame.icon} hideLoading />}
       {online && <i className={styles.online} />}
+      {children}
     </span>
   )
 })

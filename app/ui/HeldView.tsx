@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import type { Held } from '@/core/held'
 import { LoadingPage } from './LoadingPage'
+import { observer } from './observer'
 import { useScreen } from './useScreen'
 
 interface Props<T> {

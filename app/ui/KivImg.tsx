@@ -71,40 +71,43 @@ function Picture({
 
   const failed = state === 'failed'
   const tap = failed && address ? () => load(0) : onTap
-  const pending = state === 'loading' || state === 'waiting'
+  const isThere = state === 'loading' || state === 'shown'
+  const isPending = state === 'loading' || state === 'waiting'
+  // Most are small, or show nothing until they are there. Without a box they cost the lists they stand in half as much.
+  const isPlain = small || hideLoading
+  const place = {
+    className: cx(
+      styles.box,
+      isPending && !isPlain && styles.loading,
+      isPending && !hideLoading && (small ? styles.pale : styles.shimmer),
+      failed && styles.failed,
+      tap && styles.tappable,
+      className,
+    ),
+    style: { width: rem(width), height: rem(height), borderRadius: rem(radius) },
+    onClick:
+      tap &&
+      ((event: MouseEvent) => {
+        event.stopPropagation()
+        tap()
+      }),
+  }
+  if (!isThere) return <span {...place} />
+  const image = {
+    loading: 'lazy',
+    decoding: 'async',
+    alt: '',
+    src: source,
+    onError: () => setState(attempt < PAUSES.length || !connectivity.isOnline() ? 'waiting' : 'failed'),
+  } as const
+  if (isPlain) return <img {...place} {...image} />
+  const show = () => {
+    loaded.add(source)
+    setState('shown')
+  }
   return (
-    <span
-      className={cx(
-        styles.box,
-        pending && !small && styles.loading,
-        pending && !hideLoading && (small ? styles.pale : styles.shimmer),
-        failed && styles.failed,
-        tap && styles.tappable,
-        className,
-      )}
-      style={{ width: rem(width), height: rem(height), borderRadius: rem(radius) }}
-      onClick={
-        tap &&
-        ((event: MouseEvent) => {
-          event.stopPropagation()
-          tap()
-        })
-      }
-    >
-      {(state === 'loading' || state === 'shown') && (
-        <img
-          loading="lazy"
-          decoding="async"
-          alt=""
-          src={source}
-          onLoad={() => {
-            loaded.add(source)
-            // The pale ground of a small one stays behind it. Drawing dozens of them anew makes their list stutter.
-            if (!small) setState('shown')
-          }}
-          onError={() => setState(attempt < PAUSES.length || !connectivity.isOnline() ? 'waiting' : 'failed')}
-        />
-      )}
+    <span {...place}>
+      <img {...image} onLoad={show} />
     </span>
   )
 }

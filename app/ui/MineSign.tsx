@@ -1,10 +1,10 @@
 import { when } from 'mobx'
-import { observer } from 'mobx-react-lite'
 import { type MouseEvent, useEffect } from 'react'
 import { Popup } from '@/navigation/popup'
 import { SignTaskData, weekOf } from '@/services/tasks/signTaskData'
 import { cx } from './cx'
 import styles from './MineSign.module.css'
+import { observer } from './observer'
 import { SignDay } from './SignDay'
 import { useRunning } from './useRunning'
 

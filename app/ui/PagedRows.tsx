@@ -1,8 +1,8 @@
-import { Observer, observer } from 'mobx-react-lite'
 import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react'
 import type { PagedList } from '@/core/pagedList'
 import { LoadingPage } from './LoadingPage'
 import { NullDataView } from './NullDataView'
+import { observer } from './observer'
 import styles from './PagedRows.module.css'
 import { Spinner } from './Spinner'
 
@@ -90,7 +90,7 @@ function Later({ onTime }: { onTime: () => void }) {
 }
 
 /** The rows of a list that loads as it is scrolled, for a page that scrolls as a whole. */
-export function PagedRows<Item, Cursor>({
+export const PagedRows = observer(function PagedRows<Item, Cursor>({
   list,
   render,
   first,
@@ -100,16 +100,12 @@ export function PagedRows<Item, Cursor>({
   const [limit, setLimit] = useState(screenful)
   const drawAll = useCallback(() => setLimit(Infinity), [])
   return (
-    <Observer>
-      {() => (
-        <>
-          {list.items.slice(0, limit).map((item) => (
-            <Row key={list.keyOf(item)} item={item} render={render} />
-          ))}
-          {list.isEmpty && !list.hasFailed && <NullDataView text={empty} />}
-          {list.items.length > limit ? <Later onTime={drawAll} /> : <ListEnd list={list} first={first} />}
-        </>
-      )}
-    </Observer>
+    <>
+      {list.items.slice(0, limit).map((item) => (
+        <Row key={list.keyOf(item)} item={item} render={render} />
+      ))}
+      {list.isEmpty && !list.hasFailed && <NullDataView text={empty} />}
+      {list.items.length > limit ? <Later onTime={drawAll} /> : <ListEnd list={list} first={first} />}
+    </>
   )
-}
+})

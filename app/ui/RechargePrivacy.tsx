@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { RechargePrivacyModel } from '@/services/wallet/rechargePrivacyModel'
 import { AgreementLink } from './AgreementLink'
+import { observer } from './observer'
 import styles from './RechargePrivacy.module.css'
 import { Tick } from './Tick'
 

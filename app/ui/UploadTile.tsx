@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import type { OwnUpload, OwnUploads } from '@/services/mine/ownUpload'
 import { Icon } from './Icon'
+import { observer } from './observer'
 import styles from './UploadTile.module.css'
 
 /** A picture that is on its way, with how far it is. A tap on one that failed tries again. Fills its surroundings. */

@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { ActivityManager, canShowActivityEntry } from '@/services/activity/activityManager'
 import { Floating } from '@/ui/Floating'
 import { KivImg } from '@/ui/KivImg'
+import { observer } from '@/ui/observer'
 import { Turning } from '@/ui/Turning'
 import styles from './ActivityEntrance.module.css'
 

@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
+import { observer } from '@/ui/observer'
 import { useLongPress } from '@/ui/useLongPress'
 import styles from './RangeBar.module.css'
 import type { StatisticsState } from './statisticsState'

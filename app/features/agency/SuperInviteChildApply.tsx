@@ -1,4 +1,3 @@
-import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
@@ -7,6 +6,7 @@ import { applyForMember } from '@/services/agency/applications'
 import { tellFailure } from '@/services/tellFailure'
 import { AppBar } from '@/ui/AppBar'
 import { LGBtn } from '@/ui/LGBtn'
+import { observer } from '@/ui/observer'
 import { PageBody } from '@/ui/PageBody'
 import styles from './SuperInviteChildApply.module.css'
 

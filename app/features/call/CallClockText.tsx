@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import type { Call } from '@/services/call/call'
+import { observer } from '@/ui/observer'
 import styles from './CallClockText.module.css'
 
 /** How long the call has lasted. It is drawn by itself, once a second. */

@@ -1,5 +1,5 @@
-import { observer } from 'mobx-react-lite'
 import type { Call } from '@/services/call/call'
+import { observer } from '@/ui/observer'
 import { CallBtn } from './CallBtn'
 
 interface Props {

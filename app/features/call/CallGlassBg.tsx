@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { COSManager } from '@/services/media/cosManager'
 import { withPresentAvatar } from '@/services/defaultAvatar'
 import { cx } from '@/ui/cx'
+import { observer } from '@/ui/observer'
 import styles from './CallGlassBg.module.css'
 
 /** Fills its surroundings with somebody's portrait, as if behind frosted glass with `blur`. */

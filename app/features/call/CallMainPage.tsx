@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
 import type { PageProps } from '@/navigation/routeTable'
 import type { Call } from '@/services/call/call'
+import { observer } from '@/ui/observer'
 import { CallChatComp } from './CallChatComp'
 import styles from './CallMainPage.module.css'
 import { CallTopComp } from './CallTopComp'

@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import type { Call } from '@/services/call/call'
 import { UserModel } from '@/services/mine/userModel'
+import { observer } from '@/ui/observer'
 import { CallAvatarWithRipple } from './CallAvatarWithRipple'
 import { CallClockText, CallFreeTime } from './CallClockText'
 import { HangupBtn, MicrophoneBtn, SpeakerBtn } from './CallControls'

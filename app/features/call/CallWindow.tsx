@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import type { Call } from '@/services/call/call'
 import { CallManager } from '@/services/call/callManager'
 import { Floating } from '@/ui/Floating'
+import { observer } from '@/ui/observer'
 import { CallClockText } from './CallClockText'
 import { CallGlassBg } from './CallGlassBg'
 import styles from './CallWindow.module.css'

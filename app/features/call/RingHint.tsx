@@ -1,5 +1,5 @@
-import { observer } from 'mobx-react-lite'
 import type { Call } from '@/services/call/call'
+import { observer } from '@/ui/observer'
 import styles from './RingHint.module.css'
 
 /** The browser keeps the ringtone back until the page is tapped. */

@@ -2,14 +2,14 @@ import { makeAutoObservable } from 'mobx'
 import type { ChatRoom } from '@/services/chat/chatRoom'
 import { RowHeights, type RowPlace } from './rowHeights'
 
-/** Other rows are drawn only after this much way. They reach this far beyond what is in sight. */
-const STEP = 800
+/** Other rows are drawn only after this much way: seldom is better than often. They reach this far beyond what is in sight. */
+const STEP = 2000
 const MARGIN = 800
 /** Who is no further from the end than this reads the newest messages. */
 const NEAR = 60
 const FAR = 2500
 /** Older messages are fetched when fewer screens of them are left: a flick does not come to the end of what is there. */
-const AHEAD = 6
+const AHEAD = 9
 const ARRIVAL = { duration: 200, easing: 'cubic-bezier(0.22, 0.8, 0.26, 1)' }
 
 /**

@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { Navigator } from '@/navigation/navigator'
 import { DramaManager } from '@/services/drama/dramaManager'
 import { Floating } from '@/ui/Floating'
+import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import styles from './DramaEntrance.module.css'
 

@@ -1,5 +1,4 @@
 import type { DynamicItemRsp } from '@contract/records/feed'
-import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
@@ -8,6 +7,7 @@ import { DynamicItemStatModel } from '@/services/feed/dynamicItemStatModel'
 import { Posts } from '@/services/feed/posts'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
+import { observer } from '@/ui/observer'
 import styles from './PostCounts.module.css'
 
 /** What is reported, as the server numbers it. */

@@ -1,8 +1,8 @@
-import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { countsFor } from '@/services/gifts/counts'
 import type { GiftTab } from '@/services/gifts/giftTab'
 import { Icon } from '@/ui/Icon'
+import { observer } from '@/ui/observer'
 import { useBackKey } from '@/ui/shell/useLayer'
 import styles from './CountMenu.module.css'
 

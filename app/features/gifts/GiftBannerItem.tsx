@@ -1,9 +1,9 @@
-import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import { readMovie } from '@/platform/svga/movie'
 import { playMovie } from '@/platform/svga/player'
 import { GiftEffects } from '@/services/gifts/giftEffects'
 import { KivImg } from '@/ui/KivImg'
+import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import styles from './GiftBannerItem.module.css'
 

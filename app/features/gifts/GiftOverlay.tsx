@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { GiftEffects } from '@/services/gifts/giftEffects'
 import { appState } from '@/services/main/appState'
+import { observer } from '@/ui/observer'
 import { GiftBannerItem } from './GiftBannerItem'
 import { GiftShow } from './GiftShow'
 

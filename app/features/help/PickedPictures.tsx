@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { AssestManager } from '@/services/media/assestManager'
 import { type Complaint, MOST_PICTURES } from '@/services/help/complaint'
 import { Icon } from '@/ui/Icon'
+import { observer } from '@/ui/observer'
 import { picture as drawing } from '@/ui/picture'
 import styles from './PickedPictures.module.css'
 

@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import type { ListedUser, UserList } from '@/services/home/userList'
 import { cx } from '@/ui/cx'
+import { observer } from '@/ui/observer'
 import { PagedRows } from '@/ui/PagedRows'
 import { infoLine } from './infoLine'
 import { UserCard } from './UserCard'

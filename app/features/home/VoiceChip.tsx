@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
 import { VoicePlayer } from '@/services/media/voicePlayer'
+import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import styles from './VoiceChip.module.css'
 

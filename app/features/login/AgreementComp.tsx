@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { LoginManager } from '@/services/login/loginManager'
+import { observer } from '@/ui/observer'
 import styles from './AgreementComp.module.css'
 import { AgreementLink } from '@/ui/AgreementLink'
 import { Tick } from '@/ui/Tick'

@@ -1,5 +1,5 @@
-import { observer } from 'mobx-react-lite'
 import { LGBtn } from '@/ui/LGBtn'
+import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import { Spinner } from '@/ui/Spinner'
 import { useScreen } from '@/ui/useScreen'

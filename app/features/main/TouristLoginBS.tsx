@@ -1,9 +1,9 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import type { PopupProps } from '@/navigation/present'
 import { KivImg } from '@/ui/KivImg'
 import { LGBtn } from '@/ui/LGBtn'
+import { observer } from '@/ui/observer'
 import styles from './TouristLoginBS.module.css'
 
 /** Invites a visitor to sign in. */

@@ -1,8 +1,8 @@
 import { VIDEO } from '@contract/codes'
-import { observer } from 'mobx-react-lite'
 import { GrabChatManager } from '@/services/match/grabChatManager'
 import { Floating } from '@/ui/Floating'
 import { Icon } from '@/ui/Icon'
+import { observer } from '@/ui/observer'
 import styles from './windows.module.css'
 
 /** The wait for a match goes on in it while the user is on other pages. A tap leads back. */

@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
+import { observer } from '@/ui/observer'
 import { CallFloating } from './CallFloating'
 import { GrabChatFloat } from './GrabChatFloat'
 import { VideoFlipFloat } from './VideoFlipFloat'

@@ -1,7 +1,7 @@
 import { VIDEO } from '@contract/codes'
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { UserModel } from '@/services/mine/userModel'
+import { observer } from '@/ui/observer'
 import styles from './cards.module.css'
 
 /** What a minute of a match costs. */

@@ -1,7 +1,7 @@
 import type { VideoFlipMatchSignal } from '@contract/records/signals'
-import { observer } from 'mobx-react-lite'
 import { answerFlip, FlipOffers } from '@/services/match/matchCalls'
 import { KivImg } from '@/ui/KivImg'
+import { observer } from '@/ui/observer'
 import { useRunning } from '@/ui/useRunning'
 import styles from './cards.module.css'
 

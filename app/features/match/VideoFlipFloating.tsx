@@ -1,9 +1,9 @@
-import { observer } from 'mobx-react-lite'
 import { layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
 import { VideoFlipManager } from '@/services/match/videoFlipManager'
 import { Floating } from '@/ui/Floating'
 import { Icon } from '@/ui/Icon'
+import { observer } from '@/ui/observer'
 import styles from './windows.module.css'
 
 /** Stands for a dial-out whose popup is closed. A tap opens it again. */

@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { FloatingBack } from '@/ui/FloatingBack'
+import { observer } from '@/ui/observer'
 import type { CameraState } from './cameraState'
 import { CameraView } from './CameraView'
 import styles from './LiveCheck.module.css'

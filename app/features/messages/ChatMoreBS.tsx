@@ -1,10 +1,10 @@
 import { MALE, OFFICIAL } from '@contract/codes'
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import type { PopupProps } from '@/navigation/present'
 import { Conversations } from '@/services/im/conversations'
 import { UserModel } from '@/services/mine/userModel'
+import { observer } from '@/ui/observer'
 import styles from './ChatMoreBS.module.css'
 
 function maySearch(): boolean {

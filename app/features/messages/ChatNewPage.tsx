@@ -1,6 +1,5 @@
 import type { ImConversation } from '@contract/relay'
 import { makeAutoObservable } from 'mobx'
-import { observer } from 'mobx-react-lite'
 import type { MouseEvent, PointerEvent, UIEvent } from 'react'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
@@ -9,6 +8,7 @@ import { relayState } from '@/services/im/relayState'
 import { EvenRows } from '@/ui/EvenRows'
 import { Icon } from '@/ui/Icon'
 import { NullDataView } from '@/ui/NullDataView'
+import { observer } from '@/ui/observer'
 import { ListEnd } from '@/ui/PagedRows'
 import { PullToRefresh } from '@/ui/PullToRefresh'
 import { useScreen } from '@/ui/useScreen'
@@ -17,7 +17,7 @@ import styles from './ChatNewPage.module.css'
 import { ChatSystemComp } from './ChatSystemComp'
 import { ChatTopItem } from './ChatTopItem'
 import { ConversationItem } from './ConversationItem'
-import { RowSkeleton } from './RowSkeleton'
+import { RowSkeleton, skeleton } from './RowSkeleton'
 import { SwipeRow } from './SwipeRow'
 import { TryChatFloat } from './TryChatFloat'
 
@@ -105,6 +105,7 @@ const Rows = observer(function Rows({ page }: { page: ChatNewPageState }) {
       <EvenRows
         items={list}
         height={ROW}
+        blank={skeleton}
         render={(conversation) => <Row key={conversation.user_id} conversation={conversation} page={page} />}
       />
       {isLoaded && list.length === 0 && <NullDataView text="暂无新消息" />}

@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Notices } from '@/services/im/notices'
+import { observer } from '@/ui/observer'
 import { NoticeRow } from './NoticeRow'
 
 export const INVITATION = '刚刚上线,去找TA聊天吧～'

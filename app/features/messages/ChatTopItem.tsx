@@ -1,5 +1,5 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
+import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import styles from './ChatTopItem.module.css'
 import { chatTopTaps, hasNews, openChatTopTap } from './chatTopTaps'

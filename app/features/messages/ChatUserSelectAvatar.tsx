@@ -1,8 +1,8 @@
-import { observer } from 'mobx-react-lite'
 import type { MouseEvent } from 'react'
 import { Navigator } from '@/navigation/navigator'
 import { UserOnlineModel } from '@/services/chat/peerModels'
 import { FramedAvatar } from '@/ui/FramedAvatar'
+import { observer } from '@/ui/observer'
 import styles from './ChatUserAvatar.module.css'
 
 interface Props {
@@ -27,10 +27,17 @@ export const ChatUserSelectAvatar = observer(function ChatUserSelectAvatar({
     void Navigator.push('PERSONAL_PAGE', userId)
   }
   return (
-    <span className={styles.area} onClick={open}>
-      <FramedAvatar avatar={avatar} avatarFrame={avatarFrame} size={58} inset={5} radius={10} />
+    <FramedAvatar
+      className={styles.person}
+      avatar={avatar}
+      avatarFrame={avatarFrame}
+      size={58}
+      inset={5}
+      radius={10}
+      onClick={open}
+    >
       {UserOnlineModel.get(userId) === 1 && <i className={styles.online} />}
       {unread > 0 && <b className={styles.unread}>{unread}</b>}
-    </span>
+    </FramedAvatar>
   )
 })

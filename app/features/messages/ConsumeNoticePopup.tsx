@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import type { PopupProps } from '@/navigation/present'
+import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import { Card, CardBtn } from '@/ui/popup/Card'
 import styles from './popupLines.module.css'

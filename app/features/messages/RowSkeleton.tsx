@@ -1,14 +1,8 @@
+import { cx } from '@/ui/cx'
 import styles from './RowSkeleton.module.css'
 
-/** Stands where rows will come. */
-export const RowSkeleton = () => (
-  <div className={styles.rows} aria-label="加载中">
-    {Array.from({ length: 6 }, (_, index) => (
-      <div key={index}>
-        <i />
-        <i />
-        <i />
-      </div>
-    ))}
-  </div>
-)
+/** Where rows will come. */
+export const skeleton = styles.rows
+
+/** Stands in place of the first rows until they come. */
+export const RowSkeleton = () => <div className={cx(skeleton, styles.first)} aria-label="加载中" />

@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { parseTime } from '@/core/time'
 import { chatDayDistanceSimple } from '@/core/timeTexts'
+import { observer } from '@/ui/observer'
 import styles from './MessageRow.module.css'
 
 /** When something was said, at the end of its row. Nothing where the time cannot be read. */

@@ -1,8 +1,8 @@
-import { observer } from 'mobx-react-lite'
 import { type MouseEvent, type ReactNode, useEffect, useRef } from 'react'
 import { Navigator } from '@/navigation/navigator'
 import { cx } from '@/ui/cx'
 import { dragging } from '@/ui/dragging'
+import { observer } from '@/ui/observer'
 import styles from './SlidingBanner.module.css'
 
 const SLIDE = 250

@@ -21,6 +21,8 @@ interface Props {
 export function SwipeRow({ isOpen, onOpen, isPinned, onPin, onDelete, children }: Props) {
   const slider = useRef<HTMLDivElement>(null)
   const actions = useRef<HTMLDivElement>(null)
+  /** Most rows are only read: the buttons come with the first touch. */
+  const [isTouched, setTouched] = useState(false)
   const [isConfirming, setConfirming] = useState(false)
   const latest = useRef({ isOpen, onOpen })
   useEffect(() => {
@@ -62,21 +64,23 @@ export function SwipeRow({ isOpen, onOpen, isPinned, onPin, onDelete, children }
     onDelete()
   }
   return (
-    <div className={cx(styles.row, isPinned && styles.pinned)}>
+    <div className={cx(styles.row, isPinned && styles.pinned)} onPointerDown={() => setTouched(true)}>
       <div ref={slider} className={cx(styles.slider, isOpen && styles.open)} data-row-open={isOpen}>
         {children}
-        <div ref={actions} className={styles.actions} data-row-actions inert={!isOpen}>
-          <button type="button" className={styles.pin} onClick={pin}>
-            {isPinned ? '取消置顶' : '置顶'}
-          </button>
-          <button
-            type="button"
-            className={cx(styles.delete, isConfirming && styles.confirming)}
-            onClick={remove}
-          >
-            {isConfirming ? '确认删除' : '删除'}
-          </button>
-        </div>
+        {isTouched && (
+          <div ref={actions} className={styles.actions} data-row-actions inert={!isOpen}>
+            <button type="button" className={styles.pin} onClick={pin}>
+              {isPinned ? '取消置顶' : '置顶'}
+            </button>
+            <button
+              type="button"
+              className={cx(styles.delete, isConfirming && styles.confirming)}
+              onClick={remove}
+            >
+              {isConfirming ? '确认删除' : '删除'}
+            </button>
+          </div>
+        )}
       </div>
     </div>
   )

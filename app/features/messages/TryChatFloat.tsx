@@ -1,5 +1,4 @@
 import type { TryChatItem } from '@contract/records/match'
-import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
 import { untilLoaded } from '@/core/untilLoaded'
@@ -8,6 +7,7 @@ import { UserOnlineModel } from '@/services/chat/peerModels'
 import { TryChatData } from '@/services/chat/tryChatData'
 import { Floating } from '@/ui/Floating'
 import { KivImg } from '@/ui/KivImg'
+import { observer } from '@/ui/observer'
 import styles from './TryChatFloat.module.css'
 import { Turning } from '@/ui/Turning'
 

@@ -1,5 +1,4 @@
 import type { ImConversation } from '@contract/relay'
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { ChatDialogInfoModel } from '@/services/chat/chatDialogInfoModel'
 import { lastMsgChatData, rowPreview, showsUnreadEntrance } from '@/services/chat/conversationRow'
@@ -7,6 +6,7 @@ import { openChat } from '@/services/chat/openChat'
 import { Conversations } from '@/services/im/conversations'
 import { Floating } from '@/ui/Floating'
 import { KivImg } from '@/ui/KivImg'
+import { observer } from '@/ui/observer'
 import { Turning } from '@/ui/Turning'
 import styles from './UnreadMsgEntranceNew.module.css'
 

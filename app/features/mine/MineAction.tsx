@@ -1,11 +1,11 @@
 import { PASSED } from '@contract/codes'
-import { observer } from 'mobx-react-lite'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { KeFuManager } from '@/services/help/keFuManager'
 import { UserModel } from '@/services/mine/userModel'
 import { getNotRealType } from '@/services/verify/authenticationData'
 import { Icon } from '@/ui/Icon'
+import { observer } from '@/ui/observer'
 import styles from './MineAction.module.css'
 
 interface IMineActionData {

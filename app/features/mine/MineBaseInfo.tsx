@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { Global } from '@/core/global'
 import { Navigator } from '@/navigation/navigator'
 import { UserModel } from '@/services/mine/userModel'
+import { observer } from '@/ui/observer'
 import styles from './MineBaseInfo.module.css'
 
 interface IMineBaseInfoData {

@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { UserModel } from '@/services/mine/userModel'
+import { observer } from '@/ui/observer'
 import styles from './MineVP.module.css'
 
 /** The way to the membership, and how long it still runs. */

@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { Accost } from '@/services/chat/accost'
+import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import styles from './AccostHost.module.css'
 

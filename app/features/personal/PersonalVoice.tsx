@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { VoicePlayer } from '@/services/media/voicePlayer'
 import { Icon } from '@/ui/Icon'
+import { observer } from '@/ui/observer'
 import styles from './PersonalVoice.module.css'
 
 interface Props {

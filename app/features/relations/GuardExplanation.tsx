@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import type { PopupProps } from '@/navigation/present'
+import { observer } from '@/ui/observer'
 import { CardBtn } from '@/ui/popup/Card'
 import styles from './GuardExplanation.module.css'
 

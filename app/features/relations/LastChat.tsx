@@ -1,7 +1,7 @@
 import type { UserSimpleListItem } from '@contract/records/discovery'
-import { observer } from 'mobx-react-lite'
 import { timeDistance } from '@/core/timeTexts'
 import { ChatSetting } from '@/services/chat/chatSetting'
+import { observer } from '@/ui/observer'
 import styles from './LastChat.module.css'
 
 /** When the user last talked with somebody, and how close they are. */

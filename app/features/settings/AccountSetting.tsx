@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
+import { observer } from '@/ui/observer'
 import { LinkRow, Rows } from './Rows'
 import { SettingsPage } from './SettingsPage'
 

@@ -1,9 +1,9 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
 import { AgreementData } from '@/services/settings/agreementData'
 import { HeldView } from '@/ui/HeldView'
+import { observer } from '@/ui/observer'
 import { LinkRow, Rows } from './Rows'
 import { SettingsPage } from './SettingsPage'
 

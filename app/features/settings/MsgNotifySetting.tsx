@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { Global } from '@/core/global'
 import type { PageProps } from '@/navigation/routeTable'
+import { observer } from '@/ui/observer'
 import { Rows, SwitchRow } from './Rows'
 import { SettingsPage } from './SettingsPage'
 

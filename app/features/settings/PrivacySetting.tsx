@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import type { PageProps } from '@/navigation/routeTable'
+import { observer } from '@/ui/observer'
 import { Rows } from './Rows'
 import { SettingsPage } from './SettingsPage'
 import { SettingSwitch } from './SettingSwitch'

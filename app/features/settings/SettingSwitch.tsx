@@ -1,5 +1,5 @@
-import { observer } from 'mobx-react-lite'
 import { isOn, type SettingName, switchSetting } from '@/services/settings/ownSettings'
+import { observer } from '@/ui/observer'
 import { SwitchRow } from './Rows'
 
 interface Props {

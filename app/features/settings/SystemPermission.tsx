@@ -1,8 +1,8 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import type { PageProps } from '@/navigation/routeTable'
 import { PermissionManager } from '@/services/permissionManager'
+import { observer } from '@/ui/observer'
 import { LinkRow, Rows } from './Rows'
 import { SettingsPage } from './SettingsPage'
 

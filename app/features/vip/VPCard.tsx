@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { UserModel } from '@/services/mine/userModel'
 import { VPModel } from '@/services/vip/vpModel'
+import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import styles from './VPCard.module.css'
 

@@ -1,10 +1,10 @@
-import { observer } from 'mobx-react-lite'
 import type { RechargeWayEnum } from '@/core/enums'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { RechargeData } from '@/services/wallet/rechargeData'
 import { cx } from '@/ui/cx'
 import { LoadingPage } from '@/ui/LoadingPage'
+import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import styles from './RechargeItemView.module.css'
 

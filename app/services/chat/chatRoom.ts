@@ -25,6 +25,8 @@ import { Stickers } from './stickers'
 import { TopBanners } from './topBanners'
 
 const NORMAL = 1
+/** So many at a time: whenever a list grows, the browser paints all of it anew. */
+const OLDER_PAGES = 3
 
 /** One open chat: whom it is with, what it shows, and what is read. Lives as long as its page. */
 export class ChatRoom {
@@ -124,7 +126,7 @@ export class ChatRoom {
     const before = this.rows.length
     const isDone = () => messages.isLoading || messages.hasFailed || !messages.hasMore || !this.#ends.length
     if (messages.isLoading) return
-    do await messages.more()
+    do await messages.more(messages.isLoaded ? OLDER_PAGES : 1)
     while (this.rows.length === before && !isDone())
   }
 

@@ -22,7 +22,7 @@ export class MessageList<T extends Placed> {
   hasFailed = false
   hasMore = true
   #byId = new Map<string, T>()
-  /** The oldest message of the last page. */
+  /** The oldest message that has come. */
   #cursor: string | null = null
   #round = 0
   readonly #options: MessageListOptions<T>
@@ -52,9 +52,9 @@ export class MessageList<T extends Placed> {
     return this.#load(null, ++this.#round)
   }
 
-  /** Fetches the next older page. Does nothing while a page is on its way or after the last one. */
-  async more(): Promise<void> {
-    if (!this.isLoading && this.hasMore) await this.#load(this.#cursor, this.#round)
+  /** Fetches older pages, which show together. Does nothing while some are on their way or after the last one. */
+  async more(pages = 1): Promise<void> {
+    if (!this.isLoading && this.hasMore) await this.#load(this.#cursor, this.#round, pages)
   }
 
   /** The history was deleted. */
@@ -66,29 +66,30 @@ export class MessageList<T extends Placed> {
     this.isLoaded = true
   }
 
-  async #load(before: string | null, round: number): Promise<void> {
+  async #load(before: string | null, round: number, pages = 1): Promise<void> {
     const { peer, pageLength, read } = this.#options
     this.isLoading = true
     this.hasFailed = false
     const newest = this.list.at(-1)?.seq ?? 0
-    const result = await imClient.history(peer(), pageLength, before)
-    if (round !== this.#round) return
+    const found: ImMessage[] = []
+    let page: Awaited<ReturnType<typeof imClient.history>>
+    do {
+      page = await imClient.history(peer(), pageLength, found.at(-1)?.msg_id ?? before)
+      if (round !== this.#round) return
+      found.push(...(page.data ?? []))
+    } while (page.data?.length === pageLength && --pages > 0)
     runInAction(() => {
       this.isLoading = false
-      this.hasFailed = !isDone(result, '获取历史消息')
-      if (!result.data) {
-        // The next try asks for the same.
-        this.#cursor = before
-        this.hasMore = true
-        return
-      }
-      if (before === null) this.#dropUpTo(result.data[0]?.seq ?? newest)
-      for (const message of result.data) {
+      this.hasFailed = !isDone(page, '获取历史消息')
+      this.hasMore = !page.data || page.data.length === pageLength
+      // The next try asks for what has failed.
+      this.#cursor = found.at(-1)?.msg_id ?? before
+      if (!page.data && found.length === 0) return
+      if (before === null) this.#dropUpTo(found[0]?.seq ?? newest)
+      for (const message of found) {
         const item = readOrDrop(read, message)
         if (item) this.add(item)
       }
-      this.#cursor = result.data.at(-1)?.msg_id ?? this.#cursor
-      this.hasMore = result.data.length === pageLength
       this.isLoaded = true
     })
   }

@@ -1,5 +1,5 @@
-import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
+import { observer } from '../observer'
 import './base.css'
 import { followKeyboard } from './followKeyboard'
 import { hideLostPictures } from './hideLostPictures'

@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { layers } from '@/navigation/layers'
 import { loading } from '@/navigation/loading'
+import { observer } from '../observer'
 import { Spinner } from '../Spinner'
 import styles from './LoadingHost.module.css'
 

@@ -1,8 +1,8 @@
-import { observer } from 'mobx-react-lite'
 import { type FunctionComponent, useEffect, useState } from 'react'
 import type { Door } from '@/navigation/door'
 import { layers } from '@/navigation/layers'
 import { overlays } from '@/navigation/overlays'
+import { observer } from '../observer'
 import { ErrorBoundary } from './ErrorBoundary'
 import styles from './OverlayHost.module.css'
 

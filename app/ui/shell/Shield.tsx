@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
-import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { layers } from '@/navigation/layers'
+import { observer } from '../observer'
 import styles from './Shield.module.css'
 
 /** The touch makes no click, not even when the finger is lifted after the movement, and a field keeps the focus. */

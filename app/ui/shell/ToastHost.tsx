@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { Toast } from '@/navigation/toast'
 import { cx } from '../cx'
+import { observer } from '../observer'
 import styles from './ToastHost.module.css'
 
 export const ToastHost = observer(function ToastHost() {

@@ -1,5 +1,5 @@
 import { MessageKind, REVOKED } from '@contract/codes'
-import { type ComponentType, memo } from 'react'
+import type { ComponentType } from 'react'
 import { ActiveAccostMessage, SystemAccostMessage } from './AccostMessage'
 import type { BubbleProps } from './bubble'
 import { VideoCallMessage, VoiceCallMessage } from './CallMessage'
@@ -42,9 +42,9 @@ const bubbles: Record<number, ComponentType<BubbleProps>> = {
   [MessageKind.ONLINE_NOTICE]: OnlineNoticeMessage,
 }
 
-/** What one message shows in the chat. Drawn anew only when its record is replaced. */
-export const ChatBubble = memo(function ChatBubble(props: BubbleProps) {
+/** What one message shows in the chat. */
+export function ChatBubble(props: BubbleProps) {
   const { message_type, status } = props.msg
   const Bubble = status === REVOKED ? RevokeMessage : bubbles[message_type]
   return Bubble ? <Bubble {...props} /> : null
-})
+}

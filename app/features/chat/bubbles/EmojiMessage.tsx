@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { Stickers } from '@/services/chat/stickers'
 import { KivImg } from '@/ui/KivImg'
+import { observer } from '@/ui/observer'
 import type { BubbleProps } from './bubble'
 import { linkOf } from './media'
 import { MsgLongPressPack } from './MsgLongPressPack'

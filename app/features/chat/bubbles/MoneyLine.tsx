@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { Icon } from '@/ui/Icon'
+import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import type { BubbleProps } from './bubble'
 import styles from './MoneyLine.module.css'

@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { cx } from '@/ui/cx'
+import { observer } from '@/ui/observer'
 import { CommonUserAvatar } from '@/ui/UserAvatar'
 import type { BubbleProps } from './bubble'
 import { ConsumeWidget, ProfileWidget } from './MoneyLine'

@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { cx } from '@/ui/cx'
 import { KivImg } from '@/ui/KivImg'
+import { observer } from '@/ui/observer'
 import type { BubbleProps } from './bubble'
 import { MsgLongPressPack } from './MsgLongPressPack'
 import { Row } from './Row'

@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { Global } from '@/core/global'
 import { Icon } from '@/ui/Icon'
+import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import type { BubbleProps } from './bubble'
 import { DiceComp } from './DiceComp'

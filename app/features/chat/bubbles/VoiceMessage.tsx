@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { VoicePlayer } from '@/services/media/voicePlayer'
 import { cx } from '@/ui/cx'
+import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import type { BubbleProps } from './bubble'
 import { linkOf } from './media'

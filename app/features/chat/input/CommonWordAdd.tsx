@@ -1,4 +1,3 @@
-import { observer } from 'mobx-react-lite'
 import type { PageProps } from '@/navigation/routeTable'
 import { Begun } from '@/services/begun'
 import { ChatSetting } from '@/services/chat/chatSetting'
@@ -6,6 +5,7 @@ import { tellFailure } from '@/services/tellFailure'
 import { AppBar } from '@/ui/AppBar'
 import { CountedText } from '@/ui/CountedText'
 import { LGBtn } from '@/ui/LGBtn'
+import { observer } from '@/ui/observer'
 import { PageBody } from '@/ui/PageBody'
 import styles from './CommonWordAdd.module.css'
 

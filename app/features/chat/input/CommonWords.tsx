@@ -1,5 +1,4 @@
 import type { CommonWordItem } from '@contract/records/chat'
-import { observer } from 'mobx-react-lite'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import type { PopupProps } from '@/navigation/present'
@@ -8,6 +7,7 @@ import { ChatSetting } from '@/services/chat/chatSetting'
 import { tellFailure } from '@/services/tellFailure'
 import { Icon } from '@/ui/Icon'
 import { NullDataView } from '@/ui/NullDataView'
+import { observer } from '@/ui/observer'
 import styles from './CommonWords.module.css'
 
 /** The server's words are not the user's to delete. */

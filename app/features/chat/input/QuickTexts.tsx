@@ -1,8 +1,8 @@
-import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { untilLoaded } from '@/core/untilLoaded'
 import type { ChatInput } from '@/services/chat/chatInput'
 import { ChatSetting } from '@/services/chat/chatSetting'
+import { observer } from '@/ui/observer'
 import styles from './QuickTexts.module.css'
 
 /** Prepared sentences for two who hardly know each other. A tap sends one. */

@@ -1,7 +1,7 @@
-import { observer } from 'mobx-react-lite'
 import type { KeyboardEvent, RefObject } from 'react'
 import type { ChatInput } from '@/services/chat/chatInput'
 import { GrowingField } from '@/ui/GrowingField'
+import { observer } from '@/ui/observer'
 import styles from './TextField.module.css'
 
 const LONGEST = 100

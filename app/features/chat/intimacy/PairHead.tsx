@@ -1,9 +1,9 @@
-import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { untilLoaded } from '@/core/untilLoaded'
 import { ChatSetting } from '@/services/chat/chatSetting'
 import { UserModel } from '@/services/mine/userModel'
 import { KivImg } from '@/ui/KivImg'
+import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import styles from './PairHead.module.css'
 

@@ -1,4 +1,3 @@
-import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import type { RapidWarmingParams } from '@/navigation/popup'
 import type { PopupProps } from '@/navigation/present'
@@ -7,6 +6,7 @@ import { missingTo } from '@/services/chat/intimacyLevels'
 import { UserIntimacyModel } from '@/services/chat/peerModels'
 import { cx } from '@/ui/cx'
 import { MarkedLines } from '@/ui/MarkedText'
+import { observer } from '@/ui/observer'
 import { PairHead } from './PairHead'
 import styles from './RapidWarming.module.css'
 

@@ -1,6 +1,5 @@
 import { PASSED } from '@contract/codes'
 import type { BannerItem } from '@contract/records/config'
-import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
 import { untilLoaded } from '@/core/untilLoaded'
@@ -9,6 +8,7 @@ import { ServerJumpManager } from '@/services/main/serverJumpManager'
 import { WallBanners } from '@/services/match/wall/wallBanners'
 import { UserModel } from '@/services/mine/userModel'
 import { Banners } from '@/ui/Banners'
+import { observer } from '@/ui/observer'
 import styles from './AppoBanner.module.css'
 
 const PAGE = 1

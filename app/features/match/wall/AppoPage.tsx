@@ -1,6 +1,6 @@
 import { FEMALE } from '@contract/codes'
-import { observer } from 'mobx-react-lite'
 import { Global } from '@/core/global'
+import { observer } from '@/ui/observer'
 import { AppoBanner } from './AppoBanner'
 import { AppoListView } from './AppoListView'
 import { AppoWait } from './AppoWait'

@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { WallNews } from '@/services/match/wall/wallNews'
+import { observer } from '@/ui/observer'
 import { passBy } from '@/ui/passBy'
 import styles from './NewsLine.module.css'
 

@@ -1,10 +1,10 @@
 import { GreetingStatus } from '@contract/codes'
 import type { UserMediaSayHelloItem } from '@contract/records/media'
-import { observer } from 'mobx-react-lite'
 import type { SayHelloData } from '@/services/mine/sayHelloData'
 import { tellFailure } from '@/services/tellFailure'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
+import { observer } from '@/ui/observer'
 import { useRunning } from '@/ui/useRunning'
 import styles from './DefaultBox.module.css'
 

@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { UserModel } from '@/services/mine/userModel'
 import { Icon } from '@/ui/Icon'
+import { observer } from '@/ui/observer'
 import { Switch } from '@/ui/Switch'
 import { useRunning } from '@/ui/useRunning'
 import { BaseInfoDataList, type IBaseInfoData, valueText } from './baseInfo'

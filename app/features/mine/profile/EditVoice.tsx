@@ -1,11 +1,11 @@
 import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { UserMediaItem } from '@contract/records/media'
-import { observer } from 'mobx-react-lite'
 import { Navigator } from '@/navigation/navigator'
 import { VoicePlayer } from '@/services/media/voicePlayer'
 import { UserProfileData } from '@/services/mine/userProfileData'
 import { introductionRecorder } from '@/services/mine/voiceRecorder'
 import { Icon } from '@/ui/Icon'
+import { observer } from '@/ui/observer'
 import { EditTitle } from './EditTitle'
 import styles from './EditVoice.module.css'
 
