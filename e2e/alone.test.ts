@@ -60,8 +60,9 @@ test('somebody who is alone here calls a woman, sees her move, and hears from he
     .getByText(/^00:\d\d$/)
     .waitFor()
 
+  const brightest = async () => Math.max(...(await pixels()).filter((_, index) => index % 4 < 3))
+  await expect.poll(brightest).toBeGreaterThan(100)
   const first = await pixels()
-  expect(Math.max(...first.filter((_, index) => index % 4 < 3))).toBeGreaterThan(100)
   await expect
     .poll(async () => (await pixels()).filter((value, index) => value !== first[index]).length)
     .toBeGreaterThan(500)
