@@ -4,7 +4,7 @@ import { TestApp } from './app'
 import { idOf } from './couple'
 import { flick } from './flick'
 import { signUp } from './people'
-import { chatOf } from './screen'
+import { chatOf, tabOf } from './screen'
 
 let app: TestApp
 let man: Page
@@ -38,6 +38,18 @@ test('a page that brings nobody new does not end a list, and the list beside it 
   expect(asked.filter((page) => !page.startsWith('0/'))).toEqual([])
 })
 
+test('pictures that could not be loaded come with the next one that can', async () => {
+  await man.route('**/files/**', (route) => route.abort())
+  await man.reload()
+  const cards = man.getByRole('tabpanel').first().locator('article')
+  const lost = cards.first().locator('[class*=failed]')
+  await lost.first().waitFor({ timeout: 15_000 })
+  await expect.poll(() => cards.nth(1).locator('[class*=failed]').count()).toBeGreaterThan(0)
+  await man.unroute('**/files/**')
+  await lost.first().click()
+  await expect.poll(() => cards.locator('[class*=failed]:visible').count()).toBe(0)
+})
+
 test('a flick through a long chat passes no more messages than its way has', async () => {
   const { world } = app.server
   const [me, friend] = [world.accounts.get(await idOf(man))!, world.accounts.get(1005)!]
@@ -64,4 +76,32 @@ test('a flick through a long chat passes no more messages than its way has', asy
   }
   expect(Math.max(...passed), passed.join()).toBeLessThan(45)
   expect(Math.max(...passed), passed.join()).toBeGreaterThan(5)
+})
+
+test('conversations that flew past are drawn when the list comes to rest', async () => {
+  const { world } = app.server
+  const me = world.accounts.get(await idOf(man))!
+  for (const friend of [...world.accounts.values()].filter(({ id }) => id !== me.id).slice(0, 60))
+    world.sending.deliver(world.sending.make(friend, me, { kind: 1, content: '在吗' }))
+  await man.reload()
+  await man.getByRole('navigation').getByText('消息').click()
+  await tabOf(man).getByText('在吗').first().waitFor()
+  const shown = () =>
+    tabOf(man)
+      .locator('[data-row-open]')
+      .evaluateAll((rows) => rows.filter((row) => row.getBoundingClientRect().top < 600).length)
+  const seen = await tabOf(man)
+    .locator('[data-row-open]')
+    .first()
+    .evaluate(async (row) => {
+      let list = row.parentElement!
+      while (getComputedStyle(list).overflowY !== 'auto') list = list.parentElement!
+      for (let frame = 0; frame < 20; frame++) {
+        list.scrollTop += 150
+        await new Promise(requestAnimationFrame)
+      }
+      return list.scrollTop
+    })
+  expect(seen).toBeGreaterThan(2000)
+  await expect.poll(shown).toBeGreaterThan(5)
 })

@@ -4,6 +4,7 @@ import { COSManager } from '@/services/media/cosManager'
 import { withPresentAvatar } from '@/services/defaultAvatar'
 import { cx } from './cx'
 import styles from './KivImg.module.css'
+import { afterNextPicture, pictureCame } from './nextPicture'
 import { rem } from './rem'
 
 interface Props {
@@ -24,8 +25,9 @@ interface Props {
   onTap?: () => void
 }
 
-/** Pauses before the next attempts; after the last one a tap starts over. */
+/** Pauses before the next attempts. Further ones follow when another picture has come, or on a tap. */
 const PAUSES = [1000, 2000, 4000]
+const MOST_ATTEMPTS = 6
 
 const SMALL = 85
 
@@ -56,6 +58,8 @@ function Picture({
     setState('loading')
   }, [])
   useEffect(() => {
+    if (state === 'failed' && address && attempt < MOST_ATTEMPTS)
+      return afterNextPicture(() => load(attempt + 1))
     if (state !== 'waiting') return
     if (connectivity.isOnline()) {
       const timer = setTimeout(() => load(attempt + 1), PAUSES[attempt])
@@ -67,7 +71,7 @@ function Picture({
       () => {},
     )
     return () => left.abort()
-  }, [state, attempt, load])
+  }, [state, address, attempt, load])
 
   const failed = state === 'failed'
   const tap = failed && address ? () => load(0) : onTap
@@ -100,8 +104,9 @@ function Picture({
     src: source,
     onError: () => setState(attempt < PAUSES.length || !connectivity.isOnline() ? 'waiting' : 'failed'),
   } as const
-  if (isPlain) return <img {...place} {...image} />
+  if (isPlain) return <img {...place} {...image} onLoad={pictureCame} />
   const show = () => {
+    pictureCame()
     loaded.add(source)
     setState('shown')
   }

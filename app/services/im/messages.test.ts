@@ -85,6 +85,21 @@ test('history comes page by page, one at a time, and an unreadable message is dr
   expect([seqs(chat), chat.hasMore]).toEqual([[1, 2, 3, 5, 6], false])
 })
 
+test('several older pages come together, and what came before a failure stays', async () => {
+  holds(...texts(1, 9))
+  const chat = chatOf(2)
+  await chat.more()
+  await chat.more(2)
+  expect([seqs(chat), relay.history.mock.calls.length]).toEqual([[4, 5, 6, 7, 8, 9], 3])
+
+  relay.history.mockImplementationOnce(relay.history.getMockImplementation()!)
+  relay.history.mockResolvedValueOnce({ code: 6014, desc: '', data: null })
+  await chat.more(3)
+  expect([seqs(chat)[0], chat.hasFailed, chat.hasMore]).toEqual([2, true, true])
+  await chat.more(3)
+  expect([seqs(chat)[0], chat.hasFailed, chat.hasMore]).toEqual([1, false, false])
+})
+
 test('messages stand once, in the order of the relay', () => {
   const chat = chatOf(20)
   for (const seq of [5, 3, 9, 3, 4]) chat.add(chatText(seq))

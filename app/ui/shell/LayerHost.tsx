@@ -63,7 +63,7 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
     )
   return (
     <div className={className} role="dialog" aria-modal="true" inert={under || layer.leaving}>
-      <div className={cx(styles.barrier, clear && styles.clear)} onClick={() => held || close()} />
+      <div className={cx(styles.barrier, clear && styles.clear)} onClick={() => layer.isHeld || close()} />
       {/* The class brings the opening movement: not before there is something to move. */}
       <div ref={popup} className={cx((layer.component || layer.hasFailed) && styles.popup)}>
         {content}
