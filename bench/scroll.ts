@@ -73,6 +73,11 @@ export async function scrollRows(app: TestApp): Promise<Row[]> {
   await page.getByText('我知道了').click()
   const newest = page.locator('[data-page=ROOT] main').getByText(`第${MESSAGES}句话`)
   await newest.waitFor()
+  // Messages by the thousand have just come in, with banners: nobody scrolls then.
+  await page.reload()
+  await page.getByText('消息', { exact: true }).click()
+  await newest.waitFor()
+  await page.waitForTimeout(1000)
   const list = await lateFrames(page, 'up')
   await page.reload()
   await page.getByText('消息', { exact: true }).click()

@@ -4,7 +4,7 @@ import { COSManager } from '@/services/media/cosManager'
 import { withPresentAvatar } from '@/services/defaultAvatar'
 import { cx } from './cx'
 import styles from './KivImg.module.css'
-import { afterNextPicture, pictureCame } from './nextPicture'
+import { afterNextPicture } from './nextPicture'
 import { rem } from './rem'
 
 interface Props {
@@ -104,9 +104,8 @@ function Picture({
     src: source,
     onError: () => setState(attempt < PAUSES.length || !connectivity.isOnline() ? 'waiting' : 'failed'),
   } as const
-  if (isPlain) return <img {...place} {...image} onLoad={pictureCame} />
+  if (isPlain) return <img {...place} {...image} />
   const show = () => {
-    pictureCame()
     loaded.add(source)
     setState('shown')
   }

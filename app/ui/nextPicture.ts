@@ -1,7 +1,10 @@
+import { COSManager } from '@/services/media/cosManager'
+
 const waiting = new Set<() => void>()
 
-/** A picture has come: the way to the server is free. */
-export function pictureCame(): void {
+/** A picture has come. One from the store of pictures shows that the way there is free. */
+export function pictureCame({ src }: HTMLImageElement): void {
+  if (waiting.size === 0 || !COSManager.isStored(src)) return
   const all = [...waiting]
   waiting.clear()
   for (const go of all) go()
