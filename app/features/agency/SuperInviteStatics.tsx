@@ -34,7 +34,7 @@ function Overview({ data }: { data: SuperInviteStatRsp }) {
         <KivImg url={data.avatar} width={72} height={72} radius={12} className={styles.avatar} />
         <h2>{data.nickname}</h2>
         <CopiedNumber number={data.show_number} />
-        <img src={picture('homePage/rich')} alt="" />
+        <img className={styles.badge} src={picture('homePage/rich')} alt="" />
       </section>
       <div className={styles.tiles}>
         <Tile label="当前在线">{data.current_online}</Tile>

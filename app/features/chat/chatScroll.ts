@@ -2,8 +2,9 @@ import { makeAutoObservable } from 'mobx'
 import type { ChatRoom } from '@/services/chat/chatRoom'
 import { RowHeights, type RowPlace } from './rowHeights'
 
-/** Other rows are drawn only after this much way: seldom is better than often. They reach this far beyond what is in sight. */
+/** Other rows are drawn only after this much way. Each time costs the browser extra, so seldom is better than often. */
 const STEP = 2000
+/** They reach this far beyond what is in sight. */
 const MARGIN = 800
 /** Who is no further from the end than this reads the newest messages. */
 const NEAR = 60
