@@ -76,6 +76,7 @@ export const MessageKind = {
   GREETING_GIFT: 30,
   ONLINE_NOTICE: 31,
 } as const
+export type MessageKind = (typeof MessageKind)[keyof typeof MessageKind]
 
 /** `category` of what a user shows of himself. */
 export const MediaCategory = { PICTURE: 1, HOME_VIDEO: 2, VOICE: 3, COVER_VIDEO: 4 } as const
@@ -110,4 +111,20 @@ export const AwardKind = {
   GREETING_CARD: 6,
   VIDEO_COUPON: 7,
   MATCH_COUPON: 8,
+} as const
+
+/** `code` of a refused request, where the app does more than show the message. */
+export const RefusalCode = {
+  SESSION_OVER: 20205,
+  CALL_OVER: 20920,
+  /** Somebody else was quicker. */
+  MATCH_TAKEN: 30408,
+  MATCH_OVER: 30410,
+  NOT_ENOUGH_COINS: 120006,
+  /** No greeting has been prepared. */
+  NO_GREETING: 120013,
+  /** The name of the user has not been checked yet. */
+  NO_NAME_CHECK: 120021,
+  /** A recharge has to be confirmed first. */
+  CONFIRM_FIRST: 300022,
 } as const

@@ -7,7 +7,7 @@ const IDS = [1002, 1004, 1005, 1007, 1010, 1014, 1018, 1021, 1034, 1037, 1042, 1
 const WOMAN = 3
 
 const server = await serverModules()
-const { filmFrame, FRAMES, ...film } = await server.ssrLoadModule('/people/film.ts')
+const { filmFrame, FRAMES, ...film } = await server.ssrLoadModule('/people/portrait/film.ts')
 const size = { width: film.WIDTH, height: film.HEIGHT, framesPerSecond: film.FRAMES_PER_SECOND }
 
 const chosen = process.argv.slice(2).map(Number)

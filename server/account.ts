@@ -1,4 +1,4 @@
-import { MALE, type MediaCategory, OFFICIAL, ON, PASSED } from '@contract/codes'
+import { MALE, type MediaCategory, OFF, OFFICIAL, ON, PASSED } from '@contract/codes'
 import type { UserMediaItem } from '@contract/records/media'
 import type { UserProfile } from '@contract/records/otherUser'
 import type { NotifyUnreadRsp, UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
@@ -153,6 +153,11 @@ export const isInStealth = (account: Account) => account.open_stealth === ON
 
 /** What others get to see. */
 export const cityOf = (account: Account) => (account.hide_city === 1 ? '' : account.city)
+
+/** What others do not get to see. "On" means shown for some of these switches, and hidden for others. */
+export const hidesCharm = (account: Account) => account.open_hide_level === OFF
+export const hidesGifts = (account: Account) => account.open_recv_gift_show === OFF
+export const hidesGuards = (account: Account) => account.open_hide_guardian === ON
 
 /** An account of the house: writing with it costs nothing. */
 export const isOfficial = (account: Pick<Account, 'group_flg'>) => account.group_flg === OFFICIAL

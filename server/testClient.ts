@@ -16,6 +16,8 @@ type Reply<K extends keyof Endpoints> = Infer<Endpoints[K]['reply']>
 export class TestClient {
   id = 0
   token = ''
+  /** When its last request was signed. Two alike within a millisecond would count as one that is repeated. */
+  #signed = 0
   readonly base: string
 
   constructor(private readonly server: RunningServer) {
@@ -33,7 +35,8 @@ export class TestClient {
 
   /** `headers` replaces some of the proper ones. */
   async post(path: string, body?: unknown, headers: Record<string, string> = {}): Promise<unknown> {
-    const timestamp = headers['Request-Timestamp'] ?? String(this.server.world.now())
+    this.#signed = Math.max(this.server.world.now(), this.#signed + 1)
+    const timestamp = headers['Request-Timestamp'] ?? String(this.#signed)
     const reply = await fetch(`${this.base}/api${path}`, {
       method: 'POST',
       headers: {

@@ -1,8 +1,8 @@
-import { Profile } from '@contract/records/profile'
 import { observable, reaction, runInAction } from 'mobx'
 import { reportError } from '@/platform/crashReporter'
 import { whenInUse } from '@/platform/lifecycle'
 import { preferences } from '@/platform/preferences'
+import { Profile } from './profile'
 
 const KEY = 'profile'
 

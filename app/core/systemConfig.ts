@@ -22,7 +22,10 @@ const VERSION_KEPT = 300_000
 class SystemConfigReader {
   openApp: OpenAppConfigRsp | null = null
   server: SystemConfigRsp | null = null
-  /** True until a configuration has come: paid, matching and activity entries stay hidden. */
+  /**
+   * True until a configuration has come: paid, matching and activity entries stay hidden. The launch page waits for it:
+   * later only the login page may see this true, for a moment after a refused start. New code need not ask.
+   */
   isAuditMode = true
   isOpenInvite = false
   /** The newest version of the app. */

@@ -6,9 +6,9 @@ import { Popup } from './popup'
 const Page = () => null
 
 /** A page whose code cannot be fetched at first. */
-async function open(name: string, held?: boolean) {
+async function open(name: string, bgClose?: boolean) {
   const load = vi.fn().mockResolvedValue({ default: Page }).mockRejectedValueOnce(new Error('offline'))
-  const layer = layers.add(new Door<object>(load), {}, { look: 'page', name, held })
+  const layer = layers.add(new Door<object>(load), {}, { look: 'page', name, bgClose })
   await vi.waitFor(() => expect(layer.hasFailed).toBe(true))
   return layer
 }
@@ -16,7 +16,7 @@ async function open(name: string, held?: boolean) {
 test('a page without its code can be left, but for the last one, and asks for it again', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const last = await open('LOGIN')
-  await open('PHONE_LOGIN', true)
+  await open('PHONE_LOGIN', false)
   layers.back()
   layers.back()
   expect(layers.open).toEqual([last])

@@ -6,14 +6,14 @@ import { loading } from './loading'
 /** How a layer comes and goes. */
 export type Look = 'page' | 'fade' | 'dialog' | 'sheet'
 
-interface LayerOptions {
+export interface LayerOptions {
   look: Look
   /** The route or popup that the layer shows. */
   name: string
-  /** The back key, and a tap beside a popup, leave it open. */
-  held?: boolean
+  /** False: only its own buttons close it, neither the back key nor a tap beside it. */
+  bgClose?: boolean
   /** What lies behind stays bright. */
-  clear?: boolean
+  isTransparentBg?: boolean
   /** Does not count as an open popup. */
   uncounted?: boolean
   /** Goes on when everything under it is closed: a payment does not end with the call that it was started in. */
@@ -63,7 +63,7 @@ export class Layer {
 
   /** Nothing but its own buttons closes it: it has to have some. */
   get isHeld(): boolean {
-    return this.options.held === true && !this.hasFailed
+    return this.options.bgClose === false && !this.hasFailed
   }
 
   async load(): Promise<void> {

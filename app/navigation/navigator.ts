@@ -84,15 +84,15 @@ class PageNavigator {
 
   #open(name: RouteName, args: unknown): Layer | null {
     const door = doorFor(name)
-    const held = door === (routeDoor('CALL_MAIN_PAGE') as unknown)
-    if (held) {
+    const isCall = door === (routeDoor('CALL_MAIN_PAGE') as unknown)
+    if (isCall) {
       if (this.isCallPageOpen) return null
       EventManager.emit('APPO_PAGE_STOP_WAIT')
     }
     const look = Global.isLogined && VIEWERS.includes(name) ? 'fade' : 'page'
     const { topPage } = layers
     const props = { args } as PageProps<unknown>
-    const layer = layers.add(door as Door<PageProps<unknown>>, props, { look, name, held })
+    const layer = layers.add(door as Door<PageProps<unknown>>, props, { look, name, bgClose: !isCall })
     // No page covers a call: it goes on in its small window.
     if (topPage?.options.name === 'CALL_MAIN_PAGE') layers.close(topPage)
     return layer

@@ -1,5 +1,5 @@
 import { Door } from './door'
-import { type Look, layers } from './layers'
+import { type LayerOptions, layers } from './layers'
 
 /** What a popup component gets besides its own properties. */
 export interface PopupProps<Result = void> {
@@ -7,27 +7,14 @@ export interface PopupProps<Result = void> {
   close(result?: Result): void
 }
 
-interface PresentOptions {
-  look?: Extract<Look, 'dialog' | 'sheet'>
-  /** False: only the popup's own buttons close it. */
-  bgClose?: boolean
-  /** What lies behind stays bright. */
-  isTransparentBg?: boolean
-  /** Small menus do not hold back the popup queue. */
-  uncounted?: boolean
-  /** A return to the main frame leaves it open. */
-  stays?: boolean
-}
+type PresentOptions = Omit<Partial<LayerOptions>, 'name' | 'look'> & { look?: 'dialog' | 'sheet' }
 
 /** Opens a popup. Resolves with what it closes with; nothing when it is dismissed. */
 export function present<
   Props extends PopupProps<never>,
   Result = Props extends PopupProps<infer R> ? R : never,
->(
-  door: Door<Props>,
-  props: Omit<Props, 'close'>,
-  { look = 'dialog', bgClose = true, isTransparentBg, uncounted, stays }: PresentOptions = {},
-): Promise<Result | undefined> {
-  const options = { look, name: 'popup', held: !bgClose, clear: isTransparentBg, uncounted, stays }
-  return layers.add(door, props as Props, options).result as Promise<Result | undefined>
+>(door: Door<Props>, props: Omit<Props, 'close'>, options: PresentOptions = {}): Promise<Result | undefined> {
+  return layers.add(door, props as Props, { look: 'dialog', name: 'popup', ...options }).result as Promise<
+    Result | undefined
+  >
 }

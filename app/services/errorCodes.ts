@@ -1,3 +1,5 @@
+import { RefusalCode } from '@contract/codes'
+import { relayCodes } from '@contract/relay'
 import { ServerRefusal, StaleReply } from '@/core/net/failures'
 import { type Layer, layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
@@ -33,17 +35,17 @@ const reactions: Record<number, Reaction> = {
   10128: silent,
   125555: silent,
   300016: silent,
-  300022: silent, // the recharge asks the server's questions first
-  20920: silent, // the call is over: it tells why
-  30408: silent, // a match came too late, likewise
-  30410: silent, // the match has ended
-  20205: signInAgain,
+  [RefusalCode.CONFIRM_FIRST]: silent,
+  [RefusalCode.CALL_OVER]: silent,
+  [RefusalCode.MATCH_TAKEN]: silent,
+  [RefusalCode.MATCH_OVER]: silent,
+  [RefusalCode.SESSION_OVER]: signInAgain,
   20208: signInAgain,
   10102: signInAgain,
-  120006: insteadOfMessage(() => Popup.showCoinNotEnoughBS(false)),
-  120021: insteadOfMessage(() => Popup.showRealNameAuthRequiredPopup(true)),
-  120013: insteadOfMessage(() => Popup.showSayHelloRequiredPopup()),
-  6014: { run: () => Toast.show('连接聊天服务失败,请检查网络或重启app重试') },
+  [RefusalCode.NOT_ENOUGH_COINS]: insteadOfMessage(() => Popup.showCoinNotEnoughBS(false)),
+  [RefusalCode.NO_NAME_CHECK]: insteadOfMessage(() => Popup.showRealNameAuthRequiredPopup(true)),
+  [RefusalCode.NO_GREETING]: insteadOfMessage(() => Popup.showSayHelloRequiredPopup()),
+  [relayCodes.notConnected]: { run: () => Toast.show('连接聊天服务失败,请检查网络或重启app重试') },
 }
 
 const isSessionOver = (code: number): boolean => reactions[code] === signInAgain

@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { type Codec, ReadError } from '@contract/codec'
+import { RefusalCode } from '@contract/codes'
 import { MOST_LOST, SIGNATURE_HOLDS } from '@contract/endpoint'
 import * as endpoints from '@contract/endpoints'
 import type { Account } from '../account'
@@ -18,11 +19,13 @@ import { earnings } from '../earnings/handlers'
 import { gifts } from '../gifts/handlers'
 import { help } from '../help/handlers'
 import { people, visitorPeople } from '../home/handlers'
+import { messageTab } from '../messages/handlers'
+import { personal } from '../personal/handlers'
 import { profile } from '../mine/handlers'
 import { ownMedia } from '../mine/media'
 import { sayHellos } from '../mine/sayHellos'
 import { relations } from '../relations/handlers'
-import { Refusal, SESSION_OVER } from './refusal'
+import { Refusal } from './refusal'
 import { matching } from '../match/handlers'
 import { wall } from '../match/wall/handlers'
 import { shop } from '../mall/handlers'
@@ -45,6 +48,8 @@ const member: Required<Omit<MemberHandlers, keyof typeof open>> = {
   ...ownMedia,
   ...sayHellos,
   ...people,
+  ...messageTab,
+  ...personal,
   ...relations,
   ...system,
   ...settings,
@@ -148,7 +153,7 @@ function signedIn(world: World, headers: IncomingMessage['headers']): Account {
   const account = world.accounts.get(id)
   const session = world.sessions.of(id)
   if (!account || !session || session.token !== headers.authorization)
-    throw new Refusal(SESSION_OVER, '登录已失效，请重新登录')
+    throw new Refusal(RefusalCode.SESSION_OVER, '登录已失效，请重新登录')
   account.seen = world.now()
   return account
 }

@@ -7,8 +7,3 @@ export class Refusal extends Error {
     super(message)
   }
 }
-
-export const SESSION_OVER = 20205
-export const NOT_ENOUGH_COINS = 120006
-/** The name of the user has not been checked yet. */
-export const NOT_VERIFIED = 120021

@@ -1,8 +1,8 @@
-import { CallCategory, type CallType, VIDEO } from '@contract/codes'
+import { CallCategory, type CallType, RefusalCode, VIDEO } from '@contract/codes'
 import type { CallAnswerInfo } from '@contract/records/signals'
 import type { CallInfo } from '@contract/records/call'
 import { type Account, isOfficial } from '../account'
-import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
+import { Refusal } from '../api/refusal'
 import { MATCH_PRICES } from '../match/prices'
 import { MINUTE, SECOND } from '../time'
 import { pricesFor } from '../vip/membership'
@@ -18,8 +18,6 @@ const SILENCE = 15 * SECOND
 /** People without a window decline after a while. */
 const PATIENCE = 10 * SECOND
 
-/** The app ends the call that it has asked about. */
-export const CALL_OVER = 20920
 const REFUSED = 403
 
 interface Start {
@@ -56,7 +54,7 @@ export class Calls {
   /** The call with this id, if it is one of this user's. */
   find(id: number, user: Account): Call {
     const call = this.#calls[id - 1]
-    if (!call?.sides.includes(user)) throw new Refusal(CALL_OVER, '通话已结束')
+    if (!call?.sides.includes(user)) throw new Refusal(RefusalCode.CALL_OVER, '通话已结束')
     this.#advance(call)
     return call
   }
@@ -72,7 +70,8 @@ export class Calls {
     // The reply to the first request was lost.
     if (isRepeat && held.answered === null) return held.info
     const call = this.#make(caller, callee, { type, category, isMatched: false })
-    if (call.payer === caller && !call.meter.canPay) throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
+    if (call.payer === caller && !call.meter.canPay)
+      throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
     this.#run(call)
     const ring = isInvitation ? 'invite_call_calling_signal' : 'call_calling_signal'
     this.world.signal(callee.id, ring, call.info)
@@ -98,9 +97,10 @@ export class Calls {
 
   answer(callee: Account, id: number): CallAnswerInfo {
     const call = this.#allowed(callee, id, 'answer')
-    if (call.end) throw new Refusal(CALL_OVER, '通话已结束')
+    if (call.end) throw new Refusal(RefusalCode.CALL_OVER, '通话已结束')
     if (call.answered !== null) return call.answerInfo
-    if (call.payer === callee && !call.meter.canPay) throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
+    if (call.payer === callee && !call.meter.canPay)
+      throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
     this.#connect(call)
     this.world.signal(call.placed.caller.id, 'call_answer_signal', call.answerInfo)
     return call.answerInfo
@@ -116,7 +116,7 @@ export class Calls {
   /** A sign of life from a connected side. With the first one of each the call starts to count. */
   keepAlive(user: Account, id: number): void {
     const call = this.find(id, user)
-    if (call.end) throw new Refusal(CALL_OVER, '通话已结束')
+    if (call.end) throw new Refusal(RefusalCode.CALL_OVER, '通话已结束')
     if (call.answered === null) return
     call.seen.set(user, this.world.now())
     call.ready.add(user)

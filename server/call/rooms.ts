@@ -1,10 +1,10 @@
+import { RefusalCode } from '@contract/codes'
 import { randomBytes } from 'node:crypto'
 import { type RtcSignal, relayCodes } from '@contract/relay'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
 import type { World } from '../world'
 import type { Call } from './call'
-import { CALL_OVER } from './calls'
 
 /** The media rooms of the running calls: each side has a token for its own place, and nobody else gets in. */
 export class Rooms {
@@ -23,7 +23,7 @@ export class Rooms {
   /** Lets a user into the room of his running call. */
   tokenFor(user: Account): string {
     const call = this.world.calls.of(user)
-    if (!call) throw new Refusal(CALL_OVER, '通话已结束')
+    if (!call) throw new Refusal(RefusalCode.CALL_OVER, '通话已结束')
     return this.#token(call, user)
   }
 

@@ -1,5 +1,5 @@
 import { FEMALE, MALE } from '@contract/codes'
-import { portrait } from '../people/portrait'
+import { portrait } from '../people/portrait/portrait'
 import type { Play } from './plays'
 
 // An episode: she speaks, he answers.

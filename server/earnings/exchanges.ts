@@ -1,7 +1,7 @@
-import { PASSED } from '@contract/codes'
+import { PASSED, RefusalCode } from '@contract/codes'
 import type { ExchangeItem } from '@contract/records/earnings'
 import type { Account } from '../account'
-import { NOT_VERIFIED, Refusal } from '../api/refusal'
+import { Refusal } from '../api/refusal'
 import { DAY } from '../time'
 import type { LedgerRow } from '../wallet/ledger'
 import type { World } from '../world'
@@ -37,7 +37,7 @@ export function refusalOf(user: Account, option: ExchangeItem, payee?: Payee): R
   if (user.score < option.score + feeOf(option)) return new Refusal(400, '积分不足以支付手续费')
   if (!user.phone) return new Refusal(400, '请先去我的认证中心绑定手机号')
   if (user.real_name_auth !== PASSED || user.real_person_auth !== PASSED)
-    return new Refusal(NOT_VERIFIED, '请先完成实名认证和真人认证')
+    return new Refusal(RefusalCode.NO_NAME_CHECK, '请先完成实名认证和真人认证')
   return payee ? null : new Refusal(400, '请先填写收款账户')
 }
 

@@ -1,8 +1,8 @@
-import { MessageKind } from '@contract/codes'
+import { MessageKind, RefusalCode } from '@contract/codes'
 import type { GiftItem } from '@contract/records/gifts'
 import type { IMChatData } from '@contract/records/im'
 import { type Account, isHeard } from '../account'
-import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
+import { Refusal } from '../api/refusal'
 import { FREE, pointsFor } from '../im/charge'
 import type { World } from '../world'
 import { BLIND_BOX, draw, giftOf, ORDINARY } from './catalogue'
@@ -70,6 +70,7 @@ export class Gifts {
     const record = this.#pay(sender, receiver, box, { gift, num: 1, coin: box.price, kind, attr })
     if (!isHeard(sender)) return record
     this.draws.push({ id: record.id!, box, prize: gift, to: receiver.id, time: this.world.now() })
+    // By the rules that the app shows, other gifts count for neither.
     sender.wealth += box.price
     this.world.intimacy.warm(sender.id, receiver.id, box.price)
     return record
@@ -114,7 +115,7 @@ export class Gifts {
   #pay(sender: Account, receiver: Account, shown: GiftItem, given: Given): IMChatData {
     const tip = `送给[${receiver.nickname}] ${shown.name}x${given.num}`
     if (isHeard(sender) && !this.world.ledger.change(sender, { coin: -given.coin, purpose: 'gift' }, tip))
-      throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
+      throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
     return this.#deliver(sender, receiver, given)
   }
 

@@ -1,9 +1,9 @@
-import { LOCAL, MessageKind } from '@contract/codes'
+import { LOCAL, MessageKind, RefusalCode } from '@contract/codes'
 import { IMChatData, IMMsgData, IMSendMsg } from '@contract/records/im'
 import { type RequestOf, relayCodes } from '@contract/relay'
 import { roomFlg } from '@contract/room'
 import { type Account, isHeard } from '../account'
-import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
+import { Refusal } from '../api/refusal'
 import { sendLatestVideo } from '../feed/shown'
 import { effectNamed, pictureOfGift } from '../gifts/catalogue'
 import { GREETING_KINDS } from '../mine/sayHellos'
@@ -111,8 +111,6 @@ export class Sending {
   ): IMChatData {
     const now = this.world.now()
     const points = pointsFor(charge, receiver)
-    this.rewards.add({ payer: sender, earner: receiver, coin: charge.coin, points }, now)
-    if (charge.coin > 0) this.world.intimacy.warm(sender.id, receiver.id, charge.coin)
     return IMChatData.read({
       id: this.world.messages.nextId(),
       message_type: kind,
@@ -132,7 +130,7 @@ export class Sending {
     })
   }
 
-  /** Takes the price of one message. Whom nobody hears pays nothing. */
+  /** Takes the price of one message, which brings the two closer. Whom nobody hears pays nothing. */
   charge(sender: Account, receiver: Account): Charge {
     if (!isHeard(sender)) return FREE
     const { world } = this
@@ -142,9 +140,12 @@ export class Sending {
       areAngels: world.guards.areAngels(sender.id, receiver.id),
       isTrial: world.trials.isRunning(sender.id, receiver.id, world.now()),
     })
-    if (!charge) throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
+    if (!charge) throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
     world.ledger.change(sender, { coin: -charge.coin }, `给[${receiver.nickname}]发消息`)
     if (charge.card) sender[charge.card]--
+    const points = pointsFor(charge, receiver)
+    this.rewards.add({ payer: sender, earner: receiver, coin: charge.coin, points }, world.now())
+    if (charge.coin > 0) world.intimacy.warm(sender.id, receiver.id, charge.coin)
     return charge
   }
 

@@ -1,6 +1,7 @@
+import { RefusalCode } from '@contract/codes'
 import type { ItemOwnListChild } from '@contract/records/wallet'
 import type { MemberHandlers } from '../api/handlers'
-import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
+import { Refusal } from '../api/refusal'
 import { dateTimeText } from '../time'
 import { itemOf, items } from './items'
 import type { Owned } from './wardrobe'
@@ -23,7 +24,7 @@ export const shop = {
     if (!item) throw new Refusal(404, '该装扮已下架')
     if (world.wardrobe.hasForGood(me.id, id)) throw new Refusal(400, '已永久拥有该装扮')
     if (!world.ledger.change(me, { coin: -item.price }, `商城[${item.name}]`))
-      throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
+      throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
     return { account: me, item: listed(world.wardrobe.add(me.id, id, item.expire_day, world.now())) }
   },
 

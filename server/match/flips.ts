@@ -1,12 +1,11 @@
-import { ON, PASSED, VIDEO } from '@contract/codes'
+import { ON, PASSED, RefusalCode, VIDEO } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import { type Account, isInStealth, isOfficial } from '../account'
-import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
+import { Refusal } from '../api/refusal'
 import { hasCoupon } from '../call/meter'
 import { sample } from '../people/random'
 import { SECOND, dateTimeText } from '../time'
 import type { World } from '../world'
-import { MATCH_OVER, TOO_LATE } from './matches'
 import { canPayMatch, MATCH_PRICES } from './prices'
 
 const RINGS_FOR = 21 * SECOND
@@ -71,7 +70,7 @@ export class Flips {
     if (world.calls.of(man)) throw new Refusal(403, '当前还有未结束的通话哦')
     const offered = this.#offers.get(man.id)
     if (ids.length === 0 || !ids.every((id) => offered?.has(id))) throw new Refusal(403, '匹配已失效')
-    if (!canPayMatch(man, VIDEO)) throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
+    if (!canPayMatch(man, VIDEO)) throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
     const called = [...new Set(ids)]
       .map((id) => world.accounts.get(id)!)
       .filter((woman) => this.#canRing(woman, man))
@@ -89,7 +88,8 @@ export class Flips {
 
   keepAlive(man: Account): void {
     // The news that somebody has answered is on its way.
-    if (!this.#of(man) && !this.world.calls.of(man)) throw new Refusal(MATCH_OVER, '暂时无人接听，请稍后再试')
+    if (!this.#of(man) && !this.world.calls.of(man))
+      throw new Refusal(RefusalCode.MATCH_OVER, '暂时无人接听，请稍后再试')
   }
 
   /** Only one who is rung may answer, and only the first one gets him. */
@@ -103,7 +103,7 @@ export class Flips {
       this.world.isListening(man) &&
       canPayMatch(man, VIDEO) &&
       !this.world.areApart(man, woman)
-    if (!isRung) throw new Refusal(TOO_LATE, '来晚了，对方已取消或正在通话中')
+    if (!isRung) throw new Refusal(RefusalCode.MATCH_TAKEN, '来晚了，对方已取消或正在通话中')
     return calls.match(man, woman, VIDEO, 'video_flip_answer_signal')
   }
 

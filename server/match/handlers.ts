@@ -1,8 +1,8 @@
-import { FEMALE, MALE, PASSED } from '@contract/codes'
+import { FEMALE, MALE, PASSED, RefusalCode } from '@contract/codes'
 import type { Account } from '../account'
 import type { MemberHandlers } from '../api/handlers'
 import { pageOf, personAt } from '../api/lookup'
-import { NOT_VERIFIED, Refusal } from '../api/refusal'
+import { Refusal } from '../api/refusal'
 import { typeOf } from '../call/handlers'
 import { row } from '../relations/shown'
 import { dateTimeText } from '../time'
@@ -19,7 +19,7 @@ function checkSex(me: Account, sex: number): void {
 /** A woman who talks to strangers has shown who she is. */
 function checkWoman(me: Account): void {
   checkSex(me, FEMALE)
-  if (me.real_name_auth !== PASSED) throw new Refusal(NOT_VERIFIED, '请先完成实名认证')
+  if (me.real_name_auth !== PASSED) throw new Refusal(RefusalCode.NO_NAME_CHECK, '请先完成实名认证')
 }
 
 const records = (world: World, me: Account) =>

@@ -1,15 +1,10 @@
-import { type CallType, FEMALE, MALE, ON } from '@contract/codes'
+import { type CallType, FEMALE, MALE, ON, RefusalCode } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import type { Account } from '../account'
-import { NOT_ENOUGH_COINS, Refusal } from '../api/refusal'
+import { Refusal } from '../api/refusal'
 import { SECOND } from '../time'
 import type { World } from '../world'
 import { canPayMatch, MATCH_PRICES } from './prices'
-
-/** The app ends the wait or the dial-out that it has asked about. */
-export const MATCH_OVER = 30410
-/** Somebody else was quicker, or there is nobody any more. */
-export const TOO_LATE = 30408
 
 /** How long a wait lasts after the last sign of life. */
 const SILENCE = 30 * SECOND
@@ -43,7 +38,7 @@ export class Matches {
 
   /** A man begins to wait: the women who wait too get him at once, the others are asked. */
   match(man: Account, type: CallType): void {
-    if (!canPayMatch(man, type)) throw new Refusal(NOT_ENOUGH_COINS, '金豆不足')
+    if (!canPayMatch(man, type)) throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
     this.#begin(man, type)
     for (const woman of this.#womenFor(man)) this.#offer(woman, man, type)
   }
@@ -58,10 +53,10 @@ export class Matches {
     // The news of his match is on its way.
     if (this.world.calls.of(user)) return
     const wait = this.of(user) === type ? this.#waits.get(user) : undefined
-    if (!wait) throw new Refusal(MATCH_OVER, '匹配已结束，请重新开始')
+    if (!wait) throw new Refusal(RefusalCode.MATCH_OVER, '匹配已结束，请重新开始')
     if (user.sex === MALE && !canPayMatch(user, type)) {
       this.leave(user)
-      throw new Refusal(MATCH_OVER, '金豆不足，匹配已结束')
+      throw new Refusal(RefusalCode.MATCH_OVER, '金豆不足，匹配已结束')
     }
     wait.heard = this.world.now()
     // What she was told before may have got lost.
@@ -76,7 +71,7 @@ export class Matches {
     if (held?.placed.isMatched && held.other(woman) === man) return held.info
     if (this.menFor(woman, type).includes(man) && canPayMatch(man, type)) return calls.match(man, woman, type)
     if (this.of(woman) === type) this.#offerNext(woman, type)
-    throw new Refusal(TOO_LATE, '手慢了，TA已被别人接走')
+    throw new Refusal(RefusalCode.MATCH_TAKEN, '手慢了，TA已被别人接走')
   }
 
   close(user: Account, type: CallType): void {

@@ -1,4 +1,4 @@
-import { FEMALE, GreetingStatus, MessageKind } from '@contract/codes'
+import { FEMALE, GreetingStatus, MessageKind, RefusalCode } from '@contract/codes'
 import type { UserMediaSayHelloItem } from '@contract/records/media'
 import { UploadKind } from '@contract/storage'
 import type { Account } from '../account'
@@ -17,7 +17,6 @@ export interface SayHello extends UserMediaSayHelloItem {
 
 const { APPROVED, REVIEWING, REFUSED } = GreetingStatus
 
-const NONE_PREPARED = 120013
 const LONGEST_TEXT = 64
 
 const VOICE = 1
@@ -43,7 +42,8 @@ const ofType = (me: Account, type: number) => me.say_hellos.filter((greeting) =>
  * Without any the server finds the words, but not for a woman who has prepared none at all.
  */
 export function greetingOf(me: Account): { kind: number; content: string; attr?: object } {
-  if (me.sex === FEMALE && me.say_hellos.length === 0) throw new Refusal(NONE_PREPARED, '请先设置打招呼内容')
+  if (me.sex === FEMALE && me.say_hellos.length === 0)
+    throw new Refusal(RefusalCode.NO_GREETING, '请先设置打招呼内容')
   const ready = Object.entries(kinds).flatMap(([type, { chosen }]) => {
     const approved = ofType(me, Number(type)).filter(({ status }) => status === APPROVED)
     const preferred = approved.filter(({ id }) => id === me[chosen])

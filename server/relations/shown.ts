@@ -1,6 +1,5 @@
-import { OFF, ON } from '@contract/codes'
 import type { UserSimpleListItem } from '@contract/records/discovery'
-import { type Account, isMember } from '../account'
+import { type Account, hidesCharm, hidesGifts, hidesGuards, isMember } from '../account'
 import type { MemberContext } from '../api/handlers'
 import { levelOf } from '../levels'
 import { dateTimeText } from '../time'
@@ -10,7 +9,7 @@ const HIDDEN = -1
 
 /** How charming somebody is. Others do not learn it while he hides it. */
 export const charmLevel = (viewer: Account, user: Account): number =>
-  user !== viewer && user.open_hide_level === OFF ? HIDDEN : levelOf(user.charm)
+  user !== viewer && hidesCharm(user) ? HIDDEN : levelOf(user.charm)
 
 /** Somebody as relation lists show him to the one who asks. */
 export function row({ world, me }: MemberContext, id: number): UserSimpleListItem {
@@ -38,10 +37,8 @@ export const guardRows = (context: MemberContext, guards: ReturnType<Guards['of'
 
 /** None for others while the user hides them. */
 export const guardsOf = (context: MemberContext, user: Account): UserSimpleListItem[] =>
-  user !== context.me && user.open_hide_guardian === ON
-    ? []
-    : guardRows(context, context.world.guards.of(user.id))
+  user !== context.me && hidesGuards(user) ? [] : guardRows(context, context.world.guards.of(user.id))
 
 /** The gifts that a user has received, with how many of each. Nothing for others while he hides them. */
 export const wallOf = ({ world, me }: MemberContext, user: Account): Map<number, number> =>
-  new Map(user !== me && user.open_recv_gift_show === OFF ? [] : world.gifts.receivedBy(user.id))
+  new Map(user !== me && hidesGifts(user) ? [] : world.gifts.receivedBy(user.id))

@@ -1,3 +1,4 @@
+import { RefusalCode } from '@contract/codes'
 import { banner } from '../activity/banners'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { rowsAfter } from '../api/lookup'
@@ -6,8 +7,6 @@ import { dateTimeText } from '../time'
 import { type Product } from './orders'
 import { coinProduct, firstPacks, listedPacks, packages, packProduct } from './packages'
 
-/** The app asks for a confirmation first. */
-const CONFIRM_FIRST = 300022
 const ROWS = 10
 const INCOME = 1
 const EXPENSE = 2
@@ -17,7 +16,7 @@ const ALIPAY = 2
 /** Orders something for money, unless the user has to confirm it first. */
 export function place({ world, me }: MemberContext, channel: number | null, product: Product) {
   if (channel !== WECHAT && channel !== ALIPAY) throw new Refusal(400, '请选择支付方式')
-  if (world.demands.of(me)) throw new Refusal(CONFIRM_FIRST, '请先完成充值确认')
+  if (world.demands.of(me)) throw new Refusal(RefusalCode.CONFIRM_FIRST, '请先完成充值确认')
   const { id, token } = world.orders.place(me, product, channel)
   return {
     id,

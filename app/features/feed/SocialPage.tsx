@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
-import { NotifyUnreadModel } from '@/services/chat/notifyUnreadModel'
+import { NotifyUnreadModel } from '@/services/messages/notifyUnreadModel'
 import type { PostList } from '@/services/feed/posts'
 import { Conversations } from '@/services/im/conversations'
 import { PersonalTaskData } from '@/services/tasks/personalTaskData'

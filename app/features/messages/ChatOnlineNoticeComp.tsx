@@ -1,6 +1,6 @@
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
-import { Notices } from '@/services/im/notices'
+import { Notices } from '@/services/messages/notices'
 import { observer } from '@/ui/observer'
 import { NoticeRow } from './NoticeRow'
 

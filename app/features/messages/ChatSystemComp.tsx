@@ -1,6 +1,6 @@
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
-import { lastNotice } from '@/services/chat/conversationRow'
+import { lastNotice } from '@/services/messages/conversationRow'
 import { Conversations } from '@/services/im/conversations'
 import { observer } from '@/ui/observer'
 import { NoticeRow } from './NoticeRow'

@@ -1,7 +1,7 @@
 import type { ImConversation } from '@contract/relay'
 import { SystemConfig } from '@/core/systemConfig'
 import { ChatDialogInfoModel } from '@/services/chat/chatDialogInfoModel'
-import { lastMsgChatData, rowPreview, showsUnreadEntrance } from '@/services/chat/conversationRow'
+import { lastMsgChatData, rowPreview, showsUnreadEntrance } from '@/services/messages/conversationRow'
 import { openChat } from '@/services/chat/openChat'
 import { Conversations } from '@/services/im/conversations'
 import { Floating } from '@/ui/Floating'

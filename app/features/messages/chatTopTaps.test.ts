@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
-import { NotifyUnreadModel } from '@/services/chat/notifyUnreadModel'
+import { NotifyUnreadModel } from '@/services/messages/notifyUnreadModel'
 import { hasNews, openChatTopTap } from './chatTopTaps'
 
 vi.mock('@/navigation/navigator', () => ({ Navigator: { push: vi.fn() } }))

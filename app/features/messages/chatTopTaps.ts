@@ -1,6 +1,6 @@
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
-import { NotifyUnreadModel } from '@/services/chat/notifyUnreadModel'
+import { NotifyUnreadModel } from '@/services/messages/notifyUnreadModel'
 
 interface ChatTopTap {
   title: string

@@ -1,4 +1,4 @@
-import { FREE_TIME, VIDEO } from '@contract/codes'
+import { FREE_TIME, RefusalCode, VIDEO } from '@contract/codes'
 import type { SendOptions } from '@contract/endpoint'
 import type { CallInfo } from '@contract/records/call'
 import type { CallAnswerInfo, CallFaceDetectionClose, CallTimeResetInfo } from '@contract/records/signals'
@@ -49,7 +49,7 @@ const ORDINARY = 1
 const MATCHED = 2
 
 /** The server does not know the call any more. */
-const OVER = [20920, 30408]
+const OVER: number[] = [RefusalCode.CALL_OVER, RefusalCode.MATCH_TAKEN]
 
 /** One call, from its first ring until `end`, which stops everything that belongs to it. */
 export class Call {

@@ -16,10 +16,7 @@ interface Wish {
   isWanted?: () => boolean
 }
 
-/**
- * Calls somebody by this request, under a sign. Whoever puts the sign aside does not want the call any more. True when
- * the call page has opened; otherwise the user knows why not.
- */
+/** Places a call with this request, under the loading sign; the back key cancels it. False: the user knows why. */
 export async function placeCall(
   request: () => Promise<CallInfo>,
   { isVideo, isCameraOff, isWanted = () => true }: Wish,

@@ -22,7 +22,7 @@ import { RowChoice } from './messageRows'
 import { DialogInfos } from './dialogInfos'
 import { UserIntimacyModel } from './peerModels'
 import { Stickers } from './stickers'
-import { TopBanners } from './topBanners'
+import { TopBanners } from '../messages/topBanners'
 
 const NORMAL = 1
 /** So many at a time: whenever a list grows, the browser paints all of it anew. */

@@ -3,7 +3,7 @@ import { HeldById } from '@/core/held'
 import { Net } from '../net'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { UserIntimacyModel, UserOnlineModel, UserPlatformModel } from './peerModels'
-import { TryChatData } from './tryChatData'
+import { TryChatData } from '../messages/tryChatData'
 
 const KEPT = 60_000
 

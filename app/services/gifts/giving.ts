@@ -103,7 +103,7 @@ function take({ message, account }: Reply, { gift, num, isOwned, way }: GiftOrde
   void TIM.sendGift(message, way)
 }
 
-/** An order without an answer, of which nobody could tell yet whether it was carried out. */
+/** The order whose reply got lost, as long as it is unknown whether the gift was given. */
 let open: Arrival | null = null
 
 function forget(): void {

@@ -7,7 +7,7 @@ import { surely } from '../surely'
 import { readBalances } from '../wallet/awards'
 import { type ItemKind, ItemManager } from './itemManager'
 
-/** Nothing is sold for so many days: what lasts longer, or until no time that can be read, was got for good. */
+/** Days. An item that ends later than that, or has no readable end, never ends. */
 const FOR_GOOD = 36_500
 
 /** For how long an item can be worn that is bought now. */

@@ -13,7 +13,7 @@ import { Offers } from './offers'
 import { tellMatchFailure } from './tellMatchFailure'
 import { VideoFlipManager } from './videoFlipManager'
 
-/** In what a match says of whoever gets it: a wait of hers runs. */
+/** `in_wait` of an offered match: the woman who gets it is searching herself, so it is taken without a tap. */
 const AT_ONCE = 1
 
 /** Men who look for a match, shown to women who do not wait for one. */
@@ -46,7 +46,7 @@ async function take(request: () => Promise<CallInfo>, isStillWanted: () => boole
   }
 }
 
-/** After a tap: asks for the devices first. A refusal leaves everything as it is. Who puts the sign aside wants it no more. */
+/** Takes somebody after a tap, once the devices are allowed. The back key cancels it. */
 async function takeByHand(isVideo: boolean, begin: () => void, request: () => Promise<CallInfo>) {
   if (CallManager.isBusy()) return
   try {

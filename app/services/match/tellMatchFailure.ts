@@ -1,9 +1,9 @@
+import { RefusalCode } from '@contract/codes'
 import { ServerRefusal } from '@/core/net/failures'
 import { Toast } from '@/navigation/toast'
 import { tellFailure } from '../tellFailure'
 
-/** The call is over, somebody else was quicker, or the match has ended. */
-const UNTOLD = [20920, 30408, 30410]
+const UNTOLD: number[] = [RefusalCode.CALL_OVER, RefusalCode.MATCH_TAKEN, RefusalCode.MATCH_OVER]
 
 /** Tells why a match has come to nothing. */
 export function tellMatchFailure(error: unknown): void {

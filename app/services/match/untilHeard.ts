@@ -6,8 +6,8 @@ import { connectivity } from '@/platform/connectivity'
 const PAUSE = 2000
 
 /**
- * Tells the server that the user no longer waits for anybody, until it has heard of it: as long as it has not, others may
- * be brought together with him. Whatever he begins meanwhile says enough.
+ * Repeats the end of a search until the server has answered it, or `holds` says that it no longer matters. Until then the
+ * server may still connect somebody with the user.
  */
 export async function untilHeard(tell: () => Promise<unknown>, holds: () => boolean): Promise<void> {
   const { session } = Global

@@ -6,7 +6,7 @@ import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
 import { Held } from '@/core/held'
 import type { AppState } from '@/platform/lifecycle'
-import { NotifyUnreadModel } from '../chat/notifyUnreadModel'
+import { NotifyUnreadModel } from '../messages/notifyUnreadModel'
 import { Net } from '../net'
 import { UserModel } from './userModel'
 

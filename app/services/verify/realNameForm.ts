@@ -13,7 +13,7 @@ import { upload } from '../media/upload'
 import { Net } from '../net'
 import { surely } from '../surely'
 import { tellFailure } from '../tellFailure'
-import { underSign } from '../underSign'
+import { whileLoading } from '../whileLoading'
 import { AuthenticationData, nowReviewing } from './authenticationData'
 import { startFaceVerify } from './liveCheck'
 
@@ -179,7 +179,7 @@ class RealNameFormStore {
       this.isOpen = false
     }
     try {
-      await underSign('', work())
+      await whileLoading('', work())
     } catch (error) {
       if (error instanceof ServerRefusal) this.#portrait = null
       throw error

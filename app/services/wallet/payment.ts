@@ -6,7 +6,7 @@ import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { CashierOrder } from '@/platform/cashier'
 import { windowNotes } from '@/platform/preferences'
-import { underSign } from '../underSign'
+import { whileLoading } from '../whileLoading'
 import { readBalances } from './awards'
 import { RechargeData } from './rechargeData'
 
@@ -18,11 +18,11 @@ async function orderOf(trade: string): Promise<CashierOrder> {
   return new CashierOrder(new URL(`${await SystemConfig.getH5Prefix()}cashier`, location.href), trade)
 }
 
-function tell(isPaid: boolean, way: string): void {
-  const channel = way === 'ALI' ? SystemConfig.BFZ : ''
-  if (!isPaid) return Toast.show(`${channel}支付失败`, 'bottom')
+function tell(isPaid: boolean, channel: string): void {
+  const name = channel === 'ALI' ? SystemConfig.BFZ : ''
+  if (!isPaid) return Toast.show(`${name}支付失败`, 'bottom')
   // The server's word that the money is there may have come first.
-  if (RechargeData.curRechargeWay) Toast.show(`${channel}支付成功`, 'bottom')
+  if (RechargeData.curRechargeWay) Toast.show(`${name}支付成功`, 'bottom')
   readBalances()
 }
 
@@ -33,14 +33,14 @@ function tell(isPaid: boolean, way: string): void {
 export async function settlePayment(): Promise<boolean | null> {
   const held = windowNotes.get(KEY)
   if (!held) return null
-  const [way, trade] = held.split(' ') as [string, string]
+  const [channel, trade] = held.split(' ') as [string, string]
   const order = await orderOf(trade)
   const isPaid = await order.close().catch(() => {
     throw new TransportFailure('no answer from the cashier')
   })
   if (windowNotes.get(KEY) !== held) return null
   windowNotes.remove(KEY)
-  tell(isPaid, way)
+  tell(isPaid, channel)
   return isPaid
 }
 
@@ -55,15 +55,15 @@ export async function settleInBackground(held = windowNotes.get(KEY)): Promise<v
 }
 
 /** Has an order paid at the cashier. True when the money is there. */
-export async function pay(trade: string, way: RechargeWay): Promise<boolean> {
+export async function pay(trade: string, channel: RechargeWay): Promise<boolean> {
   const order = await orderOf(trade)
-  windowNotes.set(KEY, `${way} ${trade}`)
+  windowNotes.set(KEY, `${channel} ${trade}`)
   if (await Popup.showCashierBS(order)) {
     windowNotes.remove(KEY)
     return true
   }
   try {
-    return (await underSign('正在确认支付结果...', settlePayment())) === true
+    return (await whileLoading('正在确认支付结果...', settlePayment())) === true
   } catch {
     Toast.show('网络不稳定,支付结果确认后会告诉你', 'center')
     void settleInBackground()

@@ -1,3 +1,4 @@
+import { RefusalCode } from '@contract/codes'
 import type { RechargeBuyRsp } from '@contract/records/wallet'
 import type { RechargeType, RechargeWay, RechargeWayEnum } from '@/core/enums'
 import { ServerRefusal } from '@/core/net/failures'
@@ -6,7 +7,7 @@ import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
-import { underSign } from '../underSign'
+import { whileLoading } from '../whileLoading'
 import { confirmRecharge } from './rechargeConfirm'
 import { RechargeData } from './rechargeData'
 import { pay, settlePayment } from './payment'
@@ -20,9 +21,7 @@ interface Purchase {
   way: RechargeWayEnum
 }
 
-const CONFIRM_FIRST = 300022
-
-const channels: Record<RechargeWay, number> = { WX: 1, ALI: 2 }
+const channelCodes: Record<RechargeWay, number> = { WX: 1, ALI: 2 }
 
 const requests: Record<RechargeType, (id: number, type: number) => Promise<RechargeBuyRsp>> = {
   NORMAL_RECHARGE: (id, type) => Net.rechargeBuy({ id, type }),
@@ -31,11 +30,11 @@ const requests: Record<RechargeType, (id: number, type: number) => Promise<Recha
 }
 
 /** Places the order. Null when the server wants a confirmation first. */
-async function place({ id, type }: Purchase, method: RechargeWay): Promise<RechargeBuyRsp | null> {
+async function place({ id, type }: Purchase, channel: RechargeWay): Promise<RechargeBuyRsp | null> {
   try {
-    return await underSign('正在下单...', requests[type](id, channels[method]))
+    return await whileLoading('正在下单...', requests[type](id, channelCodes[channel]))
   } catch (error) {
-    if (error instanceof ServerRefusal && error.code === CONFIRM_FIRST) return null
+    if (error instanceof ServerRefusal && error.code === RefusalCode.CONFIRM_FIRST) return null
     throw error
   }
 }
@@ -52,18 +51,18 @@ async function agree(): Promise<boolean> {
 
 async function buy(purchase: Purchase): Promise<boolean> {
   // Whoever buys again after a lost answer may have paid already.
-  if (await underSign('正在确认支付结果...', settlePayment())) {
+  if (await whileLoading('正在确认支付结果...', settlePayment())) {
     Toast.show('上一笔订单已支付成功', 'center')
     return true
   }
   if (!(await agree())) return false
-  const method = await Popup.showVPRechargeBS()
-  if (!method) return false
+  const channel = await Popup.showVPRechargeBS()
+  if (!channel) return false
   for (;;) {
-    const order = await place(purchase, method)
+    const order = await place(purchase, channel)
     if (order) {
       RechargeData.curRechargeWay = purchase.way
-      return pay(tradeOf(order), method)
+      return pay(tradeOf(order), channel)
     }
     if (!(await confirmRecharge())) return false
   }

@@ -19,12 +19,13 @@ interface Props {
 }
 
 const LayerView = observer(function LayerView({ layer, under, covered }: Props) {
-  const { look, held, clear } = layer.options
+  const { look, bgClose, isTransparentBg } = layer.options
   const close = (value?: unknown) => layers.close(layer, value)
   const popup = useRef<HTMLDivElement>(null)
   useEffect(() => {
-    if (look === 'sheet' && !held) return draggableSheet(popup.current!, () => layers.close(layer))
-  }, [layer, look, held])
+    if (look === 'sheet' && bgClose !== false)
+      return draggableSheet(popup.current!, () => layers.close(layer))
+  }, [layer, look, bgClose])
   useEffect(() => {
     if (layer.leaving) return
     const timer = setTimeout(() => (layer.settled = true), MOVEMENT)
@@ -63,7 +64,10 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
     )
   return (
     <div className={className} role="dialog" aria-modal="true" inert={under || layer.leaving}>
-      <div className={cx(styles.barrier, clear && styles.clear)} onClick={() => layer.isHeld || close()} />
+      <div
+        className={cx(styles.barrier, isTransparentBg && styles.clear)}
+        onClick={() => layer.isHeld || close()}
+      />
       {/* The class brings the opening movement: not before there is something to move. */}
       <div ref={popup} className={cx((layer.component || layer.hasFailed) && styles.popup)}>
         {content}
@@ -76,7 +80,7 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
 export const LayerHost = observer(function LayerHost() {
   const { all } = layers
   // A menu with nothing dark behind it leaves the text field under it alone.
-  const top = all.findLastIndex((layer) => layer.isOpen && !layer.options.clear)
+  const top = all.findLastIndex((layer) => layer.isOpen && !layer.options.isTransparentBg)
   const firstShown = all.findLastIndex((layer) => layer.isPage && layer.settled)
   return (
     <>

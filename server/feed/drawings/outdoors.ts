@@ -1,5 +1,5 @@
 import { pick } from '../../people/random'
-import { SCENES } from '../../people/scenes'
+import { SCENES } from '../../people/portrait/scenes'
 import { at, circle, ellipse, line, type Motif, path, sky, soft, times } from './parts'
 
 /** A place that people stand in on their photos, by itself and in focus. */

@@ -1,6 +1,6 @@
-import { CallCategory, FEMALE, MALE, MediaCategory, ON, PASSED, VIDEO } from '@contract/codes'
+import { CallCategory, FEMALE, MALE, MediaCategory, ON, PASSED, RefusalCode, VIDEO } from '@contract/codes'
 import { type Account, isInStealth, shownMediaOf } from '../../account'
-import { NOT_VERIFIED, Refusal } from '../../api/refusal'
+import { Refusal } from '../../api/refusal'
 import { hasCoupon, type Purse } from '../../call/meter'
 import { isCompany } from '../../people/company'
 import { chance, sample } from '../../people/random'
@@ -48,7 +48,7 @@ export class Wall {
 
   /** She begins to wait, or still does. */
   wait(woman: Account): void {
-    if (woman.real_name_auth !== PASSED) throw new Refusal(NOT_VERIFIED, '请先完成实名认证')
+    if (woman.real_name_auth !== PASSED) throw new Refusal(RefusalCode.NO_NAME_CHECK, '请先完成实名认证')
     if (!this.shows(woman)) throw new Refusal(403, '请先开启速配并完成速配视频认证')
     if (this.world.calls.of(woman)) throw new Refusal(403, '当前还有未结束的通话哦')
     this.#waits.set(woman, this.world.now())

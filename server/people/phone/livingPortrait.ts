@@ -1,7 +1,7 @@
 import type { Sex } from '@contract/codes'
 import sharp from 'sharp'
-import { lookOf } from '../look'
-import { portrait } from '../portrait'
+import { lookOf } from '../portrait/look'
+import { portrait } from '../portrait/portrait'
 
 /** A portrait as a phone held upright films it. */
 export const WIDTH = 360

@@ -15,7 +15,7 @@ import { TrueOrDareMessage } from './TrueOrDareMessage'
 import { TrueOrDareReplyMessage } from './TrueOrDareReplyMessage'
 import { VoiceMessage } from './VoiceMessage'
 
-const bubbles: Record<number, ComponentType<BubbleProps>> = {
+const bubbles: Record<MessageKind, ComponentType<BubbleProps>> = {
   [MessageKind.TEXT]: TextMessage,
   [MessageKind.NOTICE]: NotifyMessage,
   [MessageKind.VOICE]: VoiceMessage,
@@ -45,6 +45,6 @@ const bubbles: Record<number, ComponentType<BubbleProps>> = {
 /** What one message shows in the chat. */
 export function ChatBubble(props: BubbleProps) {
   const { message_type, status } = props.msg
-  const Bubble = status === REVOKED ? RevokeMessage : bubbles[message_type]
+  const Bubble = status === REVOKED ? RevokeMessage : bubbles[message_type as MessageKind]
   return Bubble ? <Bubble {...props} /> : null
 }

@@ -1,5 +1,5 @@
-import { bool, dict, int, intMap, opt, record, str, type Infer } from '../codec'
-import { UserAccountInfo, UserAccountOther, UserInfo } from './user'
+import { bool, dict, int, intMap, opt, record, str, type Infer } from '@contract/codec'
+import { UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
 
 /** The reply cache. */
 export const NetCacheConfig = record({ enable: opt(bool), maxAge: opt(int), maxCount: opt(int) })

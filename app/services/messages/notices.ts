@@ -9,8 +9,8 @@ import {
   originMsgDataToDynamicNotifyData,
   originMsgDataToNotifyData,
   type SystemNotice,
-} from './convert'
-import { MessageList } from './messageList'
+} from '../im/convert'
+import { MessageList } from '../im/messageList'
 
 const systemNotices = () =>
   new MessageList<SystemNotice>({

@@ -1,7 +1,7 @@
 import { FEMALE } from '@contract/codes'
 import { flip } from './hair'
 import type { Look } from './look'
-import { rotate } from './random'
+import { rotate } from '../random'
 
 interface Clothes {
   /** Behind the neck, such as a hood. */

@@ -1,6 +1,6 @@
 import { FEMALE } from '@contract/codes'
 import type { Look } from './look'
-import { chance, pick } from './random'
+import { chance, pick } from '../random'
 
 const GLASSES = [
   (c: string) =>

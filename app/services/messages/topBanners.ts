@@ -9,7 +9,7 @@ import { ChatStore } from '../im/chatStore'
 import type { ChatMessage, SystemNotice } from '../im/convert'
 import { isOnMessageTab } from '../main/mainTabs'
 import { SoundManager } from '../media/soundManager'
-import { DialogInfos } from './dialogInfos'
+import { DialogInfos } from '../chat/dialogInfos'
 
 type TopBanner =
   | { kind: 'chat'; message: ChatMessage; sender: IMChatDialogInfo }

@@ -4,7 +4,7 @@ import { clothesOf } from './clothes'
 import { faceOutline, features } from './face'
 import { hairOf } from './hair'
 import { type Look, lookOf } from './look'
-import { rotate } from './random'
+import { rotate } from '../random'
 import { type Scene, SCENES } from './scenes'
 
 const stops = (colours: readonly string[]) =>

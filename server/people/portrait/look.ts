@@ -1,5 +1,5 @@
 import { FEMALE, type Sex } from '@contract/codes'
-import { chance, pick, rotate } from './random'
+import { chance, pick, rotate } from '../random'
 
 export interface Look {
   seed: number

@@ -3,11 +3,8 @@ import { Declined } from '@/core/net/failures'
 import { loading } from '@/navigation/loading'
 import { Popup } from '@/navigation/popup'
 
-/**
- * Waits for something under a loading sign. Whoever puts the sign aside with the back key does not want it any more:
- * this fails with `Declined` at once, however long the answer takes.
- */
-export async function underSign<T>(desc: string, work: Promise<T>): Promise<T> {
+/** Shows the loading sign while something runs. The back key cancels the wait: then this fails with `Declined`. */
+export async function whileLoading<T>(desc: string, work: Promise<T>): Promise<T> {
   Popup.showLoading(desc)
   const left = when(() => loading.desc === null).then(() => {
     throw new Declined(desc)

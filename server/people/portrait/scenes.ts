@@ -1,4 +1,4 @@
-import { chance } from './random'
+import { chance } from '../random'
 
 export interface Scene {
   /** Top and bottom of the backdrop. */

@@ -2,7 +2,7 @@ import type { TryChatSignal } from '@contract/records/signals'
 import { Global } from '@/core/global'
 import { Held } from '@/core/held'
 import { Net } from '../net'
-import { UserOnlineModel } from './peerModels'
+import { UserOnlineModel } from '../chat/peerModels'
 
 const ENDED = 2
 

@@ -4,7 +4,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { wait } from '@/core/wait'
 import { ChatStore } from '../im/chatStore'
 import type { ChatMessage, SystemNotice } from '../im/convert'
-import { ChatDialogInfoModel } from './chatDialogInfoModel'
+import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
 import { TopBanners } from './topBanners'
 
 vi.mock('../media/soundManager', () => ({ SoundManager: { playMsg() {} } }))

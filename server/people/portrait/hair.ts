@@ -1,5 +1,5 @@
 import { FEMALE } from '@contract/codes'
-import { rotate } from './random'
+import { rotate } from '../random'
 import type { Look } from './look'
 
 /** Outlines of a hair style, from behind to the front. */

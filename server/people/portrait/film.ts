@@ -1,6 +1,6 @@
 import type { Sex } from '@contract/codes'
 import { portrait } from './portrait'
-import { chance, rotate } from './random'
+import { chance, rotate } from '../random'
 
 // The short videos with which women show themselves: three places one after the other, with something that floats by.
 
