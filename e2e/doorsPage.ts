@@ -7,7 +7,6 @@ import { type SignalType, signals } from '@contract/signals'
 import { when } from 'mobx'
 import { Global } from '@/core/global'
 import { type Layer, layers } from '@/navigation/layers'
-import { loading } from '@/navigation/loading'
 import { Navigator } from '@/navigation/navigator'
 import { Popup, type RapidWarmingParams } from '@/navigation/popup'
 import { ownPages } from '@/navigation/ownPages'
@@ -19,9 +18,7 @@ import { CallManager } from '@/services/call/callManager'
 import { webChatAddress } from '@/services/help/keFuManager'
 import { Net } from '@/services/net'
 
-/** They open no popup. */
-const OTHERS = ['showLoading', 'closeLoading', 'programRollback'] as const
-type Popups = Omit<typeof Popup, (typeof OTHERS)[number]>
+type Popups = Omit<typeof Popup, 'programRollback'>
 type Made<Args> = () => Args | Promise<Args>
 
 /** What every page takes that takes something. */
@@ -188,7 +185,7 @@ async function warming(): Promise<RapidWarmingParams> {
 /** Those that need nobody signed in. The app starts with the others of them: opened anew they end what runs. */
 const FIRST = ['LOGIN', 'PHONE_LOGIN', 'FILLINFO', 'TOURIST_PAGE', 'IMAGE_VIEWER', 'KEFU_53_VIEW']
 const routes = [...FIRST, ...Object.keys(ownPages)]
-const LEFT_OUT: string[] = [...OTHERS]
+const LEFT_OUT: string[] = ['programRollback']
 const takesCall = (name: string) => Number(/^(CALL_MAIN|showCall)/.test(name))
 
 let opened: Layer
@@ -219,7 +216,7 @@ export const doors = {
   content(): string | null {
     const kind = opened.isPage ? `[data-page=${opened.options.name}]` : '[role=dialog]'
     const shown = [...document.querySelectorAll<HTMLElement>(kind)].at(-1)
-    if (!shown || !opened.component || opened.leaving || loading.desc !== null) return null
+    if (!shown || !opened.component || opened.leaving || layers.loadingSign) return null
     if ([...shown.querySelectorAll('[aria-label=加载中]')].some((sign) => isSeen(sign, shown))) return null
     if (shown.innerText.includes('加载中')) return null
     const title = shown.querySelector('header')?.innerText ?? ''

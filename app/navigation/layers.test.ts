@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { Door } from './door'
 import { layers } from './layers'
-import { Popup } from './popup'
+import { whileLoading } from './whileLoading'
 
 const Page = () => null
 
@@ -27,11 +27,11 @@ test('a page without its code can be left, but for the last one, and asks for it
 test('a call that comes in under the loading sign can be answered', async () => {
   vi.useFakeTimers()
   const door = new Door<object>(async () => ({ default: Page }))
-  Popup.showLoading('上传中...')
+  void whileLoading('上传中...', () => new Promise(() => {}))
   const call = layers.add(door, {}, { look: 'page', name: 'CALL_MAIN_PAGE' })
-  expect(layers.isLoadingShowing).toBe(false)
+  expect(layers.loadingSign).toBeUndefined()
   layers.close(call)
-  expect(layers.isLoadingShowing).toBe(true)
+  expect(layers.loadingSign).toBeDefined()
   layers.back()
-  expect(layers.isLoadingShowing).toBe(false)
+  expect(layers.loadingSign).toBeUndefined()
 })

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, observableShallow } from 'mobx'
 import type { ComponentType } from 'react'
 import type { Door } from './door'
-import { loading } from './loading'
+import { type LoadingSign, loadingSigns } from './loading'
 
 /** How a layer comes and goes. */
 export type Look = 'page' | 'fade' | 'dialog' | 'sheet'
@@ -125,11 +125,11 @@ class Layers {
     return this.top?.options.stays === true
   }
 
-  /** The loading sign is up. A call that comes in meanwhile lies over it, or nobody could answer. */
-  get isLoadingShowing(): boolean {
+  /** The loading sign that is shown. A call that comes in meanwhile lies over it, or nobody could answer. */
+  get loadingSign(): LoadingSign | undefined {
     const { topPage } = this
-    const isCallOver = topPage?.options.name === 'CALL_MAIN_PAGE' && topPage.id > loading.over
-    return loading.desc !== null && !isCallOver
+    const isUnderCall = (page: Layer | null) => topPage?.options.name === 'CALL_MAIN_PAGE' && page !== topPage
+    return loadingSigns.findLast(({ isAside, page }) => !isAside && !page?.leaving && !isUnderCall(page))
   }
 
   add<Props>(door: Door<Props>, props: Props, options: LayerOptions): Layer {
@@ -150,7 +150,7 @@ class Layers {
   back(): void {
     const { top } = this
     // Whoever does not want to wait gets on: what runs ends by itself.
-    if (this.isLoadingShowing) return void (loading.desc = null)
+    if (this.loadingSign) return this.loadingSign.putAside()
     if (!top || top.backHandler?.() || top.isHeld || this.open.length === 1) return
     this.close(top)
   }

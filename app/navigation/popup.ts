@@ -23,8 +23,6 @@ import type { GiftReceiver } from '@/services/gifts/giftPanel'
 import type { ChatMessage } from '@/services/im/convert'
 import type { ItemKind } from '@/services/mall/itemManager'
 import { Door } from './door'
-import { layers } from './layers'
-import { loading } from './loading'
 import { present } from './present'
 import { Toast } from './toast'
 
@@ -315,15 +313,6 @@ export const Popup = {
 
   /** Where the user changes what this site may do. */
   showPermissionHelp: () => present(doors.permissionHelp, {}),
-
-  showLoading(desc = '上传中...') {
-    if (loading.desc === null) loading.over = layers.top?.id ?? 0
-    loading.desc = desc
-  },
-
-  closeLoading() {
-    loading.desc = null
-  },
 
   /** The back key on a page that has nothing under it: the second press within two seconds ends the app. */
   programRollback(): true {

@@ -12,7 +12,6 @@ vi.mock('./login/returnToLogin', () => ({ forceToLogin: note('login page') }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => happened.push(text) } }))
 vi.mock('@/navigation/popup', () => ({
   Popup: {
-    closeLoading: note('loading closes'),
     showCoinNotEnoughBS: popup('coins'),
     showRealNameAuthRequiredPopup: popup('real name'),
     showSayHelloRequiredPopup: popup('greeting'),
@@ -25,7 +24,7 @@ beforeEach(() => {
 })
 
 test.each([
-  [10127, ['不行', 'loading closes']],
+  [10127, ['不行']],
   [10128, []],
   [125555, []],
   [300016, []],
@@ -34,9 +33,9 @@ test.each([
   [20208, ['login page', '不行']],
   [10102, ['login page', '不行']],
   [30410, []],
-  [120006, ['loading closes', 'coins']],
-  [120021, ['loading closes', 'real name']],
-  [120013, ['loading closes', 'greeting']],
+  [120006, ['coins']],
+  [120021, ['real name']],
+  [120013, ['greeting']],
   [6014, ['连接聊天服务失败,请检查网络或重启app重试']],
 ])('a refusal with code %i leads to %j', (code, expected) => {
   handleErrCode(code, '不行')

@@ -21,7 +21,6 @@ function insteadOfMessage(open: () => Promise<unknown>): Reaction {
   let toldOn: Layer | null | undefined
   return {
     run() {
-      Popup.closeLoading()
       const page = layers.topPage
       if (toldOn === page) return
       toldOn = page
@@ -61,5 +60,4 @@ export function handleErrCode(code: number, message: string): void {
   reaction?.run?.()
   if (reaction && !reaction.tell) return
   Toast.show(message)
-  if (!isSessionOver(code)) Popup.closeLoading()
 }

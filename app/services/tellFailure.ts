@@ -1,7 +1,6 @@
 import { Global } from '@/core/global'
 import { isTold, TransportFailure } from '@/core/net/failures'
 import { untilLoaded } from '@/core/untilLoaded'
-import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { reportError } from '@/platform/crashReporter'
 import { Net } from './net'
@@ -13,12 +12,10 @@ async function nameLost(): Promise<void> {
   })
 }
 
-/** Ends an action that got no usable answer: the loading sign closes and the user is told. */
+/** Tells the user that an action has failed, unless he knows. */
 export function tellFailure(error: unknown): void {
-  // The loading sign has been seen to.
   if (isTold(error)) return
   if (!(error instanceof TransportFailure)) reportError(error)
   else if (Global.isLogined) void untilLoaded(nameLost)
-  Popup.closeLoading()
   Toast.show('网络连接失败,请稍后重试', 'center')
 }

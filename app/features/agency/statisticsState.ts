@@ -8,7 +8,6 @@ import { Toast } from '@/navigation/toast'
 import { type DateRange, nameOf, objectionTo } from '@/services/agency/dateRange'
 import { exportExcel } from '@/services/agency/exportExcel'
 import { SuperInvite } from '@/services/agency/superInvite'
-import { tellFailure } from '@/services/tellFailure'
 import { closeKeyboard } from '@/ui/closeKeyboard'
 
 const PAGE_LENGTH = 15
@@ -77,15 +76,9 @@ export class StatisticsState<Row> {
     const round = ++this.#exports
     const isWanted = () => round === this.#exports
     this.isExporting = true
-    if (exportSign) Popup.showLoading(exportSign)
-    try {
-      const table = await askForExport({ ...this.#question, page: this.#page })
-      await exportExcel(name, table, isWanted)
-    } catch (error) {
-      if (isWanted()) tellFailure(error)
-    } finally {
-      if (isWanted()) runInAction(() => (this.isExporting = false))
-    }
+    const ask = () => askForExport({ ...this.#question, page: this.#page })
+    await exportExcel(name, ask, { isWanted, sign: exportSign })
+    if (isWanted()) runInAction(() => (this.isExporting = false))
   }
 
   get #question(): Omit<SuperInviteStatisticsReq, 'page'> {

@@ -6,6 +6,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { formatDate } from '@/core/time'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
+import { whileLoading } from '@/navigation/whileLoading'
 import { InstallManager } from '@/services/main/installManager'
 import { loadUserInfo } from '@/services/login/enter'
 import { LoginModel } from '@/services/login/loginModel'
@@ -59,12 +60,9 @@ export class FillInfoState {
 
   async complete(): Promise<void> {
     if (!this.canComplete || !(await this.#mayInvite())) return
-    Popup.showLoading('')
     try {
-      if (Global.profile.new_flg) await this.#send()
-      if (!(await loadUserInfo())) return
-      Popup.closeLoading()
-      Navigator.replaceAll('ROOT')
+      if (Global.profile.new_flg) await whileLoading('', () => this.#send())
+      if (await loadUserInfo()) Navigator.replaceAll('ROOT')
     } catch (error) {
       tellFailure(error)
     }

@@ -7,6 +7,7 @@ import { keptPages } from '@/navigation/keptPages'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { routeDoor } from '@/navigation/routeTable'
+import { whileLoading } from '@/navigation/whileLoading'
 import { startBDASignalUpload } from '@/platform/analytics'
 import { closeApp } from '@/platform/closeApp'
 import { reportError } from '@/platform/crashReporter'
@@ -51,7 +52,8 @@ export class LaunchState {
     people.list.appear()
     try {
       await Promise.all([SystemConfig.getOenAppConfig(), Global.isLogined && SystemConfig.getConfig()])
-      if (!Global.isLogined) await this.#prepareOneKey()
+      const prepareOneKey = () => oneKeyLogin.prepare().catch(() => false)
+      if (!Global.isLogined && !SystemConfig.isAuditMode) await whileLoading('加载中,请稍后', prepareOneKey)
       Navigator.replaceAll(this.#next)
       keptPages.open()
     } catch (error) {
@@ -63,11 +65,5 @@ export class LaunchState {
 
   get #next(): 'ROOT' | 'TOURIST_PAGE' {
     return Global.isLogined && !this.#isFirstTime ? 'ROOT' : 'TOURIST_PAGE'
-  }
-
-  async #prepareOneKey(): Promise<void> {
-    Popup.showLoading('加载中,请稍后')
-    if (!SystemConfig.isAuditMode) await oneKeyLogin.prepare().catch(() => false)
-    Popup.closeLoading()
   }
 }

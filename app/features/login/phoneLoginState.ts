@@ -64,9 +64,8 @@ export class PhoneLoginState {
       if (!(await Popup.showAgreemengBS('LOGIN'))) return
       LoginManager.phoneLoginPricacyAgree = true
     }
-    Popup.showLoading('')
     try {
-      await enterAfterLogin(await Net.login(this.sms, this.phone))
+      await enterAfterLogin(() => Net.login(this.sms, this.phone))
       this.countdown.reset()
     } catch (error) {
       // The code may be used up, and the next one is to be had at once.

@@ -1,6 +1,6 @@
 import type { SearchUserInfo } from '@contract/records/otherUser'
 import { expect, test, vi } from 'vitest'
-import { loading } from '@/navigation/loading'
+import { layers } from '@/navigation/layers'
 import { Toast } from '@/navigation/toast'
 import { Net } from '@/services/net'
 import { SearchUserState } from './searchUserState'
@@ -26,5 +26,5 @@ test('a search without a text or without hits says so and keeps the earlier hits
   await state.search()
   expect(Toast.show).toHaveBeenLastCalledWith('未搜索到相关用户')
   expect(state.results.map(({ id }) => id)).toEqual([7, 8])
-  expect(loading.desc).toBeNull()
+  expect(layers.loadingSign).toBeUndefined()
 })

@@ -1,7 +1,7 @@
 import type { SearchUserInfo } from '@contract/records/otherUser'
 import { makeAutoObservable, observableRef } from 'mobx'
-import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { whileLoading } from '@/navigation/whileLoading'
 import { Net } from '@/services/net'
 import { tellFailure } from '@/services/tellFailure'
 
@@ -27,13 +27,10 @@ export class SearchUserState {
     try {
       const { list } = await Net.searchUser({ code: this.text })
       if (list.length === 0) return Toast.show('未搜索到相关用户')
-      Popup.showLoading('搜索中')
-      await Net.getChatDialogInfo(list.map(({ id }) => id))
+      await whileLoading('搜索中', () => Net.getChatDialogInfo(list.map(({ id }) => id)))
       this.results = list
     } catch (error) {
       tellFailure(error)
-    } finally {
-      Popup.closeLoading()
     }
   }
 }

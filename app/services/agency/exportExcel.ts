@@ -1,7 +1,10 @@
 import type { DataExport } from '@contract/records/common'
+import { isRequestFailure } from '@/core/net/failures'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { whileLoading } from '@/navigation/whileLoading'
 import { downloadFile, shareFile } from '@/platform/share'
+import { tellFailure } from '../tellFailure'
 
 const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
 const centred = { align: 'center', alignVertical: 'center' } as const
@@ -29,15 +32,26 @@ export async function workbook({ header, list }: DataExport): Promise<Blob> {
 
 const outcomes = { shared: '表格导出成功', dismissed: '表格导出取消', unavailable: '表格导出成功' }
 
+interface Exporting {
+  /** Tells whether the user still waits for it. */
+  isWanted: () => boolean
+  /** Of the loading sign that is up until the file is made. */
+  sign?: string
+}
+
 /**
- * Makes a file of a table and closes the loading sign, then gives the file to another app of the device, or to its
- * downloads where it cannot be shared. `isWanted` tells whether the user still waits for it.
+ * Makes a file of a table that the server gives, then hands it to another app of the device, or to its downloads where it
+ * cannot be shared.
  */
-export async function exportExcel(name: string, table: DataExport, isWanted: () => boolean): Promise<void> {
+export async function exportExcel(
+  name: string,
+  ask: () => Promise<DataExport>,
+  { isWanted, sign }: Exporting,
+): Promise<void> {
+  const make = async () => workbook(await ask())
   try {
-    const blob = await workbook(table)
+    const blob = await (sign ? whileLoading(sign, make) : make())
     if (!isWanted()) return
-    Popup.closeLoading()
     const file = new File([blob], `${name}_${String(Date.now()).slice(-6)}.xlsx`, { type: XLSX })
     const text = '表格生成成功,点击确认后保存或分享'
     const isConfirmed = await Popup.showCommonNoticePopup('表格导出', text, {
@@ -49,9 +63,9 @@ export async function exportExcel(name: string, table: DataExport, isWanted: () 
     if (outcome === 'unavailable') downloadFile(file)
     Toast.show(outcomes[outcome], 'center')
   } catch (error) {
-    console.warn('导出表格时出现异常：', error)
     if (!isWanted()) return
-    Popup.closeLoading()
+    if (isRequestFailure(error)) return tellFailure(error)
+    console.warn('导出表格时出现异常：', error)
     Toast.show(`导出表格失败:${String(error)},请联系客服`)
   }
 }

@@ -1,8 +1,7 @@
 import { VIDEO, VOICE } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import { Declined } from '@/core/net/failures'
-import { loading } from '@/navigation/loading'
-import { Popup } from '@/navigation/popup'
+import { whileLoading } from '@/navigation/whileLoading'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 import { sendEnd } from './callEnds'
@@ -25,20 +24,19 @@ export async function placeCall(
   try {
     await requestForPlacing(isVideo)
     if (!isWanted() || CallManager.isBusy()) return false
-    Popup.showLoading('呼叫中')
-    const place = async () => {
-      const info = await request()
-      if (loading.desc !== null && isWanted()) return info
-      const call_type = isVideo ? VIDEO : VOICE
-      void sendEnd(() => Net.callCancel({ call_type, id: info.id })).catch(() => {})
-      throw new Declined('left before the call')
-    }
-    await CallManager.place(place, { isCameraOff })
+    await whileLoading('呼叫中', (sign) => {
+      const place = async () => {
+        const info = await request()
+        if (!sign.isAside && isWanted()) return info
+        const call_type = isVideo ? VIDEO : VOICE
+        void sendEnd(() => Net.callCancel({ call_type, id: info.id })).catch(() => {})
+        throw new Declined('left before the call')
+      }
+      return CallManager.place(place, { isCameraOff })
+    })
     return true
   } catch (error) {
     tellFailure(error)
     return false
-  } finally {
-    Popup.closeLoading()
   }
 }

@@ -5,6 +5,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { wait } from '@/core/wait'
+import { layers } from '@/navigation/layers'
 import { Popup, type PopupCallbackListener } from '@/navigation/popup'
 import { UserIntimacyModel } from '../chat/peerModels'
 import { startCall } from './startCall'
@@ -14,7 +15,7 @@ vi.mock('../net', () => ({
   Net: {
     userIntimacy: async () => ({ intimacy: server.intimacy, online: 1, is_try_chat: 0 }),
     async callVideo(body: object) {
-      if (server.isLeft) Popup.closeLoading() // the back key
+      if (server.isLeft) layers.back()
       server.sent.push(`video ${JSON.stringify(body)}`)
       return { id: 5 }
     },

@@ -110,8 +110,6 @@ test.each([
 })
 
 test('a recorded voice that got no answer can be sent again, as the same file', async () => {
-  vi.spyOn(Popup, 'showLoading').mockReturnValue(undefined as never)
-  vi.spyOn(Popup, 'closeLoading').mockReturnValue(undefined as never)
   const ask = vi.spyOn(Popup, 'showCommonConfirmPopup').mockResolvedValue(true)
   upload.mockRejectedValueOnce(new TransportFailure()).mockResolvedValue('/voice')
   server.sendMediaMsg.mockRejectedValueOnce(new TransportFailure()).mockResolvedValue({})

@@ -4,6 +4,7 @@ import { Global } from '@/core/global'
 import { KeptFile } from '@/core/keptFile'
 import { TransportFailure } from '@/core/net/failures'
 import { Popup } from '@/navigation/popup'
+import { whileLoading } from '@/navigation/whileLoading'
 import { TIM } from '../im/tim'
 import { takeLeftFiles } from '../media/leftFiles'
 import { upload } from '../media/upload'
@@ -34,20 +35,20 @@ async function make(media: Media, kept: KeptFile<Media>): Promise<SendMediaMsgRs
   const kind =
     duration === null ? { message_type: MessageKind.PICTURE } : { message_type: MessageKind.VOICE, duration }
   let { link } = media
+  const ask = async () => {
+    if (!link) kept.set({ ...media, link: (link = await store(media)) })
+    const made = await Net.sendMediaMsg({ to_user_id, ...kind, link })
+    if (made.account) UserModel.userAccount = made.account
+    return made
+  }
   do {
-    Popup.showLoading('发送中')
     try {
-      if (!link) kept.set({ ...media, link: (link = await store(media)) })
-      const made = await Net.sendMediaMsg({ to_user_id, ...kind, link })
-      if (made.account) UserModel.userAccount = made.account
-      return made
+      return await whileLoading('发送中', ask)
     } catch (error) {
       if (!(error instanceof TransportFailure)) {
         tellFailure(error)
         return null
       }
-    } finally {
-      Popup.closeLoading()
     }
   } while (await Popup.showCommonConfirmPopup('发送失败', '网络连接失败，要重新发送吗？'))
   return null

@@ -22,7 +22,6 @@ vi.mock('../net', () => ({ Net: server }))
 vi.mock('../locationManager', () => ({ LocationManager: {} }))
 vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: { statisticInfoReset() {} } }))
 vi.mock('../tellFailure', () => ({ tellFailure() {} }))
-vi.mock('@/navigation/popup', () => ({ Popup: { showLoading() {}, closeLoading() {} } }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => toasts.push(text) } }))
 
 const file = (name = '') => new Blob([name])

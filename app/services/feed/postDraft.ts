@@ -6,8 +6,8 @@ import { atLogout } from '@/core/account'
 import { KeptRecords } from '@/core/keptRecords'
 import { Declined, isTold, ServerRefusal } from '@/core/net/failures'
 import { afterOtherWindow } from '@/core/otherWindow'
-import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { whileLoading } from '@/navigation/whileLoading'
 import { pickFiles } from '@/platform/filePicker'
 import { LocationManager } from '../locationManager'
 import { UserStatusManager } from '../mine/userStatusManager'
@@ -149,27 +149,14 @@ class PostDraftStore {
 
   /** Publishes it. False when it cannot go out yet: the user has been told why, and keeps everything. */
   async release(): Promise<boolean> {
-    const { text, pictures, video, place } = this
+    const { text, pictures, video } = this
     if (this.isReleasing) return false
     if (text === '') return refuse('加点文字让对方了解你吧~')
     if (pictures.length === 0 && !video) return refuse(NO_MEDIA)
     if (video && lacksDuration(video)) return refuse('视频时长需要在5~15秒之间哦~')
-    Popup.showLoading()
     this.isReleasing = true
     try {
-      const resource = await this.#store()
-      const post = {
-        type: video ? PostKind.VIDEO : PostKind.PICTURES,
-        topic_id: this.topic?.id ?? 0,
-        content: text,
-        resource,
-        location: place?.city ?? '',
-        longitude: place?.longitude ?? '',
-        latitude: place?.latitude ?? '',
-      }
-      UserStatusManager.statisticInfoReset(await repeatIfLost(() => Net.dynamicRelease(post)))
-      this.clear()
-      Toast.show('发布成功', 'center')
+      await whileLoading('上传中...', () => this.#send())
       return true
     } catch (error) {
       // It may be the files that it does not take: next time they are stored anew.
@@ -178,8 +165,24 @@ class PostDraftStore {
       return false
     } finally {
       this.isReleasing = false
-      Popup.closeLoading()
     }
+  }
+
+  async #send(): Promise<void> {
+    const { text, video, place } = this
+    const resource = await this.#store()
+    const post = {
+      type: video ? PostKind.VIDEO : PostKind.PICTURES,
+      topic_id: this.topic?.id ?? 0,
+      content: text,
+      resource,
+      location: place?.city ?? '',
+      longitude: place?.longitude ?? '',
+      latitude: place?.latitude ?? '',
+    }
+    UserStatusManager.statisticInfoReset(await repeatIfLost(() => Net.dynamicRelease(post)))
+    this.clear()
+    Toast.show('发布成功', 'center')
   }
 
   get #files(): PostFile[] {

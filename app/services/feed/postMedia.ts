@@ -1,8 +1,8 @@
 import { makeObservable, observable } from 'mobx'
 import type { COSSaveType } from '@/core/enums'
 import { Declined } from '@/core/net/failures'
-import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { whileLoading } from '@/navigation/whileLoading'
 import { readVideo } from '@/platform/videos'
 import { notePrepared, prepareFile, upload } from '../media/upload'
 
@@ -72,13 +72,10 @@ export async function pickedVideo(file: Blob): Promise<PostVideo | null> {
       Toast.show('视频时长不能超过15s哦~', 'bottom')
       return null
     }
-    Popup.showLoading('视频压缩中')
-    const film = await prepareFile(file, 'VIDEO')
+    const film = await whileLoading('视频压缩中', () => prepareFile(file, 'VIDEO'))
     return { seconds, ratio, film: new PostFile(film, 'VIDEO'), cover: new PostFile(cover, 'PIC') }
   } catch (error) {
     if (!(error instanceof Declined)) Toast.show('未获取到视频~')
     return null
-  } finally {
-    Popup.closeLoading()
   }
 }

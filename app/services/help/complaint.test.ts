@@ -1,19 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Declined, TransportFailure } from '@/core/net/failures'
+import { layers } from '@/navigation/layers'
 import { Complaint } from './complaint'
 
 const app = vi.hoisted(() => ({
   told: [] as string[],
   sent: [] as object[],
   uploads: 0,
-  isLoading: false,
   upload: async (file: Blob) => file.type,
   report: async () => {},
 }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => void app.told.push(text) } }))
-vi.mock('@/navigation/popup', () => ({
-  Popup: { showLoading: () => (app.isLoading = true), closeLoading: () => (app.isLoading = false) },
-}))
 vi.mock('@/core/keptRecords', () => ({
   KeptRecords: class {
     get() {}
@@ -89,7 +86,7 @@ test('after a failure everything is still there, and a picture that was stored i
     throw new TransportFailure('no answer')
   }
   await complaint.submit()
-  expect([complaint.detail, complaint.pictures.length, app.isLoading]).toEqual(['闪退', 2, false])
+  expect([complaint.detail, complaint.pictures.length, layers.loadingSign]).toEqual(['闪退', 2, undefined])
   app.report = async () => {}
   await complaint.submit()
   expect(app.sent).toEqual([app.sent[1], app.sent[1]])

@@ -4,9 +4,9 @@ import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import type { COSSaveScene } from '@/core/enums'
 import { KeptRecords } from '@/core/keptRecords'
 import { StaleReply } from '@/core/net/failures'
-import { Popup } from '@/navigation/popup'
 import type { ReportParams } from '@/navigation/routeTable'
 import { Toast } from '@/navigation/toast'
+import { whileLoading } from '@/navigation/whileLoading'
 import { upload } from '../media/upload'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
@@ -85,18 +85,13 @@ export class Complaint {
     const missing = this.#missing
     if (missing) return tell(missing)
     const { scene, send, thanks } = this.target ? reporting : feedback
-    Popup.showLoading()
-    try {
+    await whileLoading('上传中...', async () => {
       const pic = await this.#store(scene)
       if (!pic) return
       await send(this.#request(pic))
       this.#clear()
       tell(thanks)
-    } catch (error) {
-      tellFailure(error)
-    } finally {
-      Popup.closeLoading()
-    }
+    }).catch(tellFailure)
   }
 
   /** The page is gone. What it sends goes on its way. */

@@ -1,10 +1,11 @@
 import type { LoginRsp } from '@contract/records/login'
 import { Global } from '@/core/global'
-import { ServerRefusal } from '@/core/net/failures'
+import { ServerRefusal, StaleReply } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { whileLoading } from '@/navigation/whileLoading'
 import { LoginModel } from './loginModel'
 import { Net } from '../net'
 
@@ -13,28 +14,28 @@ export async function loadUserInfo(): Promise<boolean> {
   const { session } = Global
   for (;;) {
     try {
-      await Net.getUserInfo()
+      await whileLoading('', () => Net.getUserInfo())
       return true
     } catch (error) {
       if (session !== Global.session) return false
-      Popup.closeLoading()
       const content = error instanceof ServerRefusal ? error.reason : '网络连接失败,没有取到您的资料'
       if (!(await Popup.showCommonConfirmPopup('加载失败', content, { confirmText: '重试' }))) return false
-      Popup.showLoading('')
     }
   }
 }
 
 /** The common end of every way to sign in: a new user fills in his profile, a known one comes to the main frame. */
-export async function enterAfterLogin(reply: LoginRsp): Promise<void> {
-  Toast.show('登录成功')
-  LoginModel.adopt(reply)
-  const { session } = Global
-  // The main frame fetches the configuration again.
-  await SystemConfig.getConfig().catch(() => {})
-  if (session !== Global.session) return
-  const isKnown = !reply.new_flg && (await loadUserInfo())
-  Popup.closeLoading()
-  if (reply.new_flg) Navigator.replaceAll('FILLINFO')
-  else if (isKnown) Navigator.replaceAll('ROOT')
+export async function enterAfterLogin(login: () => Promise<LoginRsp>): Promise<void> {
+  const { new_flg } = await whileLoading('', async () => {
+    const reply = await login()
+    Toast.show('登录成功')
+    LoginModel.adopt(reply)
+    const { session } = Global
+    // The main frame fetches the configuration again.
+    await SystemConfig.getConfig().catch(() => {})
+    if (session !== Global.session) throw new StaleReply('signed out meanwhile')
+    return reply
+  })
+  if (new_flg) Navigator.replaceAll('FILLINFO')
+  else if (await loadUserInfo()) Navigator.replaceAll('ROOT')
 }

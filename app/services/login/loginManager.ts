@@ -4,6 +4,7 @@ import { Global } from '@/core/global'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { whileLoading } from '@/navigation/whileLoading'
 import { oneKeyLogin } from '@/platform/oneKeyLogin'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
@@ -71,12 +72,10 @@ class LoginService {
   async startSYLogin(): Promise<void> {
     if (!this.oneKeyPrivacyChecked) return Toast.show('请先同意协议并勾选哦', 'center')
     const { session } = Global
-    Popup.showLoading('')
-    const token = await oneKeyLogin.getToken().catch(() => null)
+    const token = await whileLoading('', () => oneKeyLogin.getToken().catch(() => null))
     // Its user may have signed in another way meanwhile.
     if (session !== Global.session) return
-    if (token) return this.#enter(Net.oneKeyLogin(token))
-    Popup.closeLoading()
+    if (token) return this.#enter(() => Net.oneKeyLogin(token))
     Toast.show('一键登录失败', 'center')
     this.canOnekeyLogin = false
     void this.toPhoneLogin()
@@ -91,13 +90,12 @@ class LoginService {
     const { session } = Global
     const code = await WxManager.login()
     if (!code || session !== Global.session) return
-    Popup.showLoading('')
-    await this.#enter(Net.wxLogin(code))
+    await this.#enter(() => Net.wxLogin(code))
   }
 
-  async #enter(login: Promise<LoginRsp>): Promise<void> {
+  async #enter(login: () => Promise<LoginRsp>): Promise<void> {
     try {
-      await enterAfterLogin(await login)
+      await enterAfterLogin(login)
     } catch (error) {
       tellFailure(error)
     }

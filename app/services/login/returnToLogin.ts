@@ -3,7 +3,7 @@ import '../web/webToken'
 import { clearLoginInfo } from '@/core/account'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
-import { Popup } from '@/navigation/popup'
+import { whileLoading } from '@/navigation/whileLoading'
 import { oneKeyLogin } from '@/platform/oneKeyLogin'
 import { forgetFiles } from '../media/forgetFiles'
 
@@ -13,12 +13,10 @@ const isSigningIn = () => Navigator.topName === 'LOGIN' || Navigator.topName ===
 
 async function leave(desc: string): Promise<void> {
   const wasSigningIn = isSigningIn()
-  if (!wasSigningIn) Popup.showLoading(desc)
   clearLoginInfo()
   forgetFiles()
-  if (wasSigningIn) return Popup.closeLoading()
-  if (!SystemConfig.isAuditMode) await oneKeyLogin.prepare().catch(() => false)
-  Popup.closeLoading()
+  if (wasSigningIn) return
+  if (!SystemConfig.isAuditMode) await whileLoading(desc, () => oneKeyLogin.prepare().catch(() => false))
   if (!isSigningIn()) Navigator.replaceAll('LOGIN')
 }
 

@@ -1,10 +1,8 @@
 import { VIDEO } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import type { GrabMatchInfo, VideoFlipMatchSignal } from '@contract/records/signals'
-import { when } from 'mobx'
 import { Declined } from '@/core/net/failures'
-import { loading } from '@/navigation/loading'
-import { Popup } from '@/navigation/popup'
+import { whileLoading } from '@/navigation/whileLoading'
 import { CallManager } from '../call/callManager'
 import { requestForPlacing } from '../call/devices'
 import { Net } from '../net'
@@ -56,11 +54,7 @@ async function takeByHand(isVideo: boolean, begin: () => void, request: () => Pr
   }
   if (CallManager.isBusy()) return
   begin()
-  Popup.showLoading('接听中')
-  const stop = when(() => CallManager.call !== null, Popup.closeLoading)
-  await take(request, () => loading.desc !== null)
-  stop()
-  Popup.closeLoading()
+  await whileLoading('接听中', (sign) => take(request, () => !sign.isAside && CallManager.call === null))
 }
 
 /** Takes a man who looks for a match. */

@@ -1,6 +1,6 @@
 import { Declined } from '@/core/net/failures'
 import { Toast } from '@/navigation/toast'
-import { whileLoading } from '../whileLoading'
+import { unlessCancelled } from '@/navigation/whileLoading'
 import { upload } from './upload'
 
 const kinds = {
@@ -12,7 +12,7 @@ const kinds = {
 export async function uploadConfirmation(file: Blob, kind: keyof typeof kinds): Promise<string | null> {
   const { scene, desc } = kinds[kind]
   try {
-    const address = await whileLoading(desc, upload(file, kind, scene))
+    const address = await unlessCancelled(desc, () => upload(file, kind, scene))
     Toast.show('上传成功', 'center')
     return address
   } catch (error) {

@@ -4,6 +4,7 @@ import { Global } from '@/core/global'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { whileLoading } from '@/navigation/whileLoading'
 import { CallManager } from '../call/callManager'
 import { endsSession } from '../errorCodes'
 import { forgetFiles } from '../media/forgetFiles'
@@ -47,15 +48,12 @@ export async function deleteAccount(): Promise<void> {
   try {
     const deletion = await confirm()
     if (!deletion || CallManager.isBusy()) return
-    Popup.showLoading('正在注销')
     const { code, isAtOnce } = deletion
     const request = { code, type: isAtOnce ? 2 : 1 }
     // The session may end here before the answer comes.
-    await surely(() => Net.logoff(request, { anySession: true }), isGone)
+    await whileLoading('正在注销', () => surely(() => Net.logoff(request, { anySession: true }), isGone))
   } catch (error) {
     return tellFailure(error)
-  } finally {
-    Popup.closeLoading()
   }
   // Who had to ask whether it is gone is on the way to the login page already.
   if (Global.isLogined) {

@@ -25,16 +25,11 @@ vi.mock('./liveCheck', () => mocks)
 vi.mock('../net', () => ({ Net: mocks }))
 vi.mock('@/navigation/navigator', () => ({ Navigator: { topName: 'REAL_NAME_AUTHENTICATION' } }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => toasts.push(text) } }))
-vi.mock('@/navigation/popup', async () => {
-  const { loading } = await import('@/navigation/loading')
-  return {
-    Popup: {
-      showLoading: (desc: string) => (loading.desc = desc),
-      closeLoading: () => (loading.desc = null),
-      showCommonConfirmPopup: async (title: string) => popups.push(title) > 0 && title === '进入人脸认证',
-    },
-  }
-})
+vi.mock('@/navigation/popup', () => ({
+  Popup: {
+    showCommonConfirmPopup: async (title: string) => popups.push(title) > 0 && title === '进入人脸认证',
+  },
+}))
 
 const item = { status: 0, reason: '' } as UserIdentifyItem
 const checks = (status: number) => ({ real_name: { ...item, status } }) as UserIdentify

@@ -7,13 +7,13 @@ import { IdCardCheck } from '@/core/text'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { unlessCancelled } from '@/navigation/whileLoading'
 import { pickFiles } from '@/platform/filePicker'
 import { toJpeg } from '@/platform/pictures'
 import { upload } from '../media/upload'
 import { Net } from '../net'
 import { surely } from '../surely'
 import { tellFailure } from '../tellFailure'
-import { whileLoading } from '../whileLoading'
 import { AuthenticationData, nowReviewing } from './authenticationData'
 import { startFaceVerify } from './liveCheck'
 
@@ -179,7 +179,7 @@ class RealNameFormStore {
       this.isOpen = false
     }
     try {
-      await whileLoading('', work())
+      await unlessCancelled('', work)
     } catch (error) {
       if (error instanceof ServerRefusal) this.#portrait = null
       throw error

@@ -4,9 +4,9 @@ import { TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { unlessCancelled } from '@/navigation/whileLoading'
 import { CashierOrder } from '@/platform/cashier'
 import { windowNotes } from '@/platform/preferences'
-import { whileLoading } from '../whileLoading'
 import { readBalances } from './awards'
 import { RechargeData } from './rechargeData'
 
@@ -63,7 +63,7 @@ export async function pay(trade: string, channel: RechargeWay): Promise<boolean>
     return true
   }
   try {
-    return (await whileLoading('正在确认支付结果...', settlePayment())) === true
+    return (await unlessCancelled('正在确认支付结果...', settlePayment)) === true
   } catch {
     Toast.show('网络不稳定,支付结果确认后会告诉你', 'center')
     void settleInBackground()

@@ -1,8 +1,8 @@
 import type { RechargeRemindData } from '@contract/records/wallet'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { unlessCancelled } from '@/navigation/whileLoading'
 import { Net } from '../net'
-import { whileLoading } from '../whileLoading'
 
 /** What passes a quiz: each question with the text of its right option. */
 const answersOf = ({ question }: RechargeRemindData): string =>
@@ -23,12 +23,12 @@ const confirmations: Record<string, (data: RechargeRemindData) => Promise<string
 
 /** Runs the confirmation that the server demands before it takes an order. True when it has been given. */
 export async function confirmRecharge(): Promise<boolean> {
-  const data = await whileLoading('请稍候...', Net.checkRechargeRemind())
+  const data = await unlessCancelled('请稍候...', () => Net.checkRechargeRemind())
   const { module_key } = data
   const confirm = confirmations[module_key]
   if (!confirm) Toast.show('请更新应用后再充值', 'center')
   const content = await confirm?.(data)
   if (content === null || content === undefined) return false
-  await whileLoading('正在确认...', Net.finishRechargeRemind({ module_key, content }))
+  await unlessCancelled('正在确认...', () => Net.finishRechargeRemind({ module_key, content }))
   return true
 }

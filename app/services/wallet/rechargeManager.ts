@@ -5,9 +5,9 @@ import { ServerRefusal } from '@/core/net/failures'
 import { layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { unlessCancelled } from '@/navigation/whileLoading'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
-import { whileLoading } from '../whileLoading'
 import { confirmRecharge } from './rechargeConfirm'
 import { RechargeData } from './rechargeData'
 import { pay, settlePayment } from './payment'
@@ -32,7 +32,7 @@ const requests: Record<RechargeType, (id: number, type: number) => Promise<Recha
 /** Places the order. Null when the server wants a confirmation first. */
 async function place({ id, type }: Purchase, channel: RechargeWay): Promise<RechargeBuyRsp | null> {
   try {
-    return await whileLoading('正在下单...', requests[type](id, channelCodes[channel]))
+    return await unlessCancelled('正在下单...', () => requests[type](id, channelCodes[channel]))
   } catch (error) {
     if (error instanceof ServerRefusal && error.code === RefusalCode.CONFIRM_FIRST) return null
     throw error
@@ -51,7 +51,7 @@ async function agree(): Promise<boolean> {
 
 async function buy(purchase: Purchase): Promise<boolean> {
   // Whoever buys again after a lost answer may have paid already.
-  if (await whileLoading('正在确认支付结果...', settlePayment())) {
+  if (await unlessCancelled('正在确认支付结果...', settlePayment)) {
     Toast.show('上一笔订单已支付成功', 'center')
     return true
   }
