@@ -1,5 +1,4 @@
 import { Changed } from '@contract/codes'
-import { randomBytes } from 'node:crypto'
 import type { VersionRsp } from '@contract/records/config'
 import type { UserStatisticInfo } from '@contract/records/user'
 import { type Account, newAccount } from './account'
@@ -112,8 +111,6 @@ export class World {
   }
   /** Visited user -> visitor -> visits. */
   readonly visits = new Map<number, Map<number, Visits>>()
-  /** Signs the addresses of stored files. */
-  readonly filesKey = randomBytes(16).toString('hex')
 
   /** How many people were added without a sign-up. */
   seeded = 0

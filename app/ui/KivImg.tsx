@@ -31,6 +31,10 @@ const MOST_ATTEMPTS = 6
 
 const SMALL = 85
 
+/** Storage serves an address for a day only: each attempt signs it anew. */
+const sign = (address: string, small?: boolean, medium?: boolean) =>
+  small ? COSManager.small(address) : medium ? COSManager.medium(address) : COSManager.cosAuth(address)
+
 /** What the browser has at hand: a row that is drawn again shows it at once. */
 const loaded = new Set<string>()
 
@@ -45,18 +49,20 @@ function Picture({
   hideLoading,
   onTap,
 }: Props & { address: string }) {
-  const [source] = useState(() =>
-    small ? COSManager.small(address) : medium ? COSManager.medium(address) : COSManager.cosAuth(address),
-  )
+  const [source, setSource] = useState(() => sign(address, small, medium))
   const [state, setState] = useState<'loading' | 'shown' | 'waiting' | 'failed'>(
     loaded.has(source) ? 'shown' : address ? 'loading' : 'failed',
   )
   const [attempt, setAttempt] = useState(0)
 
-  const load = useCallback((attempt: number) => {
-    setAttempt(attempt)
-    setState('loading')
-  }, [])
+  const load = useCallback(
+    (attempt: number) => {
+      setSource(sign(address, small, medium))
+      setAttempt(attempt)
+      setState('loading')
+    },
+    [address, small, medium],
+  )
   useEffect(() => {
     if (state === 'failed' && address && attempt < MOST_ATTEMPTS)
       return afterNextPicture(() => load(attempt + 1))

@@ -61,13 +61,14 @@ export function PlayingVideo({
     const element = video.current!
     if (element.error) {
       const { currentTime } = element
-      element.load()
+      // What it had may have expired.
+      element.src = COSManager.cosAuth(url)
       element.currentTime = currentTime
       setFailed(false)
     }
     // A browser that wants a tap first refuses: then it stands still, ready for that tap.
     element.play().catch(() => setPlaying(false))
-  }, [])
+  }, [url])
   const goesOn = useRef(false)
   const isInSight = useInSight((isInSight) => {
     const element = video.current!

@@ -1,4 +1,5 @@
 import { BannerPlace, FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
+import { setting } from '@contract/environment'
 import type { BannerRsp } from '@contract/records/config'
 import { wallBanners } from '../activity/banners'
 import { isInStealth, isOfficial } from '../account'
@@ -64,7 +65,7 @@ export const openSystem = {
       cos_region: 'local',
       cos_url: FILES_ROOT,
       location_key: '',
-      cos_auth: world.filesKey,
+      cos_auth: setting('FILES_KEY'),
       location_purpose_key: '',
       default_avatar_male: defaultAvatar(MALE),
       default_avatar_female: defaultAvatar(FEMALE),

@@ -1,5 +1,6 @@
 import type { IncomingMessage } from 'node:http'
 import { FEMALE, MALE } from '@contract/codes'
+import { setting } from '@contract/environment'
 import sharp from 'sharp'
 import { Content, typeOf } from '../http/content'
 import { HttpError } from '../http/body'
@@ -118,7 +119,7 @@ export class Files {
     const path = pathname.replaceAll(FILES_ROOT, '')
     const time = query.get('t') ?? ''
     const age = this.world.now() - Number(time) * SECOND
-    const holds = query.get('sign') === md5(this.world.filesKey + path + time)
+    const holds = query.get('sign') === md5(setting('FILES_KEY') + path + time)
     if (!holds || !(age < SIGNATURE_LIFE && age > -5 * MINUTE))
       throw new HttpError(403, 'the address is not signed')
   }
