@@ -70,12 +70,17 @@ test('only own files make a post; a repeat makes no second one', async () => {
   expect(await publisher.call('userStatisticInfo')).toMatchObject({ dynamic_num: 1 })
 })
 
-test('a post that its author has changed before he heard of it takes the place of the first', async () => {
+test.each([
+  ['in review', null, ['昨天的云']],
+  ['refused', false, ['昨天的云']],
+  ['approved', true, ['昨天的云', '今天的云']],
+])('a post that is sent again with changes, the first one %s', async (_, verdict, left) => {
   const resource = [await publisher.put(SQUARE, 'image/jpeg'), await publisher.put(SQUARE, 'image/jpeg')]
   await publisher.call('dynamicRelease', text({ resource }))
+  if (verdict !== null) decide(verdict)
   await publisher.call('dynamicRelease', text({ resource: [resource[1]!], content: '昨天的云' }))
   const { list: own } = await list(publisher, USER, { to_user_id: publisher.id })
-  expect(own).toMatchObject([{ content: '昨天的云' }])
+  expect(own.map(({ content }) => content)).toEqual(left)
   expect(server.world.reviews.open).toMatchObject([{ text: '昨天的云' }])
 })
 

@@ -55,13 +55,14 @@ export function release(context: MemberContext, request: DynamicReleaseReq): voi
   if (topic_id !== 0 && !topic) throw new Refusal(404, '话题不存在')
   const place = location ? readPlace(longitude, latitude) : null
   const draft = { type, topic, content, media, location: location.slice(0, LONGEST_PLACE) }
-  // Sent again, since the first reply got lost. What its author has changed meanwhile takes its place.
+  // Sent again, since the first reply got lost. What its author has changed meanwhile takes its place, unless others
+  // have seen it.
   const files = filesOf(draft)
-  const sent = world.posts.all.find(
+  const sent = world.posts.all.filter(
     (post) => post.author === me && filesOf(post).some((file) => files.includes(file)),
   )
-  if (sent && isDeepStrictEqual({ ...sent, ...draft }, sent)) return
-  if (sent) withdraw(world, sent)
+  if (sent.some((post) => isDeepStrictEqual({ ...post, ...draft }, post))) return
+  for (const post of sent) if (post.status !== PASSED) withdraw(world, post)
   const post = world.posts.add({
     ...draft,
     author: me,

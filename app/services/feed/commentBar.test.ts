@@ -36,6 +36,13 @@ const comment = (id: number, fields: object = {}) =>
     ...fields,
   })
 
+/** The bar of a window that has just been opened. */
+async function started(): Promise<CommentBar> {
+  vi.resetModules()
+  ;(await import('@/core/global')).Global.profile.id = 1
+  return new (await import('./commentBar')).CommentBar({ postId: posts, isReply: false })
+}
+
 beforeEach(() => {
   posts++ // what is written under one post waits there
   Global.profile.id = 1
@@ -71,11 +78,6 @@ test('every comment keeps the answer that was begun for it', () => {
 })
 
 test('what was begun outlives the window, until it is sent', async () => {
-  const started = async () => {
-    vi.resetModules()
-    ;(await import('@/core/global')).Global.profile.id = 1
-    return new (await import('./commentBar')).CommentBar({ postId: posts, isReply: false })
-  }
   const bar = await started()
   bar.write('好看')
   const next = await started()
@@ -121,15 +123,15 @@ test('a lost reply is no failure where the server has the text', async () => {
   }
 })
 
-test('a comment of which nobody knows whether it came is looked for before it is sent again', async () => {
-  const bar = new CommentBar({ postId: posts, isReply: false })
+test('a comment of which nobody knows whether it came is looked for first, in the next window too', async () => {
   server.dynamicComment.mockRejectedValue(new TransportFailure())
   server.dynamicCommentList
     .mockRejectedValueOnce(new TransportFailure())
     .mockResolvedValue({ list: [comment(9, { user_id: 1, content: '好看' })], last_id: 0 })
+  const bar = new CommentBar({ postId: posts, isReply: false })
   bar.write('好看')
   await bar.send()
-  await bar.send()
+  await (await started()).send()
   expect(toasts).toEqual(['failed', '评论成功'])
   expect(server.dynamicComment).toHaveBeenCalledOnce()
 })

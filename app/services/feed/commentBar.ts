@@ -1,4 +1,4 @@
-import { str } from '@contract/codec'
+import { type Infer, int, record, str } from '@contract/codec'
 import type { DynamicCommentListItem } from '@contract/records/feed'
 import { makeAutoObservable, observable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
@@ -13,6 +13,7 @@ import { surely } from '../surely'
 import { tellFailure } from '../tellFailure'
 import { DynamicItemStatModel } from './dynamicItemStatModel'
 import { DynamicNotifyStatModel, NotifyState } from './dynamicNotifyStatModel'
+import { SocialInfoData } from './posts'
 
 const COMMENT = 1
 const ANSWER = 2
@@ -56,6 +57,15 @@ const drafts = {
   },
 }
 
+const Doubt = record({
+  content: str,
+  /** The newest comment that the page had got by then. */
+  newest: int,
+})
+
+/** By post, a comment that may have been written: its answer has not come, maybe because its window went. */
+const inDoubt = new KeptRecords('comment_in_doubt', Doubt)
+
 const keyOf = ({ postId, commentId }: ReplyParams) => `${postId}_${commentId}`
 
 /** The bar at the foot of a page that comments and answers are written in. */
@@ -63,8 +73,6 @@ export class CommentBar {
   isSending = false
   isEmojiOpen = false
   private current: ReplyParams
-  /** A comment that may have been written: its answer got lost, and then the question for it. */
-  #inDoubt = ''
   readonly #options: Options
   readonly #post: ReplyParams
 
@@ -146,28 +154,38 @@ export class CommentBar {
     }
   }
 
-  async #comment({ postId: id }: ReplyParams, content: string): Promise<void> {
-    const newest = this.#options.newest?.() ?? 0
-    const written = () => this.#written(id, content, newest)
-    const write = () => Net.dynamicComment({ id, category: COMMENT, content, reply_id: 0 })
-    const earlier = this.#inDoubt === content ? await written() : undefined
-    const comment =
-      earlier ??
-      (await write().catch(async (error) => {
-        if (!(error instanceof TransportFailure)) throw error
-        this.#inDoubt = content
-        const found = await written()
-        this.#inDoubt = ''
-        if (found) return found
-        throw error
-      }))
-    this.#inDoubt = ''
-    DynamicItemStatModel.changeComment(id)
+  /** What is in doubt from an earlier try is looked for before it is written again. */
+  async #comment({ postId }: ReplyParams, content: string): Promise<void> {
+    const earlier = inDoubt.get(String(postId))
+    const found = earlier?.content === content ? await this.#written(postId, earlier) : undefined
+    const comment = found ?? (await this.#write(postId, content))
+    inDoubt.delete(String(postId))
+    // The post may have been counted with the one that was found.
+    if (found)
+      SocialInfoData.of(postId)
+        .ask()
+        .catch(() => {})
+    else DynamicItemStatModel.changeComment(postId)
     this.#options.onComment?.(comment)
   }
 
-  /** The reply was lost: the comment may be there all the same. */
-  async #written(id: number, content: string, newest: number): Promise<DynamicCommentListItem | undefined> {
+  async #write(id: number, content: string): Promise<DynamicCommentListItem> {
+    const doubt = { content, newest: this.#options.newest?.() ?? 0 }
+    inDoubt.set(String(id), doubt)
+    try {
+      return await Net.dynamicComment({ id, category: COMMENT, content, reply_id: 0 })
+    } catch (error) {
+      const found = error instanceof TransportFailure ? await this.#written(id, doubt) : undefined
+      if (found) return found
+      inDoubt.delete(String(id))
+      throw error
+    }
+  }
+
+  async #written(
+    id: number,
+    { content, newest }: Infer<typeof Doubt>,
+  ): Promise<DynamicCommentListItem | undefined> {
     const { list } = await Net.dynamicCommentList({ id, type: 0, last_id: 0 })
     const isOwn = (item: DynamicCommentListItem) => item.user_id === Global.profile.id && item.id > newest
     return list.find((item) => isOwn(item) && item.content === content)
