@@ -27,6 +27,8 @@ test('a number is bound once, changed with its own consent, and never taken from
   }
   await bind(one, first)
   await expect(bind(other, first)).rejects.toMatchObject({ message: '该手机号已绑定其他账号' })
+  const guess = other.call('changeBindPhone', { token: null, mobile: first, code: '0000' })
+  await expect(guess, 'without the code nobody learns that').rejects.toMatchObject({ code: 20102 })
   await expect(bind(one, second), 'without a token').rejects.toMatchObject({ code: 403 })
   await bind(other, third, '')
 

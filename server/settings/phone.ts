@@ -16,10 +16,11 @@ export const phone = {
     if (!/^1\d{10}$/.test(mobile)) throw new Refusal(400, '请输入正确的手机号')
     if (me.phone && world.phoneTokens.valueOf(token ?? '', now) !== `${me.id} ${me.phone}`)
       throw new Refusal(403, '原手机号验证已失效，请重新验证')
-    if (world.findAccount((account) => account !== me && account.phone === mobile))
-      throw new Refusal(400, '该手机号已绑定其他账号')
     const outcome = world.smsCodes.check(mobile, SmsPurpose.NEW_PHONE, code, now)
     if (outcome !== 'ok') throw wrongCode(outcome)
+    // Only whoever holds a number learns that it has an account.
+    if (world.findAccount((account) => account !== me && account.phone === mobile))
+      throw new Refusal(400, '该手机号已绑定其他账号')
     world.phoneTokens.redeem(token ?? '', now)
     me.phone = mobile
   },
