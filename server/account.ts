@@ -12,11 +12,12 @@ export type MediaItem = UserMediaItem & { size?: string; review?: number }
 /** Everything the server keeps of one user, under the names that cross the wire. */
 export interface Account
   extends
-    Omit<UserInfo, 'fans' | 'friend' | 'follow' | 'adolescent_mode'>,
+    Omit<UserInfo, 'fans' | 'friend' | 'follow' | 'adolescent_mode' | 'city'>,
     UserAccountInfo,
     UserAccountOther,
     Omit<UserProfile, 'user_id' | 'user_media'> {
-  city: string
+  /** Where he lives. Others learn it from `cityOf`, unless he hides it. */
+  town: string
   tag: string
   intro: string
   /** Where the user was last, no more exactly than others may know it; null as long as nobody has asked. */
@@ -41,6 +42,12 @@ export interface Account
   leaves_at: number
   /** Deleted: an empty mark, since the lists and chats of others name it. */
   is_gone: boolean
+  /** Nobody gets to see all this. Fails where a reply takes over the whole account instead of naming what it tells. */
+  toJSON(): never
+}
+
+function toJSON(): never {
+  throw new Error('an account is not to be told as a whole')
 }
 
 export function newAccount(id: number, now: number, known: Partial<Account>): Account {
@@ -59,7 +66,7 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
     follow_rule_video: 0,
     need_follow_rule_video: 0,
     avatar_frame: 0,
-    city: '',
+    town: '',
     select: 0,
     bubble: 0,
     honor: 0,
@@ -141,6 +148,7 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
     adolescent_lock: '',
     leaves_at: 0,
     is_gone: false,
+    toJSON,
     ...known,
   }
 }
@@ -148,11 +156,18 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
 export const isMember = (account: Account, now: number) =>
   account.vp_expire !== '' && Date.parse(account.vp_expire.replace(' ', 'T')) > now
 
+/** Has filled in his profile and wants to stay. Whoever has asked for deletion may come back, but is found by nobody. */
+export const isThere = (account: Account) => !account.new_flg && account.leaves_at === 0
+
+export const mayHide = (account: Account, now: number) =>
+  account.real_name_auth === PASSED || isMember(account, now)
+
 /** Recommended to nobody, and seen by nobody on a visit. Whoever knows the user sees him as before. */
-export const isInStealth = (account: Account) => account.open_stealth === ON
+export const isInStealth = (account: Account, now: number) =>
+  account.open_stealth === ON && mayHide(account, now)
 
 /** What others get to see. */
-export const cityOf = (account: Account) => (account.hide_city === 1 ? '' : account.city)
+export const cityOf = (account: Account) => (account.hide_city === 1 ? '' : account.town)
 
 /** What others do not get to see. "On" means shown for some of these switches, and hidden for others. */
 export const hidesCharm = (account: Account) => account.open_hide_level === OFF
@@ -177,7 +192,9 @@ export const mediaOf = (account: Account, category: MediaCategory) =>
 
 /** What others get to see: a voice goes on until a new one is approved. */
 export const shownMediaOf = (account: Account, category: MediaCategory) =>
-  mediaOf(account, category).filter(({ status }) => status === PASSED)
+  mediaOf(account, category)
+    .filter(({ status }) => status === PASSED)
+    .map(({ review: _review, ...shown }) => shown)
 
 /** The day of each month on which the next sign begins. */
 const NEXT_SIGN = [20, 19, 21, 20, 21, 22, 23, 23, 23, 24, 23, 22]

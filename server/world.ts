@@ -1,7 +1,7 @@
 import { Changed } from '@contract/codes'
 import type { VersionRsp } from '@contract/records/config'
 import type { UserStatisticInfo } from '@contract/records/user'
-import { type Account, newAccount } from './account'
+import { type Account, isInStealth, isOfficial, isThere, newAccount } from './account'
 import { Agencies } from './agency/agencies'
 import { Applications } from './agency/applications'
 import { Replies } from './api/replies'
@@ -128,6 +128,16 @@ export class World {
     const account = newAccount(this.#nextId++, this.now(), known)
     this.accounts.set(account.id, account)
     return account
+  }
+
+  /** Whom lists, the square, the search and greetings know. The accounts hold others, too. */
+  get everybody(): Account[] {
+    return [...this.accounts.values()].filter(isThere)
+  }
+
+  /** Whether people who do not look for this user are shown him. */
+  isRecommended(account: Account): boolean {
+    return isThere(account) && !isOfficial(account) && !isInStealth(account, this.now())
   }
 
   findAccount(matches: (account: Account) => boolean): Account | undefined {

@@ -1,6 +1,6 @@
 import { MessageKind } from '@contract/codes'
 import { UploadKind } from '@contract/storage'
-import { isHeard, isOfficial } from '../account'
+import { isHeard, isOfficial, isThere } from '../account'
 import { growthRules, levels, unlocks } from './intimacy'
 import { GREETING_KINDS, greetingOf } from '../mine/sayHellos'
 import type { MemberHandlers } from '../api/handlers'
@@ -19,6 +19,7 @@ export const chat = {
     const user = personAt(world, me, id)
     if (isOfficial(user) || isOfficial(me) || world.greetings.has(me.id, user.id))
       return { is_exist: GREETED_BEFORE }
+    if (!isThere(user)) throw new Refusal(404, '对方已离开，换个人聊聊吧')
     sending.checkApart(me, user)
     // Paid for, but never arrived: the same greeting once more.
     const held = GREETING_KINDS.map((kind) => sending.deliveries.oldest(me.id, user.id, kind)).find(Boolean)

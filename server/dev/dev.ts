@@ -57,7 +57,8 @@ const WRITES: Record<string, Answer> = {
       const fits = held === null || (value !== null && typeof held === typeof value)
       if (held === undefined || !fits) throw new HttpError(400, `${key} takes a ${typeof held}`)
     }
-    return Object.assign(account, changes)
+    Object.assign(account, changes)
+    return {}
   },
 
   /** Decides what waits for a review. */

@@ -1,7 +1,7 @@
 import { BannerPlace, FEMALE } from '@contract/codes'
 import type { Draft, Infer } from '@contract/codec'
 import { type SignalType, signals } from '@contract/signals'
-import type { Account } from '../account'
+import { type Account, cityOf } from '../account'
 import { activities } from '../activity/activities'
 import { effectNamed, pictureOfGift } from '../gifts/catalogue'
 import { pictureOf, videoOf, voiceAddress } from '../media/files'
@@ -110,7 +110,7 @@ const payloads: Signals = {
     real_name_auth: 2,
     free: 1,
     coin: 30,
-    city: other.city,
+    city: cityOf(other),
     resource: '',
     cover_resource: other.avatar,
     size: 0.75,
@@ -165,7 +165,7 @@ const payloads: Signals = {
         ...person(other),
         real_person_h: 2,
         real_name_auth: 2,
-        city: other.city,
+        city: cityOf(other),
         create_time: dateTimeText(now),
         attr: '',
         attr_to: '',
@@ -248,7 +248,7 @@ export function messageExamples(from: Account, now: number): MessageExample[] {
       {
         content: '傍晚的风很舒服。',
         create_time: dateTimeText(now),
-        location: from.city,
+        location: cityOf(from),
         dynamic_media: [{ resource: picture, video_resource: '', size: '1' }],
       },
     ],

@@ -1,5 +1,5 @@
 import { PASSED } from '@contract/codes'
-import { type Account, isOfficial } from '../account'
+import { isInStealth, isOfficial } from '../account'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { pageOf } from '../api/lookup'
 import { Refusal } from '../api/refusal'
@@ -18,11 +18,11 @@ const FOLLOWED = 1
 const TOPIC = 4
 const OF_USER = 5
 
-/** What everybody may read. */
-const approved = ({ world }: MemberContext) => world.posts.all.filter(({ status }) => status === PASSED)
-
 /** The square is where men and women find each other; the own posts show what the others see. */
-const suits = (me: Account) => (post: Post) => post.author.sex !== me.sex || post.author === me
+const recommended = ({ world, me }: MemberContext) =>
+  world.posts.open.filter(
+    ({ author }) => author === me || (author.sex !== me.sex && !isInStealth(author, world.now())),
+  )
 
 /** A post that this user may read. */
 export function postAt({ world, me }: MemberContext, id: number): Post {
@@ -40,21 +40,20 @@ export const feed = {
       return { list: list.map((post) => shown(context, post)), last_id: last }
     }
     if (type === FOLLOWED)
-      return rows(approved(context).filter(({ author }) => world.follows.has(me.id, author.id)))
-    if (type === TOPIC) return rows(approved(context).filter(({ topic }) => topic?.id === topic_id))
+      return rows(world.posts.open.filter(({ author }) => world.follows.has(me.id, author.id)))
+    if (type === TOPIC) return rows(world.posts.open.filter(({ topic }) => topic?.id === topic_id))
     if (type === OF_USER) {
-      const own = to_user_id === me.id ? world.posts.all : approved(context)
+      const own = to_user_id === me.id ? world.posts.all : world.posts.open
       return rows(own.filter(({ author }) => author.id === to_user_id))
     }
-    const list = pageOf(approved(context).filter(suits(me)), page, POSTS)
+    const list = pageOf(recommended(context), page, POSTS)
     return { list: list.map((post) => shown(context, post)), last_id: null }
   },
 
   dynamicNearList(context, { page, longitude, latitude }) {
     const here = readPlace(longitude ?? '', latitude ?? '')
     if (!here) throw new Refusal(400, '暂无法定位,请稍后再试')
-    const near = approved(context)
-      .filter(suits(context.me))
+    const near = recommended(context)
       .flatMap((post) => (post.place ? { post, away: distance(here, post.place) } : []))
       .sort((one, other) => one.away - other.away)
     return { list: pageOf(near, page, POSTS).map(({ post }) => shown(context, post)), last_id: null }
@@ -107,7 +106,7 @@ export const feed = {
   subjectInfo(context, { id }) {
     const topic = topics.find((topic) => topic.id === id)
     if (!topic) throw new Refusal(404, '话题不存在')
-    const posts = approved(context).filter((post) => post.topic === topic)
+    const posts = context.world.posts.open.filter((post) => post.topic === topic)
     // On its own page the number tells how many people take part.
     return { ...topic, hot: new Set(posts.map(({ author }) => author)).size }
   },

@@ -1,6 +1,6 @@
 import { PASSED, REVIEWING } from '@contract/codes'
 import type { SubjectItemRsp } from '@contract/records/feed'
-import type { Account } from '../account'
+import { type Account, isThere } from '../account'
 import type { Place } from '../home/places'
 
 /** A picture, or a video with its cover. */
@@ -89,9 +89,14 @@ export class Posts {
     return this.all.find((post) => post.id === id)
   }
 
+  /** What everybody may read. */
+  get open(): Post[] {
+    return this.all.filter(({ status, author }) => status === PASSED && isThere(author))
+  }
+
   /** What others see of somebody. */
   shownOf(author: Account): Post[] {
-    return this.all.filter((post) => post.author === author && post.status === PASSED)
+    return this.open.filter((post) => post.author === author)
   }
 
   comment(post: Post, written: Written & { author: Account }): Comment {

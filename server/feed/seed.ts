@@ -53,7 +53,7 @@ function addPost(world: World, people: Account[], seed: number, created: number)
     topic: topics.find(({ id }) => id === topicId) ?? null,
     content,
     media: mediaOf(shown, seed),
-    location: isSomewhere ? author.city : '',
+    location: isSomewhere ? author.town : '',
     place: isSomewhere ? coarse(author.place!) : null,
     created,
     status: PASSED,

@@ -28,6 +28,7 @@ test('a report takes only pictures that its sender has uploaded for it, and nobo
     ['from elsewhere', ['https://example.com/a.png'], {}, 400],
     ['without a reason', [own], { type: null }, 400],
     ['of himself', [own], { to_user_id: man.id }, 404],
+    ['of nobody', [own], { to_user_id: 99 }, 404],
     ['proper', [own], {}, 200],
     ['once more, after a lost reply', [own], { content: '骗钱，还骂人' }, 200],
   ]

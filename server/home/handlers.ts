@@ -1,6 +1,6 @@
 import { MALE, MediaCategory } from '@contract/codes'
 import type { RecommendItem } from '@contract/records/discovery'
-import { type Account, cityOf, isInStealth, isMember, isNew, isOfficial, shownMediaOf } from '../account'
+import { type Account, cityOf, isMember, isNew, shownMediaOf } from '../account'
 import type { MemberContext, MemberHandlers, OpenHandlers } from '../api/handlers'
 import { pageOf } from '../api/lookup'
 import { Refusal } from '../api/refusal'
@@ -48,10 +48,9 @@ function card(world: World, account: Account, viewer?: Account): RecommendItem {
 /** Whoever may be recommended, in an age range. */
 function listed(world: World, birth: number): Account[] {
   const [from, to] = AGES[birth] ?? AGES[0]!
-  return [...world.accounts.values()].filter((account) => {
+  return world.everybody.filter((account) => {
     const years = age(account.birthday, world.now())
-    const isOpen = !account.new_flg && !isOfficial(account) && !isInStealth(account)
-    return isOpen && years >= from && years <= to
+    return world.isRecommended(account) && years >= from && years <= to
   })
 }
 

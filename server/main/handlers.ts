@@ -20,7 +20,7 @@ import type { MemberHandlers, OpenHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 
 const online = (world: World) =>
-  [...world.accounts.values()].filter((account) => world.isOnline(account) && !isInStealth(account))
+  world.everybody.filter((account) => world.isOnline(account) && !isInStealth(account, world.now()))
 
 /** The customer service. */
 const official = (world: World) => world.findAccount(isOfficial)!

@@ -1,6 +1,6 @@
 import { ON, PASSED, RefusalCode, VIDEO } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
-import { type Account, isInStealth, isOfficial } from '../account'
+import { type Account, cityOf, isOfficial, isThere } from '../account'
 import { Refusal } from '../api/refusal'
 import { hasCoupon } from '../call/meter'
 import { sample } from '../people/random'
@@ -37,16 +37,17 @@ export class Flips {
   /** Offers a man some women who are there. Does nothing where nobody is. */
   offer(man: Account): void {
     const { world } = this
-    const women = [...world.accounts.values()].filter(
+    const women = world.everybody.filter(
       (one) =>
         one.sex !== man.sex &&
         one.open_video === ON &&
         one.real_name_auth === PASSED && // or she could not answer
-        !isInStealth(one) &&
+        world.isRecommended(one) &&
         this.#canRing(one, man),
     )
     const list = sample(women, OFFERED).map((one) => ({
       ...one,
+      city: cityOf(one),
       real_person_h: one.real_person_auth,
       create_time: dateTimeText(world.now()),
       attr: '',
@@ -131,7 +132,7 @@ export class Flips {
   #canRing(woman: Account, man: Account): boolean {
     const { world } = this
     return (
-      !woman.new_flg &&
+      isThere(woman) &&
       woman.open_rob_chat === ON &&
       !isOfficial(woman) &&
       world.isOnlineFor(man, woman) &&

@@ -106,10 +106,9 @@ export class Matches {
   /** Those who can be asked. People without a window see to it themselves. */
   #womenFor(man: Account): Account[] {
     const { world } = this
-    return [...world.accounts.values()].filter(
+    return world.everybody.filter(
       (one) =>
         one.sex === FEMALE &&
-        !one.new_flg &&
         !one.always_online &&
         (one.open_rob_chat === ON || this.of(one) !== null) &&
         world.isOnline(one) &&

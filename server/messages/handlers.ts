@@ -30,9 +30,8 @@ export const messageTab = {
 
   searchUser({ world, me }, { code }) {
     const text = code.trim()
-    const hits = [...world.accounts.values()].filter(
+    const hits = world.everybody.filter(
       (account) =>
-        !account.new_flg &&
         account.id !== me.id &&
         !world.areApart(me, account) &&
         (account.show_number === text || account.phone === text || account.nickname.includes(text)),

@@ -44,6 +44,7 @@ export const profile = {
   getUserInfo: ({ world, me }) => ({
     ...me,
     ...world.countersOf(me),
+    city: me.town,
     adolescent_mode: lockState(me),
   }),
 
@@ -124,10 +125,10 @@ export const profile = {
 
   setCity({ me }, { longitude, latitude }) {
     const place = readPlace(longitude, latitude)
-    if (!place) return { status: 2, city: me.city }
+    if (!place) return { status: 2, city: me.town }
     me.place = coarse(place)
-    me.city = nearestCity(place)
-    return { status: 1, city: me.city }
+    me.town = nearestCity(place)
+    return { status: 1, city: me.town }
   },
 } satisfies MemberHandlers
 

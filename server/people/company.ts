@@ -1,6 +1,6 @@
 import { MALE, MessageKind, ON } from '@contract/codes'
 import type { IMChatData } from '@contract/records/im'
-import { type Account, isInStealth, isNew, isOfficial } from '../account'
+import { type Account, isNew, isOfficial } from '../account'
 import { CHALLENGE_TIME, throwDice, topic } from '../im/games'
 import { SECOND } from '../time'
 import type { World } from '../world'
@@ -131,13 +131,11 @@ export class Company {
 
   #greetSomebody(): void {
     const { world } = this
-    const everybody = [...world.accounts.values()].filter((account) => world.isOnline(account))
+    const everybody = world.everybody.filter((account) => world.isOnline(account))
     const newcomers = everybody.filter(
       (account) =>
         !isCompany(account) &&
-        !isOfficial(account) &&
-        !account.new_flg &&
-        !isInStealth(account) &&
+        world.isRecommended(account) &&
         account.open_system_accost === ON &&
         isNew(account, world.now()) &&
         (this.#greeted.get(account) ?? 0) < MOST_GREETINGS,

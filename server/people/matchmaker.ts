@@ -96,10 +96,8 @@ export class Matchmaker {
 
   /** Those with a window. */
   #here(): Account[] {
-    const { accounts, messages } = this.world
-    return [...accounts.values()].filter(
-      (account) => !account.new_flg && messages.mailbox(account.id).window !== null,
-    )
+    const { everybody, messages } = this.world
+    return everybody.filter(({ id }) => messages.mailbox(id).window !== null)
   }
 
   #again(what: 'wait' | 'offer' | 'news', act: () => Promise<void>): void {

@@ -10,7 +10,7 @@ const STUDENT = 15
 
 /** The same index always gives the same person; the first ones are written by hand, the others put together. */
 export function seedPerson(index: number) {
-  const [nickname, sex, birthday, city, work, height, tags, intro] = CAST[index] ?? combine(index)
+  const [nickname, sex, birthday, town, work, height, tags, intro] = CAST[index] ?? combine(index)
   const is = (purpose: number, share: number) => chance(index, purpose) < share
   const between = (purpose: number, from: number, to: number) =>
     from + Math.floor(chance(index, purpose) * (to - from + 1))
@@ -23,7 +23,7 @@ export function seedPerson(index: number) {
     sex,
     birthday,
     constellation: constellation(birthday),
-    city,
+    town,
     // Both count from the first entry of the app's own list.
     height: height - 140,
     weight: Math.round(bodyMass * (height / 100) ** 2) - 35,

@@ -32,7 +32,7 @@ function addPerson(world: World, index: number): Account {
   const days = isNew ? 6 * chance(index, 1) : 10 + 400 * chance(index, 1)
   const account = world.addAccount({
     ...profile,
-    place: placeIn(profile.city!, index),
+    place: placeIn(profile.town!, index),
     ...wornBy(index),
     vp_expire: isMember ? dateTimeText(now + 30 * DAY) : '',
     new_flg: false,

@@ -158,7 +158,7 @@ export function answerTo(
     lines
       .map((line) =>
         line
-          .replace('%city', me.city || '外地')
+          .replace('%city', me.town || '外地')
           .replace('%age', String(age(me.birthday, now)))
           .replace('%work', JOBS[me.work - 1] ?? '什么都做一点，比较自由'),
       )

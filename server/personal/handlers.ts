@@ -22,7 +22,7 @@ export const personal = {
   toUserInfo(context, { to_user_id }) {
     const { world, me } = context
     const user = to_user_id === me.id ? me : personAt(world, me, to_user_id)
-    if (user !== me && !isInStealth(me)) world.visit(me, user)
+    if (user !== me && !isInStealth(me, world.now())) world.visit(me, user)
     const online = world.isOnlineFor(me, user)
     const isHidden = world.hidings.has(user.id, me.id)
     const guards = guardsOf(context, user)

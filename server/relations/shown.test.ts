@@ -1,7 +1,9 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { PASSED } from '@contract/codes'
+import { UserSimpleListItem } from '@contract/records/discovery'
 import type { Account } from '../account'
 import { type RunningServer, startServer } from '../start'
-import { TestClient } from '../testClient'
+import { refusal, TestClient } from '../testClient'
 
 const HERE = { longitude: '121.47', latitude: '31.23' }
 const first = { page: 1, birth: 1 }
@@ -29,10 +31,21 @@ beforeAll(async () => {
   await friend.call('follow', { to_user_id: woman.id, type: 1 })
   server.world.gifts.note(woman.id, 1, 3)
   server.world.guards.add(friend.id, woman.id, 150)
+  server.world.posts.add({
+    author: account,
+    type: 1,
+    topic: null,
+    content: '今天的云',
+    media: [],
+    created: 0,
+    status: PASSED,
+  })
 })
 afterAll(() => server.close())
 
 const shown = {
+  real_name_auth: 2,
+  leaves_at: 0,
   open_stealth: 2,
   hide_city: 0,
   open_hide_guardian: 2,
@@ -53,14 +66,34 @@ async function seenBy(viewer: TestClient) {
     charm: page.charm.level,
     gifts: (await viewer.call('getGiftWall', { id: woman.id })).list.get(1) ?? 0,
     guards: (await viewer.call('guardRank', { id: woman.id })).list.map(({ exp }) => exp).join(),
+    posts: (await viewer.call('dynamicList', { page: 1, type: 3, last_id: 0, topic_id: 0, to_user_id: 0 }))
+      .list.length,
+    found: (await viewer.call('searchUser', { code: '小满' })).list.length,
+    greeting: await refusal(viewer.call('accost', { id: woman.id })),
   }
 }
 
-const all = { isRecommended: 1, near: '1km', city: '上海', charm: 2, gifts: 3, guards: '150' }
+const all = {
+  isRecommended: 1,
+  near: '1km',
+  city: '上海',
+  charm: 2,
+  gifts: 3,
+  guards: '150',
+  posts: 1,
+  found: 1,
+  greeting: 200,
+}
 
 test.each<[string, Partial<Account>, Partial<typeof all>]>([
   ['everything', {}, {}],
-  ['no recommendation in stealth', { open_stealth: 1 }, { isRecommended: 0, near: '' }],
+  ['no recommendation in stealth', { open_stealth: 1 }, { isRecommended: 0, near: '', posts: 0 }],
+  ['everything once nothing allows her stealth any more', { open_stealth: 1, real_name_auth: 0 }, {}],
+  [
+    'nobody who wants to leave',
+    { leaves_at: 1e15 },
+    { isRecommended: 0, near: '', posts: 0, found: 0, greeting: 404 },
+  ],
   ['neither city nor distance', { hide_city: 1 }, { near: '', city: '' }],
   ['no guards', { open_hide_guardian: 1 }, { guards: '' }],
   ['no charm level', { open_hide_level: 2 }, { charm: -1 }],
@@ -71,6 +104,14 @@ test.each<[string, Partial<Account>, Partial<typeof all>]>([
   expect((await friend.call('followList', { page: 1 })).list, 'whoever knows her').toHaveLength(1)
   expect((await woman.call('getGiftWall', { id: woman.id })).list.get(1), 'herself').toBe(3)
   expect((await woman.call('guardMineList', { page: 1 })).list, 'herself').toHaveLength(1)
+})
+
+test('a page tells no more of guards than a list does', async () => {
+  const { ta_guard_top, guard_rank } = await stranger.call('toUserInfo', { to_user_id: woman.id })
+  for (const guard of [ta_guard_top, ...guard_rank])
+    expect(Object.keys(guard).toSorted()).toEqual(Object.keys(UserSimpleListItem.shape).toSorted())
+  account.open_hide_guardian = 1
+  expect((await stranger.call('toUserInfo', { to_user_id: woman.id })).ta_guard_top).toEqual({})
 })
 
 test('a visit in stealth leaves no trace', async () => {

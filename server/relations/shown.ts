@@ -14,8 +14,16 @@ export const charmLevel = (viewer: Account, user: Account): number =>
 /** Somebody as relation lists show him to the one who asks. */
 export function row({ world, me }: MemberContext, id: number): UserSimpleListItem {
   const user = world.accounts.get(id)!
+  const { avatar, nickname, birthday, sex, real_person_auth, real_name_auth, avatar_frame } = user
   return {
-    ...user,
+    id,
+    avatar,
+    nickname,
+    birthday,
+    sex,
+    real_person_auth,
+    real_name_auth,
+    avatar_frame,
     charm_level: charmLevel(me, user),
     wealth_level: levelOf(user.wealth),
     chat_up: world.greetings.has(me.id, id) ? 1 : 0,
@@ -23,6 +31,8 @@ export function row({ world, me }: MemberContext, id: number): UserSimpleListIte
     last_time: null,
     follow: world.follows.has(me.id, id) ? 1 : 0,
     coin: null,
+    select: user.select,
+    group_flg: user.group_flg,
     member_flg: isMember(user, world.now()) ? 1 : 0,
   }
 }

@@ -57,7 +57,7 @@ const data: Record<keyof AcquisitionRsp, Data[]> = {
       content: '您允许定位后的大致位置',
       purpose: '展示所在城市，推荐附近的用户',
       scenes: { 更新城市: ['setCity'], 附近的人: ['nearList'] },
-      held: ({ city }) => city,
+      held: ({ town }) => town,
     },
     {
       title: '图片和语音消息',

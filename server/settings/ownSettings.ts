@@ -1,7 +1,7 @@
 import { OFF, ON, PASSED } from '@contract/codes'
 import type { ChargeSettingItem, ChargeSettingRsp } from '@contract/records/config'
 import type { EditUserSystemProfileReq } from '@contract/records/user'
-import { type Account, isMember } from '../account'
+import { type Account, mayHide } from '../account'
 import { Refusal } from '../api/refusal'
 import { valueOf } from '../levels'
 import type { World } from '../world'
@@ -29,8 +29,7 @@ const priceLists: { [K in Key]?: ChargeSettingItem[] } = {
 /** Why a user may not switch something on. */
 const conditions: { [K in Key]?: (user: Account, now: number) => string | false } = {
   open_cge: ({ real_name_auth }) => real_name_auth !== PASSED && '完成实名认证后才能开启收费',
-  open_stealth: (user, now) =>
-    user.real_name_auth !== PASSED && !isMember(user, now) && '完成实名认证或开通VIP后才能隐身',
+  open_stealth: (user, now) => !mayHide(user, now) && '完成实名认证或开通VIP后才能隐身',
 }
 
 /** Changes switches and prices of the own account. What may not be changed so changes nothing. */

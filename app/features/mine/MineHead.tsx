@@ -1,8 +1,7 @@
-import { ON } from '@contract/codes'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { copy } from '@/services/copy'
-import { switchStealth } from '@/services/mine/stealth'
+import { isHidden, switchStealth } from '@/services/mine/stealth'
 import { UserModel } from '@/services/mine/userModel'
 import { PersonalUserInfoData } from '@/services/personal/personalUserInfoData'
 import { cx } from '@/ui/cx'
@@ -52,7 +51,7 @@ export const MineHead = observer(function MineHead() {
         {!SystemConfig.isAuditMode && (
           <div className={styles.stealth}>
             隐身状态
-            <Switch name="隐身状态" isOn={userInfo?.open_stealth === ON} onSwitch={switchStealth} />
+            <Switch name="隐身状态" isOn={isHidden()} onSwitch={switchStealth} />
           </div>
         )}
       </div>

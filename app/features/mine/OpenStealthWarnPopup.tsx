@@ -1,7 +1,8 @@
-import { FEMALE, MALE, PASSED } from '@contract/codes'
+import { FEMALE, MALE } from '@contract/codes'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import type { PopupProps } from '@/navigation/present'
+import { mayHide } from '@/services/mine/stealth'
 import { UserModel } from '@/services/mine/userModel'
 import { Card, CardBtn } from '@/ui/popup/Card'
 import styles from './OpenStealthWarnPopup.module.css'
@@ -16,7 +17,7 @@ const EFFECTS = [
 /** Says what being hidden means, to those who may hide. The others are led to the membership. */
 export default function OpenStealthWarnPopup({ close }: PopupProps<boolean>) {
   const { userInfo } = UserModel
-  const canOpen = userInfo?.real_name_auth === PASSED || UserModel.isVP()
+  const canOpen = mayHide()
   const becomeMember = () => {
     close()
     void Navigator.push('VP_PAGE')

@@ -1,5 +1,5 @@
 import { CallCategory, FEMALE, MALE, MediaCategory, ON, PASSED, RefusalCode, VIDEO } from '@contract/codes'
-import { type Account, isInStealth, shownMediaOf } from '../../account'
+import { type Account, cityOf, shownMediaOf } from '../../account'
 import { Refusal } from '../../api/refusal'
 import { hasCoupon, type Purse } from '../../call/meter'
 import { isCompany } from '../../people/company'
@@ -35,7 +35,7 @@ export class Wall {
   constructor(private readonly world: World) {}
 
   shows(woman: Account): boolean {
-    const isOpen = woman.sex === FEMALE && woman.open_appo === ON && !woman.new_flg && !isInStealth(woman)
+    const isOpen = woman.sex === FEMALE && woman.open_appo === ON && this.world.isRecommended(woman)
     return isOpen && coverVideoOf(woman) !== undefined
   }
 
@@ -91,6 +91,7 @@ export class Wall {
     const { resource, cover_resource, size } = coverVideoOf(woman)!
     this.world.signal(man.id, 'video_popup_signal', {
       ...woman,
+      city: cityOf(woman),
       free: hasCoupon(man, VIDEO, 'ordinary') ? 1 : 0,
       coin: woman.appovidp,
       resource,
@@ -110,7 +111,7 @@ export class Wall {
   }
 
   #womenFor(man: Account): Account[] {
-    return [...this.world.accounts.values()].filter(
+    return this.world.everybody.filter(
       (one) => man.sex === MALE && this.shows(one) && !this.world.areApart(man, one),
     )
   }
