@@ -115,6 +115,10 @@ export const AwardKind = {
 
 /** `code` of a refused request, where the app does more than show the message. */
 export const RefusalCode = {
+  /** Its signature holds no more. */
+  EXPIRED: 408,
+  /** The app had given it up before it came: it never counts. */
+  GIVEN_UP: 409,
   SESSION_OVER: 20205,
   CALL_OVER: 20920,
   /** Somebody else was quicker. */

@@ -49,6 +49,21 @@ test('an answer from before it was emptied does not come back', async () => {
   expect(held.value).toBe(null)
 })
 
+test.each([
+  ['nothing', () => {}, ['reply']],
+  ['another reply', (held: Held<string[]>) => held.take(['newer']), ['asked anew']],
+  ['word that it has changed', (held: Held<string[]>) => held.outdate(), ['asked anew']],
+])('a late reply is taken over unless something came before it: %s', async (_, meanwhile, expected) => {
+  const held = new Held(async () => ['asked anew'])
+  held.take(['old'])
+  const slow = async () => {
+    meanwhile(held)
+    return { list: ['reply'] }
+  }
+  expect(await held.takeReply(slow, ({ list }) => list)).toEqual({ list: ['reply'] })
+  await expect.poll(() => held.value).toEqual(expected)
+})
+
 test('what was spent while the balance was asked for is not given back', async () => {
   const answers: ((coins: number) => void)[] = []
   const session = { coins: 100 as number | null }

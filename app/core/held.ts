@@ -86,6 +86,23 @@ export class Held<T> {
     if (this.value !== null) this.#place.set(change(this.value))
   }
 
+  /**
+   * Sends what changes it, and takes over what the reply says of it, if anything. Where it has changed since the request
+   * was sent, the reply may be older than what is held: then it is asked for anew.
+   */
+  async takeReply<Reply>(
+    send: () => Promise<Reply>,
+    valueOf: (reply: Reply) => T | null | undefined,
+  ): Promise<Reply> {
+    const [changes, before] = [this.#changes, this.value]
+    const reply = await send()
+    const value = valueOf(reply)
+    if (!value) return reply
+    if (changes === this.#changes && before === this.value) this.take(value)
+    else this.renew()
+    return reply
+  }
+
   clear(): void {
     this.outdate()
     this.#place.set(null)

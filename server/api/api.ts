@@ -88,7 +88,7 @@ export async function answerApi(
 }
 
 /** What a request gets that the app gave up before it came: nobody reads it. */
-const GIVEN_UP = envelope(409, '请求已失效，请重试')
+const GIVEN_UP = envelope(RefusalCode.GIVEN_UP, '请求已失效，请重试')
 
 /**
  * Nothing is done twice: a repeat of the same signed request gets the reply of the first. Nor is what the app has given

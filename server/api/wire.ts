@@ -1,5 +1,6 @@
 import { createCipheriv, createDecipheriv, createHash } from 'node:crypto'
 import type { IncomingMessage } from 'node:http'
+import { RefusalCode } from '@contract/codes'
 import { SIGNATURE_HOLDS } from '@contract/endpoint'
 import { setting } from '@contract/environment'
 import { Refusal } from './refusal'
@@ -15,7 +16,7 @@ export function checkSignature(path: string, headers: IncomingMessage['headers']
   const signed = md5(path + timestamp + String(headers['request-random']) + setting('REQUEST_KEY'))
   if (headers['request-id'] !== signed) throw new Refusal(401, '请求签名无效')
   if (!(Math.abs(now - Number(timestamp)) <= SIGNATURE_HOLDS))
-    throw new Refusal(408, '请求已过期，请检查设备时间')
+    throw new Refusal(RefusalCode.EXPIRED, '请求已过期，请检查设备时间')
   return Number(timestamp) + SIGNATURE_HOLDS
 }
 

@@ -10,7 +10,21 @@ export class ServerRefusal extends Error {
 }
 
 /** No usable answer: no connection, or an HTTP status other than 200. */
-export class TransportFailure extends Error {}
+export class TransportFailure extends Error {
+  constructor(
+    what?: string,
+    /**
+     * Of a `once` request: asks what has become of it. Resolves with its reply, or with null when it never counted and
+     * never will. Fails with `Unknowable` when it is too late to ask, and otherwise as every request does.
+     */
+    readonly settle?: () => Promise<unknown>,
+  ) {
+    super(what)
+  }
+}
+
+/** The server does not remember any more what has become of a request. */
+export class Unknowable extends Error {}
 
 /** The account has changed since the request was sent: nobody is to hear of it. */
 export class StaleReply extends Error {}

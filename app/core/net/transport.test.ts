@@ -5,7 +5,7 @@ import { wait } from '../wait'
 import { EnvConfig } from '../env'
 import { Global } from '../global'
 import { hooks } from '../hooks'
-import { StaleReply, TransportFailure } from './failures'
+import { ServerRefusal, StaleReply, TransportFailure, Unknowable } from './failures'
 import { endSession, signature } from './transport'
 
 const sent: Request[] = []
@@ -117,6 +117,37 @@ test('when the reply to what may happen only once gets lost, the same request as
   }
   answers = [unreachable, unreachable]
   await expect(request.accost({ id: 5 })).rejects.toBeInstanceOf(TransportFailure)
+})
+
+test('a reply that hangs is asked for again beside the first request', async () => {
+  vi.useFakeTimers()
+  answers = [silent, () => reply({ id: 5 })]
+  const added = request.addCommonWord({ content: '在吗', type: 1 })
+  await vi.advanceTimersByTimeAsync(2900)
+  expect(sent).toHaveLength(1)
+  await vi.advanceTimersByTimeAsync(200)
+  vi.useRealTimers()
+  expect(await added).toMatchObject({ id: 5 })
+  expect(sent[1]!.headers.get('Request-Id')).toBe(sent[0]!.headers.get('Request-Id'))
+})
+
+test.each([
+  ['it had counted', () => reply({ id: 5 }), { id: 5 }],
+  ['it had not', () => Response.json({ code: 409, message: '', result: '' }), null],
+  ['nobody knows any more', () => Response.json({ code: 408, message: '', result: '' }), Unknowable],
+  ['it was refused', () => Response.json({ code: 400, message: '不行', result: '' }), ServerRefusal],
+  ['nobody answers', unreachable, TransportFailure],
+])('what may happen only once can be settled after its reply got lost: %s', async (_, answer, expected) => {
+  answers = [unreachable, unreachable, answer]
+  const failure = await request.addCommonWord({ content: '在吗', type: 1 }).catch((error) => error)
+  const settled = await failure.settle().catch((error: unknown) => error)
+  if (typeof expected === 'function') expect(settled).toBeInstanceOf(expected)
+  else expect(settled).toEqual(expected && expect.objectContaining(expected))
+  const [first, , last] = sent.map(({ headers }) => headers)
+  expect([last!.get('Request-Id'), last!.get('Request-Lost')]).toEqual(
+    Array(2).fill(first!.get('Request-Id')),
+  )
+  expect(hooks.refused).toHaveBeenCalledTimes(expected === ServerRefusal ? 1 : 0)
 })
 
 test('what got no answer is named until the server has heard of it', async () => {

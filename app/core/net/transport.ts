@@ -1,3 +1,4 @@
+import { RefusalCode } from '@contract/codes'
 import { type Endpoint, type SendOptions, wire } from '@contract/endpoint'
 import { connectivity } from '@/platform/connectivity'
 import { EncryptUtil } from '../encrypt'
@@ -5,7 +6,8 @@ import { EnvConfig } from '../env'
 import { Global } from '../global'
 import { hooks } from '../hooks'
 import { md5 } from '../md5'
-import { ServerRefusal, StaleReply, TransportFailure } from './failures'
+import { wait } from '../wait'
+import { ServerRefusal, StaleReply, TransportFailure, Unknowable } from './failures'
 import { headersFor, setNetToken } from './headers'
 import { sendNaming } from './lostRequests'
 
@@ -16,6 +18,8 @@ type AnyEndpoint = Pick<
 
 /** Whoever waits this long for an answer is told that there is none. Browsers wait for minutes. */
 const PATIENCE = 30_000
+/** A reply that has not come by then may be lost on a connection that still looks alive. */
+const OVERDUE = 3000
 
 interface Envelope {
   code: number
@@ -68,15 +72,16 @@ async function fetchAnswer(path: string, request: RequestInit): Promise<Answer> 
 
 /**
  * What may happen only once has perhaps happened when its reply gets lost. The server answers an unchanged repeat as it
- * answered the first: so the caller learns how it stands.
+ * answered the first: so the caller learns how it stands. Where the first just hangs, the repeat goes out beside it.
  */
 async function askTwice(ask: () => Promise<Answer>, over: AbortSignal): Promise<Answer> {
-  try {
-    return await ask()
-  } catch (error) {
+  const first = ask()
+  const hasEnded = await Promise.race([first.catch(() => {}).then(() => true), wait(OVERDUE)])
+  if (!hasEnded) return Promise.any([first, ask()]).catch(() => first)
+  return first.catch((error) => {
     if (over.aborted || !connectivity.isOnline()) throw error
     return ask()
-  }
+  })
 }
 
 /** Ends with the first of them. `AbortSignal.any` is too new for many browsers. */
@@ -97,19 +102,21 @@ async function exchange(
 ): Promise<Answer> {
   const { path, once } = endpoint
   const signed = signature(path, random)
+  const ask = (names: Record<string, string>) => {
+    const headers = { ...(request.headers as Record<string, string>), ...signed, ...names }
+    return fetchAnswer(path, { ...request, headers, signal: firstOf([over, AbortSignal.timeout(PATIENCE)]) })
+  }
+  const id = signed['Request-Id']!
   try {
-    return await sendNaming(signed['Request-Id']!, (names) => {
-      const headers = { ...(request.headers as Record<string, string>), ...signed, ...names }
-      const ask = () => {
-        const signal = firstOf([over, AbortSignal.timeout(PATIENCE)])
-        return fetchAnswer(path, { ...request, headers, signal })
-      }
-      return once ? askTwice(ask, over) : ask()
-    })
+    return await sendNaming(id, (names) => (once ? askTwice(() => ask(names), over) : ask(names)))
   } catch (error) {
-    if (over.aborted || connectivity.isOnline()) throw error
-    tellLoss()
-    if (once) throw error
+    if (over.aborted) throw error
+    const isOnline = connectivity.isOnline()
+    if (!isOnline) tellLoss()
+    // The request names itself by now: if it has not come before, it does not count any more.
+    if (once)
+      throw new TransportFailure(`${path}: ${error}`, () => settle(endpoint, over, () => sendNaming(id, ask)))
+    if (isOnline) throw error
     await connectivity.nextConnection(over)
     return exchange(endpoint, request, random, over)
   }
@@ -131,7 +138,41 @@ function inTurn<T>(path: string, over: AbortSignal, ask: () => Promise<T>): Prom
   return answer
 }
 
-/** Sends one request and opens its envelope: the decoded result, or an empty text where there is none. */
+/** The decoded result, or an empty text where there is none. */
+async function open({ envelope, token }: Answer, path: string, session: AbortSignal): Promise<unknown> {
+  const text = envelope.code === 200 ? await EncryptUtil.decrypt(envelope.result) : ''
+
+  if (session.aborted) throw new StaleReply(path)
+  adoptToken(token)
+  if (envelope.code !== 200) {
+    hooks.refused(envelope.code, envelope.message)
+    throw new ServerRefusal(envelope.code, envelope.message)
+  }
+  return text === '' ? '' : JSON.parse(text)
+}
+
+/** Why no answer came, for whoever has asked. */
+function failureOf(error: unknown, path: string, session: AbortSignal): Error {
+  if (session.aborted) return new StaleReply(path)
+  return error instanceof TransportFailure ? error : new TransportFailure(`${path}: ${error}`)
+}
+
+/** What has become of a request whose reply got lost. */
+async function settle(
+  { path, reply }: AnyEndpoint,
+  over: AbortSignal,
+  repeat: () => Promise<Answer>,
+): Promise<unknown> {
+  const answer = await repeat().catch((error) => {
+    throw failureOf(error, path, over)
+  })
+  const { code } = answer.envelope
+  if (code === RefusalCode.GIVEN_UP) return null
+  if (code === RefusalCode.EXPIRED) throw new Unknowable(path)
+  return reply.read(await open(answer, path, over))
+}
+
+/** Sends one request and opens the envelope of its answer. */
 async function post(endpoint: AnyEndpoint, body: unknown, options: SendOptions): Promise<unknown> {
   const { path } = endpoint
   const { signal: session } = options.anySession ? new AbortController() : running
@@ -144,19 +185,10 @@ async function post(endpoint: AnyEndpoint, body: unknown, options: SendOptions):
   }
   const over = options.signal ? firstOf([session, options.signal]) : session
   const ask = () => exchange(endpoint, request, fourDigits(), over)
-  const answer = endpoint.inOrder ? inTurn(path, over, ask) : ask()
-  const { envelope, token } = await answer.catch((error) => {
-    throw session.aborted ? new StaleReply(path) : new TransportFailure(`${path}: ${error}`)
+  const answer = await (endpoint.inOrder ? inTurn(path, over, ask) : ask()).catch((error) => {
+    throw failureOf(error, path, session)
   })
-  const text = envelope.code === 200 ? await EncryptUtil.decrypt(envelope.result) : ''
-
-  if (session.aborted) throw new StaleReply(path)
-  adoptToken(token)
-  if (envelope.code !== 200) {
-    hooks.refused(envelope.code, envelope.message)
-    throw new ServerRefusal(envelope.code, envelope.message)
-  }
-  return text === '' ? '' : JSON.parse(text)
+  return open(answer, path, session)
 }
 
 /** Replies with secrets or personal data, which are not even logged while developing. */

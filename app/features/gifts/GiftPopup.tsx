@@ -81,7 +81,7 @@ export default observer(function GiftPopup({ receiver, way, close }: Props) {
           <button
             type="button"
             className={styles.send}
-            data-busy={isSending || undefined}
+            aria-busy={isSending || panel.isGiving}
             onClick={() => send()}
           >
             赠送

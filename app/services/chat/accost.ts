@@ -14,6 +14,7 @@ import { PersonalUserInfoData } from '../personal/personalUserInfoData'
 import { tellFailure } from '../tellFailure'
 import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
+import { withAccount } from '../wallet/awards'
 import { UserAccostRecordModel } from './peerModels'
 
 const GREETED = 1
@@ -63,7 +64,7 @@ class Accosting {
     this.#busy.add(user.userId)
     if (Global.sex === MALE) this.#restsUntil.set(user.userId, Date.now() + REST)
     try {
-      const reply = await Net.accost({ id: user.userId })
+      const reply = await withAccount(() => Net.accost({ id: user.userId }))
       ReportManager.reportAccostSuccess(way)
       if (!(await this.#deliver(user.userId, reply))) return void this.#restsUntil.delete(user.userId)
       PersonalUserInfoData.reset(user.userId)
@@ -86,8 +87,8 @@ class Accosting {
   /** Sends a new greeting on. False when it did not get through: the next tap gets the same one, already paid. */
   async #deliver(userId: number, { is_exist, account, message }: AccostDataRsp): Promise<boolean> {
     if (is_exist === HAS_CHAT || is_exist === HAD_GREETED) return true
-    if (account) UserModel.userAccount = account
-    else UserStatusManager.resetAccountOtherInfo()
+    // What cost nothing was paid with a card.
+    if (!account) UserStatusManager.resetAccountOtherInfo()
     const sent = message && (await TIM.sendAccostMsg(message))
     if (sent) ifRefusedLater(sent, () => UserAccostRecordModel.set(userId, 0))
     return sent !== null

@@ -22,6 +22,7 @@ const relay = vi.hoisted(() => ({
 }))
 vi.mock('../im/tim', () => ({ TIM: tim }))
 vi.mock('../net', () => ({ Net: server }))
+vi.mock('../wallet/awards', () => ({ withAccount: (send: () => unknown) => send() }))
 vi.mock('../media/upload', () => ({ upload }))
 vi.mock('../im/conversations', () => ({ Conversations: relay }))
 vi.mock('../media/voicePlayer', () => ({ VoicePlayer: {} }))

@@ -1,15 +1,21 @@
+import { observable } from 'mobx'
 import type { MsgSendType } from '@/core/enums'
 
 const PAUSE = 1000
 
 /** Lets each kind of message out once a second, and not before the last one has been answered. */
 export class SendLimits {
-  readonly #busy = new Set<MsgSendType>()
+  readonly #busy = observable(new Set<MsgSendType>())
   readonly #last = new Map<MsgSendType, number>()
 
   // By a clock that nobody sets: one that is put back would hold up every message for as long.
   checkMsgTimeLimit(kind: MsgSendType, now = performance.now()): boolean {
     return !this.#busy.has(kind) && now - (this.#last.get(kind) ?? -Infinity) > PAUSE
+  }
+
+  /** One of this kind is on its way. */
+  isSending(kind: MsgSendType): boolean {
+    return this.#busy.has(kind)
   }
 
   /**

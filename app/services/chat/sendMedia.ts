@@ -8,9 +8,9 @@ import { whileLoading } from '@/navigation/whileLoading'
 import { TIM } from '../im/tim'
 import { takeLeftFiles } from '../media/leftFiles'
 import { upload } from '../media/upload'
-import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
+import { withAccount } from '../wallet/awards'
 
 const PLACE = 'chat'
 
@@ -37,9 +37,7 @@ async function make(media: Media, kept: KeptFile<Media>): Promise<SendMediaMsgRs
   let { link } = media
   const ask = async () => {
     if (!link) kept.set({ ...media, link: (link = await store(media)) })
-    const made = await Net.sendMediaMsg({ to_user_id, ...kind, link })
-    if (made.account) UserModel.userAccount = made.account
-    return made
+    return withAccount(() => Net.sendMediaMsg({ to_user_id, ...kind, link: link! }))
   }
   do {
     try {

@@ -2,9 +2,8 @@ import type { CoinPoolCarveupRsp, CoinPoolRsp } from '@contract/records/tasks'
 import { atNewDay } from '@/core/day'
 import { Held } from '@/core/held'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
-import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
-import { readBalances } from '../wallet/awards'
+import { readBalances, withAccount } from '../wallet/awards'
 
 const KEPT = 300_000
 
@@ -27,8 +26,7 @@ export function poolStateOf(
 /** Takes a share of the pool. Null when the answer got lost: only the pool and the balance tell what has come of it. */
 export async function carveUp(): Promise<CoinPoolCarveupRsp | null> {
   try {
-    const share = await Net.carveCoinPool()
-    if (share.account) UserModel.userAccount = share.account
+    const share = await withAccount(() => Net.carveCoinPool())
     CoinPool.outdate()
     return share
   } catch (error) {

@@ -4,9 +4,8 @@ import type { UserAccountInfo, UserInfo } from '@contract/records/user'
 import { Declined, TransportFailure } from '@/core/net/failures'
 import { untilLoaded } from '@/core/untilLoaded'
 import { Toast } from '@/navigation/toast'
-import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
-import { readBalances } from '../wallet/awards'
+import { readBalances, withAccount } from '../wallet/awards'
 import { ExchangeData } from './exchangeData'
 
 export const CASH = 1
@@ -64,13 +63,13 @@ export async function book(
 
 async function settle(exchange: () => Promise<UserAccountInfo>): Promise<boolean> {
   try {
-    UserModel.userAccount = await exchange()
+    await withAccount(async () => ({ account: await exchange() }))
     return true
   } catch (error) {
     if (!(error instanceof TransportFailure)) throw error
     readBalances()
     isInDoubt = true
-    void untilLoaded(UserStatusManager.askAccountInfo).then(() => (isInDoubt = false))
+    void untilLoaded(UserStatusManager.account.ask).then(() => (isInDoubt = false))
     return false
   }
 }

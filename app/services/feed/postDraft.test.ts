@@ -20,7 +20,9 @@ vi.mock('@/platform/videos', () => device)
 vi.mock('../media/upload', () => storage)
 vi.mock('../net', () => ({ Net: server }))
 vi.mock('../locationManager', () => ({ LocationManager: {} }))
-vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: { statisticInfoReset() {} } }))
+vi.mock('../mine/userStatusManager', () => ({
+  UserStatusManager: { statisticInfoReset: (send: () => unknown) => send() },
+}))
 vi.mock('../tellFailure', () => ({ tellFailure() {} }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => toasts.push(text) } }))
 

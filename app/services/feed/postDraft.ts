@@ -180,7 +180,7 @@ class PostDraftStore {
       longitude: place?.longitude ?? '',
       latitude: place?.latitude ?? '',
     }
-    UserStatusManager.statisticInfoReset(await repeatIfLost(() => Net.dynamicRelease(post)))
+    await UserStatusManager.statisticInfoReset(() => repeatIfLost(() => Net.dynamicRelease(post)))
     this.clear()
     Toast.show('发布成功', 'center')
   }

@@ -15,7 +15,9 @@ const server = vi.hoisted(() => ({
 const told = vi.hoisted(() => vi.fn())
 vi.mock('../net', () => ({ Net: server }))
 vi.mock('../tellFailure', () => ({ tellFailure: told }))
-vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: { statisticInfoReset() {} } }))
+vi.mock('../mine/userStatusManager', () => ({
+  UserStatusManager: { statisticInfoReset: (send: () => unknown) => send() },
+}))
 vi.mock('../personal/personalUserInfoData', () => ({ PersonalUserInfoData: { reset() {} } }))
 
 const post = (id: number, fields: object = {}) =>

@@ -122,9 +122,8 @@ export const Posts = {
 
   /** Deletes a post everywhere. */
   async remove(post: DynamicItemRsp): Promise<void> {
-    const counters = await repeatIfLost(() => Net.dynamicRemove({ id: post.id }))
     // An administrator gets his own counters, which have not changed.
-    if (Posts.isMine(post)) UserStatusManager.statisticInfoReset(counters)
+    await UserStatusManager.statisticInfoReset(() => repeatIfLost(() => Net.dynamicRemove({ id: post.id })))
     forget(post)
   },
 }

@@ -82,6 +82,11 @@ export class GiftPanel {
     await Popup.showRapidWarmingBS({ toUserId: userId, toAvatar: avatar, feature: '该礼物', limit })
   }
 
+  /** Also one that was given before the panel was opened anew. */
+  get isGiving(): boolean {
+    return sendLimits.isSending('Gift')
+  }
+
   /** Gives what is chosen, unless the last gift is still on its way or has only just gone out. */
   async send(): Promise<void> {
     const { tab } = this

@@ -5,7 +5,7 @@ import { Net } from '../net'
 import { ItemManager } from './itemManager'
 import { buy, timeLeft } from './market'
 
-vi.mock('../wallet/awards', () => ({ readBalances: vi.fn() }))
+vi.mock('../wallet/awards', () => ({ readBalances: vi.fn(), withAccount: (send: () => unknown) => send() }))
 vi.mock('../net', () => ({ Net: { knapsackOwnList: vi.fn(), knapsackBuy: vi.fn() } }))
 
 const item = { id: 7 } as ItemListChild

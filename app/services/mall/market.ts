@@ -4,7 +4,7 @@ import { dayDistance2 } from '@/core/timeTexts'
 import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
 import { surely } from '../surely'
-import { readBalances } from '../wallet/awards'
+import { readBalances, withAccount } from '../wallet/awards'
 import { type ItemKind, ItemManager } from './itemManager'
 
 /** Days. An item that ends later than that, or has no readable end, never ends. */
@@ -37,8 +37,7 @@ async function purchase({ id }: ItemListChild): Promise<void> {
   if (await isBought()) return
   await surely(
     async () => {
-      const { account, item } = await Net.knapsackBuy({ id })
-      UserModel.userAccount = account
+      const { item } = await withAccount(() => Net.knapsackBuy({ id }))
       ItemManager.update(item)
     },
     () => {

@@ -19,7 +19,8 @@ const ACCOUNT_OTHER_KEPT = 10_000
 /** Keeps the standing of the signed-in user fresh: presence, counters, balances. */
 class UserStatusService {
   #timers: number[] = []
-  readonly #account = new Held(() => Net.accountInfo(), ACCOUNT_KEPT, {
+  /** Coins and points. */
+  readonly account = new Held(() => Net.accountInfo(), ACCOUNT_KEPT, {
     get: () => UserModel.userAccount,
     set: (account) => (UserModel.userAccount = account),
   })
@@ -27,14 +28,14 @@ class UserStatusService {
     get: () => UserModel.userAccountOther,
     set: (account) => (UserModel.userAccountOther = account),
   })
-  readonly #statistics = new Held(async () => {
-    const info = await Net.userStatisticInfo()
-    UserModel.saveStatistics(info)
-    return info
-  }, STATISTICS_KEPT)
-
-  /** Resolves with the balance as the server tells it now. */
-  readonly askAccountInfo = () => this.#account.ask()
+  #counted: UserStatisticInfo | null = null
+  readonly #statistics = new Held(() => Net.userStatisticInfo(), STATISTICS_KEPT, {
+    get: () => this.#counted,
+    set: (info) => {
+      this.#counted = info
+      if (info) UserModel.saveStatistics(info)
+    },
+  })
 
   init(): void {
     this.heartbeat()
@@ -54,7 +55,7 @@ class UserStatusService {
   }
 
   stopHeartBeat(): void {
-    for (const figures of [this.#account, this.#accountOther, this.#statistics, NotifyUnreadModel.counters])
+    for (const figures of [this.account, this.#accountOther, this.#statistics, NotifyUnreadModel.counters])
       figures.outdate()
     this.#stopTimers()
   }
@@ -74,23 +75,23 @@ class UserStatusService {
     NotifyUnreadModel.counters.look()
   }
 
-  /** Counters that came with another reply; -1 fans mean that it carried none. */
-  statisticInfoReset(info: UserStatisticInfo): void {
-    if (info.fans !== -1) UserModel.saveStatistics(info)
+  /** Sends what changes the counters. Its reply tells them; -1 fans mean that it carries none. */
+  async statisticInfoReset(send: () => Promise<UserStatisticInfo>): Promise<void> {
+    await this.#statistics.takeReply(send, (info) => (info.fans === -1 ? null : info))
   }
 
   /** Whoever shows the balance asks for it when he opens; it is fetched at most every 30 s. */
   getAccountInfo(): void {
-    this.#account.look()
+    this.account.look()
   }
 
   /** The next look at the balance asks the server. */
   resetAccountInfo(): void {
-    this.#account.outdate()
+    this.account.outdate()
   }
 
   resetAccountInfoNow(): void {
-    this.#account.renew()
+    this.account.renew()
   }
 
   getOtherAccountInfo(): void {
@@ -112,7 +113,7 @@ class UserStatusService {
   #refresh(): void {
     this.getStatisticInfo()
     this.notifyUnread()
-    for (const balance of [this.#account, this.#accountOther]) if (balance.hasFailed) balance.look()
+    for (const balance of [this.account, this.#accountOther]) if (balance.hasFailed) balance.look()
   }
 
   #stopTimers(): void {

@@ -43,9 +43,9 @@ export async function toggleFollow(userId: number, avatar: string, isFollowed: b
   }
   const follow = isFollowed ? 0 : 1
   await surely(
-    async () =>
-      UserStatusManager.statisticInfoReset(
-        await Net.follow({ to_user_id: userId, type: isFollowed ? UNDO : DO }),
+    () =>
+      UserStatusManager.statisticInfoReset(() =>
+        Net.follow({ to_user_id: userId, type: isFollowed ? UNDO : DO }),
       ),
     async () => {
       UserStatusManager.refreshStatisticInfo()

@@ -5,7 +5,11 @@ import { Net } from '../net'
 import { PersonalTaskData, sortTask } from './personalTaskData'
 
 vi.mock('../tellFailure', () => ({ tellFailure: vi.fn() }))
-vi.mock('../wallet/awards', () => ({ applyAward: vi.fn(), readBalances: vi.fn() }))
+vi.mock('../wallet/awards', () => ({
+  applyAward: vi.fn(),
+  readBalances: vi.fn(),
+  withAccount: (send: () => unknown) => send(),
+}))
 vi.mock('../net', () => ({ Net: { taskList: vi.fn(), taskGet: vi.fn() } }))
 
 const task = (id: number, status: number, sort = 0) =>

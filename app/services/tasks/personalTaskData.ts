@@ -9,7 +9,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { System } from '@/core/tables'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
-import { type Award, applyAward, readBalances } from '../wallet/awards'
+import { type Award, applyAward, readBalances, withAccount } from '../wallet/awards'
 
 /** `status` of a task. */
 export const OPEN = 1
@@ -130,7 +130,7 @@ class PersonalTaskDataStore {
     try {
       const paid = this.#unanswered.has(key) && (await this.#paid(id, type))
       if (paid) return paid
-      const award = await Net.taskGet({ id, type })
+      const award = await withAccount(() => Net.taskGet({ id, type }))
       applyAward(award)
       this.#finish(id, type)
       this.lists.renew()

@@ -7,7 +7,11 @@ import { readBalances } from '../wallet/awards'
 import { SignTaskData, weekOf } from './signTaskData'
 
 vi.mock('../tellFailure', () => ({ tellFailure: vi.fn() }))
-vi.mock('../wallet/awards', () => ({ applyAward: vi.fn(), readBalances: vi.fn() }))
+vi.mock('../wallet/awards', () => ({
+  applyAward: vi.fn(),
+  readBalances: vi.fn(),
+  withAccount: (send: () => unknown) => send(),
+}))
 vi.mock('../net', () => ({ Net: { sign: vi.fn(), signTask: vi.fn() } }))
 
 beforeEach(() => {

@@ -8,7 +8,7 @@ import { Popup, type TaskAwardParams } from '@/navigation/popup'
 import { PopupManager } from '../main/popupManager'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
-import { type Award, applyAward, readBalances } from '../wallet/awards'
+import { type Award, applyAward, readBalances, withAccount } from '../wallet/awards'
 import { inTurn } from './inTurn'
 
 const DAILY_SIGN = { type: 1 }
@@ -107,7 +107,7 @@ class SignTaskDataStore {
     try {
       const counted = this.#isUnanswered && (await this.#counted())
       if (counted) return counted
-      const award = await Net.sign(DAILY_SIGN)
+      const award = await withAccount(() => Net.sign(DAILY_SIGN))
       applyAward(award)
       this.#held.change((record) => ({ ...record, step: record.step + 1, can_sign: 0 }))
       return this.#shown(award)

@@ -1,32 +1,31 @@
 import { AwardKind } from '@contract/codes'
-import type { UserAccountInfo, UserAccountOther } from '@contract/records/user'
+import type { UserAccountInfo } from '@contract/records/user'
 import { GiftManager } from '../gifts/giftManager'
 import { ItemManager } from '../mall/itemManager'
-import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
 
-const counters: Record<number, keyof UserAccountOther> = {
-  [AwardKind.CHAT_CARD]: 'user_chat_card',
-  [AwardKind.GREETING_CARD]: 'user_accost_card',
-  [AwardKind.VIDEO_COUPON]: 'free_call_video_num',
-  [AwardKind.MATCH_COUPON]: 'free_speed_video_num',
-}
+/** Cards and coupons, of which the user has a number. */
+const COUNTED: number[] = [
+  AwardKind.CHAT_CARD,
+  AwardKind.GREETING_CARD,
+  AwardKind.VIDEO_COUPON,
+  AwardKind.MATCH_COUPON,
+]
 
 export interface Award {
   /** An `AwardKind`; `System` has its words and pictures. */
   type: number
   num: number | string
-  /** The balances afterwards, where the reply has them. */
-  account?: UserAccountInfo | null
 }
 
-/** Takes over what an award that the server has just given changes, whatever is on the screen by now. */
-export function applyAward({ type, num, account }: Award): void {
-  if (account) UserModel.userAccount = account
-  const counter = counters[type]
-  const held = UserModel.userAccountOther
-  if (counter && held)
-    UserModel.userAccountOther = { ...held, [counter]: Number(held[counter]) + (Number(num) || 0) }
+/** Sends what spends or earns. Takes over the balance that the reply tells, or reads it anew where that may be old. */
+export const withAccount = <Reply extends { account?: UserAccountInfo | null }>(
+  send: () => Promise<Reply>,
+): Promise<Reply> => UserStatusManager.account.takeReply(send, ({ account }) => account)
+
+/** Has the app show what an award has brought besides coins and points, whatever is on the screen by now. */
+export function applyAward({ type }: Award): void {
+  if (COUNTED.includes(type)) UserStatusManager.resetAccountOtherInfo()
   if (type === AwardKind.GIFT) GiftManager.resetKnapsack()
   if (type === AwardKind.ITEM) ItemManager.resetOwnData()
 }
