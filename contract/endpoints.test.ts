@@ -6,6 +6,14 @@ test('no two endpoints share a path', () => {
   expect(paths.filter((path, index) => paths.indexOf(path) !== index)).toEqual([])
 })
 
+test('what answers with new balances is never sent anew; the others only read', () => {
+  const repeated = Object.entries(endpoints).filter(([, { reply, once }]) => {
+    const { shape = {} } = reply as { shape?: object }
+    return !once && ('account' in shape || 'total_score' in shape)
+  })
+  expect(repeated.map(([name]) => name)).toEqual(['accountInfo', 'getWithdrawAccount'])
+})
+
 test('dramas travel as a bare list, or as an empty text when there are none', () => {
   const { reply } = endpoints.drama
   expect(reply.read('')).toEqual({ list: [] })

@@ -44,6 +44,7 @@ test('a gift tapped twice is paid once, and both see it with its effect', async 
   await expect.poll(() => chatOf(woman).getByText('玫瑰x10').count()).toBe(1)
   expect(await chatOf(woman).getByText('50.0积分').count()).toBe(1)
   expect(await coins()).toBe(400)
+  await man.getByRole('button', { name: /400\s*充值/ }).waitFor({ timeout: 5000 })
 })
 
 test('an owned gift costs its piece; after the last one nothing is chosen', async () => {

@@ -146,6 +146,7 @@ test('two sides see each other, hear of each other’s cameras, and let go of al
   for (const side of [man, woman]) {
     await side.page.evaluate(async () => {
       const opening = window.engine.useFrontCamera(false)
+      await new Promise((resolve) => setTimeout(resolve)) // the browser is opening it
       window.engine.destroy()
       await opening
       await window.engine.startPublishingStream()

@@ -64,12 +64,13 @@ test('teenager mode holds across a reload, and what was sent meanwhile arrives a
   await type('请确认监护密码', '1234')
   await button(woman, '开启青少年模式').click()
   await page().getByText('青少年模式已开启', { exact: true }).waitFor()
+  const [from, to] = [await idOf(man), await idOf(woman)]
+  await expect.poll(() => app.server.world.messages.mailbox(to).window).toBeNull() // nobody reaches her
 
   await woman.reload()
   await page().getByText('青少年模式已开启', { exact: true }).waitFor()
   await woman.goBack()
   await woman.getByText('再按一次将退出Kivora').waitFor()
-  const [from, to] = [await idOf(man), await idOf(woman)]
   await app.dev('message', { from, to, type: 1, content: '放学了吗' })
 
   await button(woman, '关闭青少年模式').click()

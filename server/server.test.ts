@@ -153,6 +153,8 @@ test('two people sign up and find each other', async () => {
   expect(await newest(woman)).toMatchObject({ id: man.id, sex: 2 })
   expect(await man.call('accountInfo')).toMatchObject({ coin: 100 })
 
+  const found = async (code: string) => (await man.call('searchUser', { code })).list.map(({ id }) => id)
+  expect([await found('13800000002'), await found('1380000000')]).toEqual([[woman.id], []])
   await man.call('toUserInfo', { to_user_id: woman.id })
   expect(await man.call('follow', { to_user_id: woman.id, type: 1 })).toMatchObject({ follow: 1, friend: 0 })
   expect(await woman.call('notifyUnread')).toMatchObject({ visit: 1, follow: 1 })

@@ -42,8 +42,10 @@ test('a failure is told, keeps what is held, and the next look asks again', asyn
 
 test('an answer from before it was emptied does not come back', async () => {
   const { held, answers } = slowServer()
+  held.take(['own'])
   void held.ask()
   held.clear()
+  expect(held.value).toBe(null)
   answers[0]!(['old'])
   await expect.poll(() => answers.length).toBe(2)
   expect(held.value).toBe(null)

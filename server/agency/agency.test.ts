@@ -139,8 +139,11 @@ test('an agent learns the name of whom he asks for when it is approved, and has 
   expect(await record()).toMatchObject({ status: 3, real_name: '王**', reason: '资料不符' })
   expect(world.agencies.agentOf(wished)).toBeUndefined()
 
+  const rival = person({})
+  world.agencies.appoint(rival)
   await apply(` ${wished.show_number} `)
-  decide(true)
+  await agency.organizeApply!(as(rival), { show_number: wished.show_number })
+  for (let times = 0; times < 2; times++) decide(true)
   expect(await record()).toMatchObject({ status: 2, real_name: '王小美' })
   expect(world.agencies.agentOf(wished)).toBe(agent)
   agent.is_gone = true

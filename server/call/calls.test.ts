@@ -161,6 +161,11 @@ test('who can be called, and whose purse counts', () => {
   expect(world.calls.of(poor), 'rings on').toBeDefined()
   poor.coin = 20
   expect(world.calls.answer(poor, id)).toMatchObject({ id, free: 0, coin: 20 })
+
+  const [angel, guarded] = [person(2, { coin: 0 }), person(3)]
+  world.guards.add(angel.id, guarded.id, 100)
+  world.guards.add(guarded.id, angel.id, 100)
+  expect(place(angel, guarded)(), 'angels of each other').toMatchObject({ coin: 0 })
 })
 
 test('a call from the first ring to the lists of both', () => {

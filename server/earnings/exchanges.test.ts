@@ -1,7 +1,9 @@
+import { SmsPurpose } from '@contract/codes'
 import { beforeEach, expect, test } from 'vitest'
 import { type Account, newAccount } from '../account'
 import { DAY, MINUTE } from '../time'
 import { World } from '../world'
+import { earnings } from './handlers'
 import { refusalOf } from './exchanges'
 import { COINS, options } from './options'
 import { figuresOf, pointsOf } from './points'
@@ -38,6 +40,14 @@ beforeEach(() => {
   world = new World(() => now)
   user = world.addAccount({ ...ready, sex: 3, score: 0 })
   world.exchanges.payees.set(user.id, payee)
+})
+
+test('nobody changes where the cash goes without the code of the phone', () => {
+  const { code } = world.smsCodes.send(ready.phone, SmsPurpose.WITHDRAWAL, now)
+  const send = (code: string) => () =>
+    earnings.setWithdrawAccount!({ world, me: user }, { ...payee, account: 'thief', code, card_number: '' })
+  expect(send(code === '0000' ? '0001' : '0000')).toThrow('验证码错误')
+  expect(world.exchanges.payees.get(user.id)).toBe(payee)
 })
 
 const decide = (isApproved: boolean) =>

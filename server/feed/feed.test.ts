@@ -85,11 +85,13 @@ test.each([
 })
 
 test('others see a post after its review; a blocked author is marked', async () => {
-  await publisher.call('dynamicRelease', text({ resource: [await publisher.put(SQUARE, 'image/jpeg')] }))
+  const resource = [await publisher.put(SQUARE, 'image/jpeg')]
+  await publisher.call('dynamicRelease', text({ resource, topic_id: 1 }))
   const { id } = server.world.posts.all[0]!
   const ofPublisher = (client: TestClient) => list(client, USER, { to_user_id: publisher.id })
   expect((await ofPublisher(publisher)).list).toMatchObject([{ id, status: 1 }])
   expect((await ofPublisher(reader)).list).toEqual([])
+  expect((await list(reader, 4, { topic_id: 1 })).list.some((post) => post.id === id)).toBe(false)
   expect(await refusal(reader.call('dynamicInfo', { id }))).toBe(404)
   decide(true)
   expect((await list(reader, RECOMMENDED)).list[0]).toMatchObject({ id, is_black: 0 })

@@ -41,6 +41,8 @@ test('a gift is charged, delivered and noted at once; what cannot be given costs
     ['unknown', 999, 1, 404],
   ]
   for (const [name, id, num, code] of refused) expect(await refusal(give(id, num)), name).toBe(code)
+  await woman.call('black', { to_user_id: man.id, type: 1 })
+  expect(await refusal(give(ROSE, 1)), 'she has blocked him').not.toBe(200)
   expect(accountOf(man).coin).toBe(70)
 })
 

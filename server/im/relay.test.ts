@@ -1,4 +1,5 @@
 import { createHmac } from 'node:crypto'
+import { createServer } from 'node:http'
 import { signals } from '@contract/signals'
 import type { Infer } from '@contract/codec'
 import type { IMChatData } from '@contract/records/im'
@@ -8,7 +9,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { type RunningServer, startServer } from '../start'
 import { refusal, TestClient } from '../testClient'
-import { MINUTE, SECOND } from '../time'
+import { DAY, MINUTE, SECOND } from '../time'
+import { Relay } from './relay'
 
 let server: RunningServer
 let man: User
@@ -130,6 +132,8 @@ test('users send chat messages of their own kinds, and nothing else', async () =
   late = 11 * MINUTE
   expect((await man.write(woman, 27, answer(challenge.id))).code, 'expired').toBe(relayCodes.refused)
   expect((await woman.write(man, 17, answer(topic().id))).code, 'topics stay open').toBe(0)
+  await man.call('adolescentModeOpen', { psw: '1234' })
+  expect((await man.write(woman, 1, { content: '你好' })).code, 'teenager mode').toBe(relayCodes.refused)
 })
 
 test('the server says who wrote, what it cost and what it earned', async () => {
@@ -140,6 +144,7 @@ test('the server says who wrote, what it cost and what it earned', async () => {
     content: '你好',
     attr: { type: 1, link: '/x' },
   }
+  await man.call('follow', { to_user_id: woman.id, type: 1 }) // only a mutual one makes it free
   await man.write(woman, 1, forged)
   const expected = {
     send_user_id: man.id,
@@ -223,6 +228,18 @@ const text = (content: string) => ({
   data: { message_type: 1, send_user_id: 1, recv_user_id: 1, content, attr: {} },
 })
 
+test('what nobody has answered for a day is given back', async () => {
+  await man.write(woman, 1, { content: '在吗' })
+  expect(man.account.coin).toBe(98)
+  late = DAY + MINUTE
+  vi.useFakeTimers({ toFake: ['setInterval'] })
+  const relay = new Relay(server.world, createServer())
+  vi.advanceTimersByTime(10 * SECOND)
+  vi.useRealTimers()
+  relay.close()
+  expect(man.account.coin).toBe(100)
+})
+
 test('a message can be revoked by its sender for two minutes', async () => {
   const { body } = await man.write(woman, 1, { content: '说错了' })
   const { body: old } = await man.write(woman, 1, { content: '旧的' })
@@ -246,6 +263,8 @@ test('nobody hears a blacklisted sender, who notices nothing', async () => {
   expect([code, body.status, man.account.coin]).toEqual([0, 2, 100])
   const history = await man.ask('history', { peer: String(woman.id), before: null, count: 20 })
   expect(history.body).toHaveLength(1)
+  await man.call('giftGive', { id: 1, num: 1, to_user_id: woman.id })
+  expect(man.account.coin, 'nor does he pay for a gift').toBe(100)
   await woman.ask('ping')
   expect([woman.chats(), man.chats('message_modified')]).toEqual([[], []])
   const unread = async () => (await woman.ask('total_unread')).body
@@ -297,6 +316,11 @@ test('who asked for it hears that somebody comes online, from the server and fro
   expect((await woman.write(man, 31, { content: '加我微信' })).code).toBe(0)
   expect(man.chats()).toMatchObject([{ message_type: 31, content: expect.stringMatching(/^小满上线啦/) }])
   expect((await woman.write(man, 31)).code, 'once').toBe(relayCodes.refused)
+  await woman.call('setOpenHide', { to_user_id: man.id, type: 1 })
+  await woman.ask('logout')
+  await woman.connect(im_sig)
+  await man.ask('ping')
+  expect(notices(man), 'she hides from him now').toHaveLength(1)
   const { body } = await man.ask('conversations', { after: '0' })
   expect(
     body.list.map(({ user_id }) => user_id),
@@ -395,8 +419,9 @@ test('a picture message needs an own upload, and an avatar is seen once it is na
     refusal(sender.call('sendMediaMsg', { to_user_id: peer.id, message_type: 5, link }))
   expect(await send(woman, man, link), "somebody else's").toBe(400)
   expect(await send(man, woman, (await put(5)).link), 'another purpose').toBe(400)
-  expect(await send(man, woman, link)).toBe(200)
+  for (let times = 0; times < 2; times++) expect(await send(man, woman, link)).toBe(200)
   expect(woman.chats()).toMatchObject([{ message_type: 5, attr: { link }, coin: 2 }])
+  expect(man.account.coin, 'paid once').toBe(98)
 
   const open = async (address: string) => {
     const t = Math.floor(Date.now() / SECOND)

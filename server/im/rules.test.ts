@@ -91,6 +91,8 @@ test('a conversation counts, pages and orders', () => {
   })
   conversation.remove(conversation.page(Infinity, 3)[2]!)
   expect(conversation.unread, 'the unread one was removed').toBe(4999)
+  conversation.remove(conversation.last!)
+  expect(conversation.last, 'the last one was removed').toMatchObject({ seq: 9998 })
   expect([conversation.read(), conversation.read(), conversation.unread]).toEqual([true, false, 0])
 
   const newer = new Conversation('3')

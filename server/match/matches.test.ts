@@ -150,6 +150,7 @@ test('a man rings the women that he was offered, and the first one who answers i
   expect(dial(ann)).toBe(120006)
   man.coin = 30
 
+  expect(dial(ann, person('stranger', { sex: FEMALE })), 'one of them was not offered').toBe(403)
   expect(dial(ann)).toBe(200)
   expect(answer(eve), 'nobody has rung her').toBe(30408)
   now += 21 * SECOND

@@ -54,7 +54,11 @@ test('a guardian closes the app with a password, and wrong ones slow down', asyn
   expect(account.adolescent_lock).not.toContain('1234')
   expect((await client.call('getUserInfo')).adolescent_mode).toEqual({ status: 1, pwd: '' })
   expect(await refusal(client.call('accost', { id: other.id }))).toBe(403)
-  expect(await refusal(client.call('rechargeBuy', { id: 1 }))).toBe(403)
+  for (const buy of ['rechargeBuy', 'rechargeFirstBuy', 'knapsackBuy'] as const)
+    expect(await refusal(client.call(buy, { id: 1 })), buy).toBe(403)
+  const gift = { id: 1, num: 1, to_user_id: other.id }
+  for (const give of ['giftGive', 'giveBlindBox', 'knapsackUseGift'] as const)
+    expect(await refusal(client.call(give, gift)), give).toBe(403)
   expect(await refusal(client.call('knapsackOwnList'))).toBe(200)
 
   for (let tries = 0; tries < 5; tries++) expect(await close('9999')).toBe(400)
@@ -71,6 +75,10 @@ test('an inviter is named once', async () => {
   expect([await bind('999999'), await bind(account.show_number)]).toEqual([404, 400])
   expect(await client.call('bindInviteCode', { code: show_number })).toEqual({ id: other.id })
   expect(await bind(show_number)).toBe(403)
+  const back = other.call('bindInviteCode', { code: account.show_number })
+  expect(await refusal(back), 'whom he has invited').toBe(400)
+  const profile = { nickname: '小满', sex: '3', birthday: '1998-05-01', avatar: '', id: 0, sm_device_id: '' }
+  await client.call('initUser', { ...profile, invite_code: show_number })
   expect((await other.call('accountInfo')).coin).toBe(coin + 20)
 })
 

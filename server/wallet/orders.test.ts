@@ -45,11 +45,14 @@ test('a first pack brings all that it lists, and is the only one', () => {
   const { orders, knapsack, wardrobe } = world
   const pack = firstPacks.at(-1)!
   const idOf = (type: number) => pack.item.find((award) => award.type === type)!.id
+  const buy = () => wallet.rechargeFirstBuy!({ world, me: user }, { id: 1, type: 1, last_id: null })
+  user.free_call_video_num = 1
+  orders.pay(orders.place(user, { key: 'vp', name: 'VIP', price: 30, deliver() {} }, 1))
+  expect(buy, 'VIP is no recharge').not.toThrow()
   orders.pay(orders.place(user, packProduct(pack), 1))
-  expect([user.coin, user.free_call_video_num]).toEqual([480, 3])
+  expect([user.coin, user.free_call_video_num]).toEqual([480, 4])
   expect(knapsack.lotsOf(user.id, now)).toMatchObject([{ gift: idOf(3), num: 1 }])
   const [frame] = wardrobe.of(user.id, now)
   expect([frame!.item, dateText(frame!.until)]).toEqual([idOf(4), dateText(now + 30 * DAY)])
-  const buy = () => wallet.rechargeFirstBuy!({ world, me: user }, { id: 1, type: 1, last_id: null })
   expect(buy).toThrow('首充礼包仅限首次充值购买')
 })

@@ -19,6 +19,7 @@ const around = vi.hoisted(() => ({
   engine: {} as Record<string, (value: unknown) => void>,
   lifecycle: null! as (state: string) => void,
   isPageOpen: false,
+  isRinging: false,
 }))
 
 vi.mock('@/platform/rtc/rtcEngine', () => ({
@@ -73,7 +74,12 @@ vi.mock('@/platform/wakeLock', () => ({ keepScreenOn: () => () => around.log.pus
 vi.mock('../media/voicePlayer', () => ({ VoicePlayer: { fprStop() {} } }))
 vi.mock('../beauty/beautyManager', () => ({ BeautyManager: { process: () => () => {} } }))
 vi.mock('../im/imClient', () => ({ imClient: { on: () => () => {} } }))
-vi.mock('../media/soundManager', () => ({ SoundManager: { playRing() {}, stopRing() {} } }))
+vi.mock('../media/soundManager', () => ({
+  SoundManager: {
+    playRing: () => void (around.isRinging = true),
+    stopRing: () => void (around.isRinging = false),
+  },
+}))
 vi.mock('./devices', () => ({ requestForAnswer: async () => {} }))
 vi.mock('../mine/userStatusManager', () => ({
   UserStatusManager: { resetAccountInfo() {}, resetAccountInfoNow() {}, resetAccountOtherInfo() {} },
@@ -172,7 +178,7 @@ test.each([
     expect([call.state, around.log]).toEqual([state, []])
     tell(type)
     await settle()
-    expect([call.state, around.log[0]]).toEqual([next, first])
+    expect([call.state, around.log[0], around.isRinging]).toEqual([next, first, false])
   },
 )
 

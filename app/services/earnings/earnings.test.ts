@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { Declined, TransportFailure } from '@/core/net/failures'
+import { Net } from '../net'
 import { poolStateOf } from './coinPool'
-import { CASH, COINS, obstacleTo } from './exchange'
+import { book, CASH, COINS, obstacleTo } from './exchange'
 
 const option = (type: number, score = 500) => ({ id: 1, score, num: 50, type, is_quick: 0 })
 const proven = { phone: '13800000001', real_name_auth: 2, real_person_auth: 2 }
@@ -26,4 +28,12 @@ test.each([
   [2_000_000, 'closed'],
 ])('at %i the pool is %s', (now, state) => {
   expect(poolStateOf({ open_carve_up: 1000, close_carve_up: 2000 }, now)).toBe(state)
+})
+
+test('an exchange whose answer got lost holds up the next one until the balance is known', async () => {
+  vi.stubGlobal('window', globalThis)
+  vi.spyOn(Net, 'accountInfo').mockReturnValue(new Promise(() => {}))
+  const lost = () => Promise.reject(new TransportFailure())
+  expect(await book(lost)).toBe(false)
+  await expect(book(lost)).rejects.toThrow(Declined)
 })

@@ -2,6 +2,7 @@ import { DynamicItemRsp } from '@contract/records/feed'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
+import { relationChanges } from '../relations/relations'
 import { commentList } from './comments'
 import { DynamicItemStatModel } from './dynamicItemStatModel'
 import { Feed, postList, Posts } from './posts'
@@ -121,6 +122,10 @@ test('a deleted post leaves every list, and no late page brings it back', async 
   ])
   await feeds[0]!.posts.refresh()
   expect(ids()[0]).toEqual([201, 203])
+  for (const userId of [8, 7]) {
+    relationChanges.emit('blocked', { userId, isBlack: true })
+    expect(ids()[0], `${userId} is blocked`).toHaveLength(userId === 7 ? 0 : 2)
+  }
   for (const feed of feeds) feed.dispose()
 })
 

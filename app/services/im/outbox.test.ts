@@ -42,6 +42,7 @@ test('a text is on the device until it is answered, and sent again under its nam
 
   Outbox.start()
   const [first, second, ...repeated] = sent
+  expect(first!.name).not.toBe(second!.name)
   expect(repeated.map(({ name, text }) => [name, text])).toEqual([
     [first!.name, '一'],
     [second!.name, '二'],

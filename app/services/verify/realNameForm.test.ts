@@ -1,5 +1,6 @@
 import type { UserIdentify, UserIdentifyItem } from '@contract/records/media'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { clearLoginInfo } from '@/core/account'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { wait } from '@/core/wait'
 import { layers } from '@/navigation/layers'
@@ -97,4 +98,6 @@ test('whoever puts the sign aside while his card is stored hands nothing in', as
   await wait()
   expect(mocks.realNameIdentify_v).not.toHaveBeenCalled()
   expect(RealNameForm.realName).toBe('张小鹿')
+  clearLoginInfo()
+  expect([RealNameForm.realName, RealNameForm.number, RealNameForm.front]).toEqual(['', '', null])
 })
