@@ -141,7 +141,7 @@ let lastBackPressTime = 0
 
 /** Opens every popup and sheet of the app, each by its name. */
 export const Popup = {
-  showAppPrivacyPopup: async () => (await present(doors.appPrivacy, {}, { bgClose: false })) === true,
+  showAppPrivacyPopup: () => present(doors.appPrivacy, {}, { bgClose: false }),
 
   showAgreemengBS: async (type: AgreementEnum) =>
     (await present(doors.agreementBS, { type }, { look: 'sheet', stays: type === 'RECHARGE' })) === true,

@@ -19,7 +19,7 @@ export default observer(function LaunchPage() {
       )}
       {state.stage === 'failed' && (
         <div className={styles.failure} role="alert">
-          <p>网络连接失败,请检查网络后重试</p>
+          <p>{state.failure}</p>
           <LGBtn width={180} onTap={state.enter}>
             重试
           </LGBtn>

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { ChannelManager } from '@/core/channel'
 import { Global } from '@/core/global'
-import { isRequestFailure } from '@/core/net/failures'
+import { isRequestFailure, ServerRefusal } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { keptPages } from '@/navigation/keptPages'
 import { Navigator } from '@/navigation/navigator'
@@ -21,6 +21,8 @@ import { startVendorKits } from '@/services/main/vendorKits'
 export class LaunchState {
   /** What the user waits for. `failed`: the configuration could not be fetched. */
   stage: 'consent' | 'network' | 'failed' = 'consent'
+  /** What the user reads then. */
+  failure = ''
   /** Whoever has only just agreed looks around as a visitor first. */
   readonly #isFirstTime = !Global.profile.hasAgreeFirsttimePrivacy
 
@@ -34,7 +36,7 @@ export class LaunchState {
       .load()
       .catch(() => {})
     if (this.#isFirstTime) {
-      if (!(await Popup.showAppPrivacyPopup())) return closeApp()
+      if (!(await this.#hasAgreed())) return closeApp()
       Global.profile.hasAgreeFirsttimePrivacy = true
     }
     void startBDASignalUpload(ChannelManager.channel)
@@ -59,8 +61,15 @@ export class LaunchState {
     } catch (error) {
       if (!isRequestFailure(error)) reportError(error)
       // Where the session has ended, the login page is on its way.
-      if (session === Global.session) this.stage = 'failed'
+      if (session !== Global.session) return
+      this.failure = error instanceof ServerRefusal ? error.reason : '网络连接失败,请检查网络后重试'
+      this.stage = 'failed'
     }
+  }
+
+  /** Closed without an answer, it could not be loaded: it opens again. */
+  async #hasAgreed(): Promise<boolean> {
+    return (await Popup.showAppPrivacyPopup()) ?? this.#hasAgreed()
   }
 
   get #next(): 'ROOT' | 'TOURIST_PAGE' {
