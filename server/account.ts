@@ -26,7 +26,9 @@ export interface Account
   media: MediaItem[]
   /** The greetings that he has prepared, the newest first. */
   say_hellos: SayHello[]
-  unread: NotifyUnreadRsp
+  unread: Omit<NotifyUnreadRsp, 'follow'>
+  /** Who followed him when he last read the list of them: all others are new. */
+  seen_fans: ReadonlySet<number>
   /** The first profile is still to be filled in; until then nobody else sees the account. */
   new_flg: boolean
   registered: number
@@ -139,7 +141,8 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
     place: null,
     media: [],
     say_hellos: [],
-    unread: { call: 0, visit: 0, follow: 0, dynamic_num: 0 },
+    unread: { call: 0, visit: 0, dynamic_num: 0 },
+    seen_fans: new Set(),
     new_flg: true,
     registered: now,
     seen: now,

@@ -85,16 +85,22 @@ test('a request repeated by the browser is answered as before, and nothing is do
 
   const { cos_url } = await client.call('openAppConfig')
   const { credentials, prefix } = await client.call('getUploadToken', { type: 2 })
-  const put = async (name: string, size: number, fill = 1) => {
+  const store = async (name: string, body: Uint8Array<ArrayBuffer>) => {
     const key = `${prefix}${name}.jpg`
     const signature = createHmac('sha256', credentials.tmpSecretKey).update(uploadText(key, 'image/jpeg'))
     const headers = uploadHeaders(credentials, 'image/jpeg', signature.digest('hex'))
-    const body = new Uint8Array(size).fill(fill)
     return (await fetch(client.base + cos_url + key, { method: 'PUT', headers, body })).status
   }
+  const put = (name: string, size: number, fill = 1) => store(name, new Uint8Array(size).fill(fill))
   expect([await put('a', 9), await put('a', 9), await put('a', 9, 2)]).toEqual([200, 200, 409])
   server.world.uploads.ownRoom = 20
   expect([await put('b', 12), await put('b', 11)], 'one user cannot fill the storage').toEqual([507, 200])
+  server.world.uploads.ownRoom = 1000
+  const drawn = (width: number, height: number) =>
+    new TextEncoder().encode(`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"/>`)
+  expect([await store('strip', drawn(1000, 40_000)), await store('huge', drawn(8000, 8000))]).toEqual([
+    200, 413,
+  ])
 })
 
 test('the second sign-in to an account ends the first', async () => {
@@ -162,6 +168,10 @@ test('two people sign up and find each other', async () => {
     { id: man.id, num: 1, visit: 0 },
   ])
   expect(await woman.call('follow', { to_user_id: man.id, type: 1 })).toMatchObject({ fans: 1, friend: 1 })
+  for (const type of [2, 1, 2, 1]) await man.call('follow', { to_user_id: woman.id, type })
+  expect(await woman.call('notifyUnread'), 'left and come back').toMatchObject({ follow: 1 })
+  await woman.call('followMineList', { page: 1 })
+  expect(await woman.call('notifyUnread')).toMatchObject({ follow: 0 })
 })
 
 test('lists show the other sex in pages of ten, each person once', async () => {
@@ -235,7 +245,13 @@ test('pages are served from the folder of the app and from nowhere else', async 
   expect(await home.text()).toContain('<title>Kivora</title>')
   const again = await fetch(client.base, { headers: { 'If-None-Match': home.headers.get('etag')! } })
   expect(again.status).toBe(304)
-  for (const path of ['/../package.json', '/..%2f..%2fetc/passwd', '/%00', '/h5/agreement/9'])
+  for (const path of [
+    '/../package.json',
+    '/..%2f..%2fetc/passwd',
+    '/%00',
+    '/h5/agreement/9',
+    '/h5/agreement/constructor',
+  ])
     expect(await rawStatus(path), path).toBe(404)
   for (const name of ['1', '2', '4', '5', '8', '2ex', '5ex', 'invite?p=1']) {
     const page = await fetch(`${client.base}/h5/agreement/${name}`)
@@ -274,7 +290,11 @@ test('what nobody should send is refused', async () => {
   }
   expect(await post('/api/user/info', '{{{')).toBe(400)
   expect(await post('/api/user/info', 'x'.repeat(1_000_001))).toBe(413)
-  expect(await post('/h5/wx_consent', 'null')).toBe(400)
+  const deep = `{"a":${'['.repeat(9000)}${']'.repeat(9000)}}`
+  expect(await post('/api/user/info', deep)).toBe(400)
+  for (const body of ['null', deep, '{"identity":{"toString":1}}'])
+    expect(await post('/h5/wx_consent', body)).toBe(400)
+  expect(await post('/h5/kefu', '{"text":{"toString":1}}')).toBe(400)
   for (const path of ['//', '/%E0%A4%A']) expect(await rawStatus(path), path).toBe(400)
 
   await client.signUp(MOBILE, '周一', 2)

@@ -1,11 +1,16 @@
-const segmenter = new Intl.Segmenter()
-
-/** The length as a reader counts it, and as the app does: an emoji is one character. */
-export const visibleLength = (text: string): number => [...segmenter.segment(text)].length
+import { graphemes } from '@contract/text'
 
 /** The first characters, and a star for each further one. */
 export const masked = (text: string, kept: number): string =>
-  [...segmenter.segment(text)].map(({ segment }, index) => (index < kept ? segment : '*')).join('')
+  graphemes(text)
+    .map((character, index) => (index < kept ? character : '*'))
+    .join('')
 
 /** A name that is not to be known: its first character alone, and nothing of one that has no other. */
-export const maskedName = (name: string): string => masked(name, visibleLength(name) > 1 ? 1 : 0)
+export const maskedName = (name: string): string => masked(name, graphemes(name).length > 1 ? 1 : 0)
+
+/** Nothing of it would be seen. */
+export const isBlank = (text: string): boolean => !/[^\s\p{Cc}\p{Cf}\p{DI}\u2800]/u.test(text)
+
+/** It would change the direction of what is written around it. */
+export const turnsText = (text: string): boolean => /[\u202A-\u202E\u2066-\u2069]/.test(text)

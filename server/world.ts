@@ -144,6 +144,12 @@ export class World {
     return [...this.accounts.values()].find(matches)
   }
 
+  /** Whom the message service calls so: an id has one way to be written. */
+  accountNamed(name: string): Account | undefined {
+    const account = this.accounts.get(Number(name))
+    return account && String(account.id) === name ? account : undefined
+  }
+
   isOnline(account: Account): boolean {
     return account.always_online || this.messages.mailbox(account.id).isPresent(this.now())
   }

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import {
-  cutVisible,
   fixAutoLines,
   formatReal,
   formatScore,
@@ -9,14 +8,11 @@ import {
   mobileHide,
   textHideSuffix,
   toShowName,
-  visibleLength,
 } from './text'
 
 const family = '👨‍👩‍👧'
 
-test('counts, cuts and spaces out characters as a reader sees them', () => {
-  expect(visibleLength(`a${family}b`)).toBe(3)
-  expect(cutVisible(`a${family}b`, 2)).toBe(`a${family}`)
+test('spaces out characters as a reader sees them', () => {
   expect(fixAutoLines(`a${family}b`)).toBe(`a\u200B${family}\u200Bb`)
   expect(fixAutoLines('')).toBe('')
 })

@@ -1,18 +1,4 @@
-const segmenter = new Intl.Segmenter()
-
-/** The characters as a reader counts them: an emoji or an accented letter is one. */
-function graphemes(text: string): string[] {
-  return Array.from(segmenter.segment(text), ({ segment }) => segment)
-}
-
-export function visibleLength(text: string): number {
-  return graphemes(text).length
-}
-
-/** The first visible characters of a text. */
-export function cutVisible(text: string, count: number): string {
-  return graphemes(text).slice(0, count).join('')
-}
+import { graphemes } from '@contract/text'
 
 /** Lets a line break after any character, by zero-width spaces between them. */
 export function fixAutoLines(text: string): string {

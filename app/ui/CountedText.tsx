@@ -1,4 +1,4 @@
-import { visibleLength } from '@/core/text'
+import { visibleLength } from '@contract/text'
 import styles from './CountedText.module.css'
 import { limitedText } from './limitedText'
 

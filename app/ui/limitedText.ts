@@ -1,13 +1,12 @@
 import type { FormEvent } from 'react'
-import { cutVisible, visibleLength } from '@/core/text'
+import { cutVisible, visibleLength } from '@contract/text'
 
 type Field = HTMLInputElement | HTMLTextAreaElement
 
 /** The two sides of the caret. What is too much goes where it came in, in front of the caret. */
 export function limited(text: string, caret: number, most: number): [before: string, after: string] {
-  const [before, after] = [text.slice(0, caret), text.slice(caret)]
-  const room = Math.max(0, most - visibleLength(after))
-  return [cutVisible(before, room), cutVisible(after, most)]
+  const after = cutVisible(text.slice(caret), most)
+  return [cutVisible(text.slice(0, caret), most - visibleLength(after)), after]
 }
 
 /**

@@ -4,7 +4,7 @@ import { RefusalCode } from '@contract/codes'
 import { MOST_LOST, SIGNATURE_HOLDS } from '@contract/endpoint'
 import * as endpoints from '@contract/endpoints'
 import type { Account } from '../account'
-import { readJson } from '../http/body'
+import { hasLongText, readJson } from '../http/body'
 import { end } from '../http/content'
 import { checkSignature, envelope } from './wire'
 import type { World } from '../world'
@@ -134,6 +134,7 @@ async function run(
 ): Promise<unknown> {
   const name = names.get(path)
   if (!name) throw new Refusal(404, '接口不存在')
+  if (hasLongText(body)) throw new Refusal(413, '内容太长了，精简一下吧')
   // The tables tie each handler to the records of its own endpoint, which is lost when the name is a variable.
   const endpoint = endpoints[name] as { path: string; request: Codec<unknown>; reply: Codec<unknown> }
   type Handler<Context> = (context: Context, request: unknown) => unknown

@@ -1,4 +1,5 @@
 import { MediaCategory, OFF, ON } from '@contract/codes'
+import { fits } from '@contract/text'
 import { cityOf, isMember, isNew, shownMediaOf } from '../account'
 import { unlocks } from './intimacy'
 import { COMMON_WORDS, QUICK_TEXTS } from '../people/lines'
@@ -11,9 +12,8 @@ import { pricesFor } from '../vip/membership'
 const OWN = 1
 const OF_THE_SYSTEM = 2
 const MOST_WORDS = 50
-/** The app counts 64 and 14 visible characters. An emoji may be made of more than a dozen parts. */
-const LONGEST_WORD = 1200
-const LONGEST_REMARK = 280
+const LONGEST_WORD = 64
+const LONGEST_REMARK = 14
 
 const item = (id: number, content: string, category: number) => ({
   id,
@@ -75,7 +75,7 @@ export const chatSettings = {
 
   setRemark({ world, me }, { to_user_id, remark }) {
     const { id } = personAt(world, me, to_user_id)
-    if (remark.length > LONGEST_REMARK) throw new Refusal(400, '备注名太长了')
+    if (!fits(remark, LONGEST_REMARK)) throw new Refusal(400, '备注名太长了')
     world.remarks.set(`${me.id}_${id}`, remark.trim())
   },
 
@@ -92,7 +92,7 @@ export const chatSettings = {
   addCommonWord({ world, me }, { content }) {
     const words = world.commonWords.get(me.id) ?? []
     if (!content.trim()) throw new Refusal(400, '请输入常用语')
-    if (content.length > LONGEST_WORD) throw new Refusal(400, '常用语太长了')
+    if (!fits(content, LONGEST_WORD)) throw new Refusal(400, '常用语太长了')
     if (words.length >= MOST_WORDS) throw new Refusal(400, '常用语已达上限，请先删除一些')
     const id = COMMON_WORDS.length + world.messages.nextId()
     world.commonWords.set(me.id, [{ id, content }, ...words])

@@ -1,3 +1,4 @@
+import { any, dict } from '@contract/codec'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { Refusal } from '../api/refusal'
 import { HttpError, readOwnJson, sendJson } from '../http/body'
@@ -101,7 +102,7 @@ export async function answerDev(
   if (read) return sendJson(response, read(world, Object.fromEntries(url.searchParams)))
   const write = WRITES[path] ?? runs.get(path)
   if (!write) throw new HttpError(404, 'no such page')
-  const input = await readOwnJson(request)
+  const input = await readOwnJson(request, dict(any))
   try {
     sendJson(response, write(world, input))
   } catch (error) {

@@ -1,8 +1,8 @@
-import { type Codec, ReadError } from '@contract/codec'
+import type { Codec } from '@contract/codec'
 import { IMSendMsg } from '@contract/records/im'
 import { type SignalType, signals } from '@contract/signals'
 import type { Account } from '../account'
-import { HttpError } from '../http/body'
+import { HttpError, readAs } from '../http/body'
 import type { World } from '../world'
 import type { Input } from './panel'
 import { messageExamples, signalExamples } from './examples'
@@ -11,14 +11,6 @@ export function accountOf(world: World, id: unknown, name: string): Account {
   const account = world.accounts.get(Number(id))
   if (!account) throw new HttpError(400, `${name}: no such account`)
   return account
-}
-
-function read<T>(codec: Codec<T>, value: unknown): T {
-  try {
-    return codec.read(value)
-  } catch (error) {
-    throw error instanceof ReadError ? new HttpError(400, error.message) : error
-  }
 }
 
 /** Ready signals and messages for the developer page. */
@@ -48,11 +40,11 @@ export const messageWrites = {
     const name = String(type)
     if (!Object.hasOwn(signals, name)) throw new HttpError(400, 'type: no such signal')
     if (name === 'send_message') {
-      const { send_user_id, message_type, content, attr } = read(IMSendMsg, data)
+      const { send_user_id, message_type, content, attr } = readAs(IMSendMsg, data)
       return sendMessage(world, { from: send_user_id, to, type: message_type, content, attr })
     }
     const signal = name as Exclude<SignalType, 'send_message'>
-    world.signal(id, signal, read(signals[signal] as Codec<never>, data))
+    world.signal(id, signal, readAs(signals[signal] as Codec<never>, data))
     return {}
   },
 

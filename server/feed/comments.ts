@@ -1,9 +1,9 @@
 import { PASSED } from '@contract/codes'
 import type { DynamicCommentListItem, DynamicCommentReq } from '@contract/records/feed'
+import { fits } from '@contract/text'
 import { type Account, isOfficial } from '../account'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
-import { visibleLength } from '../text'
 import type { World } from '../world'
 import type { Comment, Post } from './posts'
 import { shownComment } from './shown'
@@ -47,7 +47,7 @@ export function write(
   post: Post,
   { category, content, reply_id }: DynamicCommentReq,
 ): DynamicCommentListItem {
-  if (!content.trim() || visibleLength(content) > LONGEST) throw new Refusal(400, '评论内容需要在64字以内')
+  if (!content.trim() || !fits(content, LONGEST)) throw new Refusal(400, '评论内容需要在64字以内')
   const held = post.comments.find(({ id }) => id === reply_id)
   const other = category === ANSWER ? held?.author : post.author
   if (!other) throw new Refusal(404, '评论已删除')

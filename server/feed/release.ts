@@ -2,11 +2,11 @@ import { isDeepStrictEqual } from 'node:util'
 import { PASSED, PostKind, REFUSED } from '@contract/codes'
 import type { DynamicReleaseReq } from '@contract/records/feed'
 import { UploadKind } from '@contract/storage'
+import { fits } from '@contract/text'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { coarse, readPlace } from '../home/places'
 import { COMMON, notify } from '../messages/notices'
-import { visibleLength } from '../text'
 import type { World } from '../world'
 import type { Medium, Post } from './posts'
 import { topics } from './topics'
@@ -48,7 +48,7 @@ export function withdraw(world: World, post: Post): void {
 export function release(context: MemberContext, request: DynamicReleaseReq): void {
   const { world, me } = context
   const { content, topic_id, location, longitude, latitude, type } = request
-  if (!content || visibleLength(content) > LONGEST_TEXT) throw new Refusal(400, '动态内容需要在150字以内')
+  if (!content || !fits(content, LONGEST_TEXT)) throw new Refusal(400, '动态内容需要在150字以内')
   const media = mediaOf(context, request)
   if (!media) throw new Refusal(400, '请重新上传图片或视频')
   const topic = topics.find(({ id }) => id === topic_id) ?? null

@@ -1,11 +1,11 @@
 import type { ReportReq } from '@contract/records/common'
 import { REPORT_REASONS } from '@contract/reportReasons'
+import { fits } from '@contract/text'
 import type { Account } from '../account'
 import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { postAt } from '../feed/handlers'
 import { COMMON, notify } from '../messages/notices'
-import { visibleLength } from '../text'
 import type { World } from '../world'
 import { type Question, questionAt, questionGroups } from './questions'
 
@@ -49,7 +49,7 @@ function subjectOf(world: World, me: Account, { scene, type, to_user_id: target 
 function take(world: World, user: Account, kind: string, subject: string, request: ReportReq): void {
   const { pic: files, content, contact, contact_type } = request
   if (!content) throw new Refusal(INVALID, '要填写举报原因哦~')
-  if (visibleLength(content) > LONGEST) throw new Refusal(INVALID, '内容太长了，精简一下吧')
+  if (!fits(content, LONGEST)) throw new Refusal(INVALID, '内容太长了，精简一下吧')
   const areOwn = files.every((address) => world.uploads.isEvidence(user.id, address))
   if (files.length === 0 || files.length > MOST_PICTURES || !areOwn)
     throw new Refusal(INVALID, '麻烦上传相关图片,方便我们识别哦~')

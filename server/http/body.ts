@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { type Codec, ReadError } from '@contract/codec'
 import { end } from './content'
 
 /** A request that is refused before anything is done with it. */
@@ -12,6 +13,27 @@ export class HttpError extends Error {
 }
 
 const LIMIT = 1_000_000
+/** In code units. What the app sends is shorter: most is a field that somebody has filled in, or a list of ids. */
+const LONGEST_TEXT = 10_000
+const DEEPEST = 20
+
+const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null
+
+const isDeeper = (value: unknown, levels: number): boolean =>
+  isObject(value) && (levels === 0 || Object.values(value).some((inner) => isDeeper(inner, levels - 1)))
+
+/** Decodes what somebody has sent. Fails on what is no JSON, and on what is nested without end. */
+export function parseJson(text: string): unknown {
+  const value: unknown = JSON.parse(text)
+  if (isDeeper(value, DEEPEST)) throw new SyntaxError('nested too deeply')
+  return value
+}
+
+/** Whether there is a text in it that keeps busy whoever works with it. */
+export const hasLongText = (value: unknown): boolean =>
+  typeof value === 'string'
+    ? value.length > LONGEST_TEXT
+    : isObject(value) && Object.values(value).some(hasLongText)
 
 export async function readBody(request: IncomingMessage, limit: number): Promise<Buffer> {
   const chunks: Buffer[] = []
@@ -28,22 +50,30 @@ export async function readJson(request: IncomingMessage): Promise<unknown> {
   const text = (await readBody(request, LIMIT)).toString()
   if (!text) return undefined
   try {
-    return JSON.parse(text)
+    return parseJson(text)
   } catch {
-    throw new HttpError(400, 'the body is no JSON')
+    throw new HttpError(400, 'the body is no JSON that is taken here')
+  }
+}
+
+export function readAs<T>(codec: Codec<T>, value: unknown): T {
+  try {
+    return codec.read(value)
+  } catch (error) {
+    throw error instanceof ReadError ? new HttpError(400, error.message) : error
   }
 }
 
 /** For pages of our own that send no signature: another site's page can neither send JSON nor our origin. */
-export async function readOwnJson(request: IncomingMessage): Promise<Record<string, unknown>> {
+export async function readOwnJson<T>(request: IncomingMessage, codec: Codec<T>): Promise<T> {
   const { origin, host } = request.headers
   if (request.method !== 'POST') throw new HttpError(405, 'POST only')
   if (!request.headers['content-type']?.startsWith('application/json'))
     throw new HttpError(415, 'application/json only')
   if (origin !== undefined && origin !== `http://${host}`) throw new HttpError(403, 'foreign origin')
   const value = await readJson(request)
-  if (typeof value !== 'object' || value === null) throw new HttpError(400, 'the body is no object')
-  return value as Record<string, unknown>
+  if (hasLongText(value)) throw new HttpError(413, 'text too long')
+  return readAs(codec, value)
 }
 
 export function sendJson(response: ServerResponse, value: unknown): void {

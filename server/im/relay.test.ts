@@ -285,6 +285,13 @@ test('a pinned conversation can be let go, also after its history was cleared', 
   expect([await pin(false), await pin(true)]).toEqual([0, relayCodes.nothingToPin])
 })
 
+test('a conversation has one name', async () => {
+  const draft = (peer: string) => man.ask('set_draft', { conversation_id: `c2c_${peer}`, draft_text: '在写' })
+  for (const peer of [`${woman.id}`, `${woman.id}.0`, `0${woman.id}`, ` ${woman.id}`, '9']) await draft(peer)
+  const { list } = (await man.ask('conversations', { after: '0' })).body
+  expect(list.filter((one) => one.draft_text).map((one) => one.user_id)).toEqual([`${woman.id}`])
+})
+
 test('presence follows the socket with half a minute of grace, and hides where it is asked to', async () => {
   const online = async () => (await man.call('userIntimacy', { id: woman.id })).online
   expect(await online()).toBe(1)
@@ -331,6 +338,7 @@ test('who asked for it hears that somebody comes online, from the server and fro
 test('a socket that talks nonsense is closed', async () => {
   for (const [text, code] of [
     ['hello', 1007],
+    [`{"id":1,"call":"ping","body":${'['.repeat(20_000)}${']'.repeat(20_000)}}`, 1007],
     ['x'.repeat(100_000), 1009],
   ] as const) {
     const socket = new WebSocket(`ws://127.0.0.1:${server.port}${RELAY_PATH}`)

@@ -13,6 +13,7 @@ import {
 import { WebSocket, WebSocketServer } from 'ws'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
+import { parseJson } from '../http/body'
 import { SECOND } from '../time'
 import type { World } from '../world'
 import { requests } from './requests'
@@ -107,7 +108,7 @@ class Connection {
   take(text: string): void {
     let request: Infer<typeof RelayRequest>
     try {
-      request = RelayRequest.read(JSON.parse(text))
+      request = RelayRequest.read(parseJson(text))
     } catch {
       return this.socket.close(1007, 'no request')
     }

@@ -98,7 +98,7 @@ export const requests: Handlers = {
 
   set_draft({ world, mailbox }, { conversation_id, draft_text }) {
     const peer = peerOf(conversation_id)
-    if (!mailbox.conversations.has(peer) && (!draft_text || !world.accounts.has(Number(peer)))) return
+    if (!mailbox.conversations.has(peer) && (!draft_text || !world.accountNamed(peer))) return
     const conversation = mailbox.with(peer)
     conversation.draft = draft_text || null
     if (draft_text && !conversation.isListed) {

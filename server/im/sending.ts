@@ -6,6 +6,7 @@ import { type Account, isHeard } from '../account'
 import { Refusal } from '../api/refusal'
 import { sendLatestVideo } from '../feed/shown'
 import { effectNamed, pictureOfGift } from '../gifts/catalogue'
+import { parseJson } from '../http/body'
 import { GREETING_KINDS } from '../mine/sayHellos'
 import { payReply, promiseReply } from '../chat/replyAward'
 import { SECOND, dateTimeText } from '../time'
@@ -194,7 +195,7 @@ export class Sending {
   }
 
   #receiver(sender: Account, peer: string): Account {
-    const receiver = this.world.accounts.get(Number(peer))
+    const receiver = this.world.accountNamed(peer)
     if (!receiver || receiver.new_flg || receiver === sender) throw refused('用户不存在')
     this.checkApart(sender, receiver)
     return receiver
@@ -260,7 +261,7 @@ export class Sending {
 function readSend(data: string): IMSendMsg {
   let text: unknown
   try {
-    text = JSON.parse(data)
+    text = parseJson(data)
   } catch {
     throw new Refusal(relayCodes.badRequest, '消息格式错误')
   }

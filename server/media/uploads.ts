@@ -2,6 +2,7 @@ import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { GetUploadTokenRsp } from '@contract/records/media'
 import { UploadKind, uploadText } from '@contract/storage'
+import sharp from 'sharp'
 import { FILES_ROOT } from './files'
 import { HttpError, readBody } from '../http/body'
 import { Content, end } from '../http/content'
@@ -26,6 +27,9 @@ const TYPES: Record<number, { accepts: string[]; limit: number }> = {
   [OWN_MEDIA]: { accepts: [...PICTURES, ...SOUNDS, ...VIDEOS], limit: 100 * MEGABYTE },
 }
 
+/** Width by height. A picture of few bytes may have so many points that making it smaller takes all memory. */
+const MOST_POINTS = 50_000_000
+
 const GRANTED_FOR = 30 * MINUTE
 
 /** All files together: they are held in memory. */
@@ -46,6 +50,15 @@ interface Upload {
   content: Content
   isSeen: boolean
 }
+
+/** 0 where it cannot be read: then nobody makes it smaller either. */
+const pointsOf = (picture: Buffer): Promise<number> =>
+  sharp(picture, { limitInputPixels: false })
+    .metadata()
+    .then(
+      ({ width, height }) => width * height,
+      () => 0,
+    )
 
 const secret = () => randomBytes(16).toString('hex')
 
@@ -89,6 +102,8 @@ export class Uploads {
     const contentType = declared.replace(/;.*/, '').trim()
     if (!accepts.includes(contentType)) throw new HttpError(415, 'this kind of file is not taken here')
     const body = await readBody(request, limit)
+    if (contentType.startsWith('image/') && (await pointsOf(body)) > MOST_POINTS)
+      throw new HttpError(413, 'the picture has too many points')
     const held = this.#files.get(key)
     if (held?.content.body.equals(body)) return // the same upload, repeated after its reply got lost
     if (held) throw new HttpError(409, 'a file of this name is there')

@@ -1,4 +1,5 @@
 import { Changed, FEMALE, MALE } from '@contract/codes'
+import { fits } from '@contract/text'
 import { randomInt } from 'node:crypto'
 import { type Account, constellation } from '../account'
 import { rewardInviter } from '../activity/invitePage'
@@ -10,7 +11,7 @@ import { avatarRefused, welcome } from '../messages/notices'
 import { NICKNAMES, nickname } from '../people/nicknames'
 import { MARKER } from '../reviews'
 import { lockState } from '../settings/guardian'
-import { visibleLength } from '../text'
+import { isBlank, turnsText } from '../text'
 import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 
@@ -26,9 +27,9 @@ const choiceOf = (count: number) => (value: unknown) =>
 
 /** The profile fields that their owner may change, each with what it takes. */
 const EDITABLE: { [K in keyof Account]?: (value: unknown) => boolean } = {
-  nickname: (value) => typeof value === 'string' && isNickname(value),
+  nickname: (value) => typeof value === 'string',
   birthday: (value) => typeof value === 'string',
-  intro: (value) => typeof value === 'string' && visibleLength(value) <= LONGEST_INTRO,
+  intro: (value) => typeof value === 'string' && fits(value, LONGEST_INTRO),
   tag: (value) => typeof value === 'string' && isTags(value),
   height: choiceOf(100), // 141 to 240 cm
   weight: choiceOf(85), // 36 to 120 kg
@@ -67,7 +68,7 @@ export const profile = {
     const inviter = request.invite_code
       ? world.findAccount((account) => account !== me && account.show_number === request.invite_code)
       : undefined
-    if (!isNickname(request.nickname)) throw new Refusal(INVALID, '请输入昵称')
+    checkNickname(request.nickname)
     if (sex !== MALE && sex !== FEMALE) throw new Refusal(INVALID, '请选择性别')
     checkBirthday(request.birthday, world.now())
     if (request.invite_code && !inviter) throw new Refusal(INVALID, '邀请ID不存在')
@@ -87,12 +88,11 @@ export const profile = {
   },
 
   editUserProfile({ world, me }, changes) {
-    if (changes.nickname !== undefined && isBlank(String(changes.nickname)))
-      throw new Refusal(INVALID, '请输入昵称')
     for (const [key, value] of Object.entries(changes)) {
-      const fits = Object.hasOwn(EDITABLE, key) && EDITABLE[key as keyof Account]!(value)
-      if (!fits) throw new Refusal(INVALID, '资料格式不正确')
+      const isTaken = Object.hasOwn(EDITABLE, key) && EDITABLE[key as keyof Account]!(value)
+      if (!isTaken) throw new Refusal(INVALID, '资料格式不正确')
     }
+    if (changes.nickname !== undefined) checkNickname(changes.nickname)
     if ([changes.nickname, changes.intro].some((text) => text?.includes(MARKER)))
       throw new Refusal(INVALID, '内容含有违规信息，请修改后重试')
     if ('birthday' in changes) checkBirthday(changes.birthday, world.now())
@@ -132,11 +132,10 @@ export const profile = {
   },
 } satisfies MemberHandlers
 
-/** Nothing of it would be seen. */
-const isBlank = (text: string) => !/[^\s\p{Cf}]/u.test(text)
-
-function isNickname(text: string): boolean {
-  return !isBlank(text) && visibleLength(text) <= LONGEST_NICKNAME
+function checkNickname(text: string): void {
+  if (isBlank(text)) throw new Refusal(INVALID, '请输入昵称')
+  if (!fits(text, LONGEST_NICKNAME)) throw new Refusal(INVALID, `昵称最多${LONGEST_NICKNAME}个字`)
+  if (turnsText(text)) throw new Refusal(INVALID, '昵称含有不支持的符号，请修改后重试')
 }
 
 function checkBirthday(text: string, now: number): void {

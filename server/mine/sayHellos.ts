@@ -1,12 +1,12 @@
 import { FEMALE, GreetingStatus, MessageKind, RefusalCode } from '@contract/codes'
 import type { UserMediaSayHelloItem } from '@contract/records/media'
 import { UploadKind } from '@contract/storage'
+import { fits } from '@contract/text'
 import type { Account } from '../account'
 import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { GREETINGS } from '../people/lines'
 import { oneOf, sample } from '../people/random'
-import { visibleLength } from '../text'
 import { LONGEST_VOICE, SHORTEST_VOICE } from './media'
 
 /** A greeting that a user has prepared. */
@@ -65,12 +65,12 @@ export const sayHellos = {
     const type = request.type ?? 0
     const [content, link, duration] = [request.content ?? '', request.link ?? '', request.duration ?? 0]
     const isOwn = (kind: string) => world.uploads.isFrom(me.id, link, UploadKind.OWN_MEDIA, kind)
-    const fits: Record<number, () => boolean> = {
+    const isReady: Record<number, () => boolean> = {
       [VOICE]: () => isOwn('audio') && duration >= SHORTEST_VOICE && duration <= LONGEST_VOICE,
-      [TEXT]: () => content.trim() !== '' && visibleLength(content) <= LONGEST_TEXT,
+      [TEXT]: () => content.trim() !== '' && fits(content, LONGEST_TEXT),
       [PICTURE]: () => isOwn('image'),
     }
-    if (!fits[type]?.()) throw new Refusal(400, '招呼内容不正确')
+    if (!isReady[type]?.()) throw new Refusal(400, '招呼内容不正确')
     const { name, most } = kinds[type]!
     const others = ofType(me, type)
     const held = type !== TEXT && others.find(({ resource }) => resource === link)

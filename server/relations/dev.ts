@@ -10,7 +10,7 @@ export const relationsPanel: Panel = {
       fields: { from: '粉丝 id', to: '被关注者 id' },
       run(world, { from, to }) {
         const [fan, followed] = [accountOf(world, from, 'from'), accountOf(world, to, 'to')]
-        if (world.follows.add(fan.id, followed.id)) followed.unread.follow++
+        world.follows.add(fan.id, followed.id)
         return world.countersOf(followed)
       },
     },

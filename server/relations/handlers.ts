@@ -16,16 +16,16 @@ const newestFirst = (ids: ReadonlySet<number>) => [...ids].toReversed()
 const anyone = ({ world, me }: MemberContext, id: number) => (id === me.id ? me : personAt(world, me, id))
 
 export const relations = {
-  notifyUnread: ({ me }) => me.unread,
+  notifyUnread({ world, me }) {
+    const isNew = (id: number) => !me.seen_fans.has(id)
+    return { ...me.unread, follow: [...world.follows.to(me.id)].filter(isNew).length }
+  },
 
   follow({ world, me }, { to_user_id, type }) {
     const user = personAt(world, me, to_user_id)
     if (type === OFF) world.follows.remove(me.id, user.id)
     else if (world.areApart(me, user)) throw new Refusal(403, '暂时无法关注对方')
-    else if (world.follows.add(me.id, user.id)) {
-      user.unread.follow++
-      world.tasks.followed(me, user)
-    }
+    else if (world.follows.add(me.id, user.id)) world.tasks.followed(me, user)
     return world.countersOf(me)
   },
 
@@ -43,8 +43,10 @@ export const relations = {
     rows(context, newestFirst(context.world.follows.from(context.me.id)), page),
 
   followMineList(context, { page }) {
-    if (page === 1) context.me.unread.follow = 0
-    return rows(context, newestFirst(context.world.follows.to(context.me.id)), page)
+    const { world, me } = context
+    const fans = world.follows.to(me.id)
+    if (page === 1) me.seen_fans = new Set(fans)
+    return rows(context, newestFirst(fans), page)
   },
 
   mutualFollowList(context, { page }) {

@@ -1,11 +1,14 @@
+import { type Infer, record, str } from '@contract/codec'
 import { HttpError } from '../http/body'
 import { SECOND } from '../time'
 import { page } from '../web/page'
 import type { World } from '../world'
 
+export const CashierReq = record({ trade: str, action: str })
+
 /** The payment provider: whoever knows the number of an order may pay, close or look at it. */
-export function answerCashier(world: World, { trade, action }: Record<string, unknown>) {
-  const order = world.orders.find(String(trade))
+export function answerCashier(world: World, { trade, action }: Infer<typeof CashierReq>) {
+  const order = world.orders.find(trade)
   if (!order) throw new HttpError(404, 'no such order')
   if (action === 'pay') world.orders.pay(order)
   if (action === 'close') world.orders.close(order)

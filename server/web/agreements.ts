@@ -14,14 +14,14 @@ export const agreements = [
 ]
 
 /** Shown where they are needed, not among the others. */
-const terms: Record<string, { title: string; file: string } | undefined> = {
-  invite: { title: '邀请说明', file: 'invite' },
-  withdraw: { title: '提现服务协议', file: 'withdraw' },
-}
+const terms = new Map([
+  ['invite', { title: '邀请说明', file: 'invite' }],
+  ['withdraw', { title: '提现服务协议', file: 'withdraw' }],
+])
 
 /** The page of an agreement by the last part of its address; "ex" marks the one that the first consent opens. */
 export function agreementPage(name: string): string | null {
-  const agreement = terms[name] ?? agreements.find(({ id }) => name === `${id}` || name === `${id}ex`)
+  const agreement = terms.get(name) ?? agreements.find(({ id }) => name === `${id}` || name === `${id}ex`)
   if (!agreement) return null
   return page(agreement.title, `<article>${toHtml(texts[`./agreements/${agreement.file}.md`]!)}</article>`)
 }

@@ -1,3 +1,4 @@
+import { int, record, str } from '@contract/codec'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { HttpError, readOwnJson, sendJson } from '../http/body'
 import { html, send } from '../http/content'
@@ -9,7 +10,7 @@ import { answerWebChat, webChatPage } from '../help/webChat'
 import { fraudPreventionPage } from './fraudPrevention'
 import { conventionPage, onTvPage, violationPage } from './rules'
 import { WX_IDENTITIES, wxConsentPage } from './wxConsent'
-import { answerCashier, cashierPage } from '../wallet/cashier'
+import { answerCashier, CashierReq, cashierPage } from '../wallet/cashier'
 
 const PAGES = new Map([
   ['wx_consent', wxConsentPage],
@@ -30,26 +31,26 @@ export async function answerH5(
 ): Promise<void> {
   const path = url.pathname.slice(H5_ROOT.length)
   if (path === 'wx_consent' && request.method === 'POST') {
-    const { identity } = await readOwnJson(request)
+    const { identity } = await readOwnJson(request, record({ identity: str }))
     const known = WX_IDENTITIES.find(({ id }) => id === identity)
     if (!known) throw new HttpError(400, 'unknown identity')
     return sendJson(response, { code: world.wxCodes.issue(known.id, world.now()) })
   }
   if (path === 'invite' && request.method === 'POST') {
-    await readOwnJson(request)
+    await readOwnJson(request, record({}))
     return sendJson(response, { invite_code: inviteCode(world, request) })
   }
   if (path === 'kefu' && request.method === 'POST') {
-    const { text } = await readOwnJson(request)
-    return sendJson(response, { answer: answerWebChat(world, webUser(world, request), String(text)) })
+    const { text } = await readOwnJson(request, record({ text: str }))
+    return sendJson(response, { answer: answerWebChat(world, webUser(world, request), text) })
   }
   // The vendor of the live check: the number of a check belongs to one user.
   if (path === 'live_check' && request.method === 'POST') {
-    const { user } = await readOwnJson(request)
+    const { user } = await readOwnJson(request, record({ user: int }))
     return sendJson(response, { number: world.checks.numbers.issue(String(user), world.now()) })
   }
   if (path === 'cashier' && request.method === 'POST')
-    return sendJson(response, answerCashier(world, await readOwnJson(request)))
+    return sendJson(response, answerCashier(world, await readOwnJson(request, CashierReq)))
   const agreement = /^agreement\/(\w+)$/.exec(path)?.[1]
   // The mark of the app's package ends the address of the web chat.
   const text = PAGES.get(path.replace(/^kefu\/\w+$/, 'kefu'))?.() ?? (agreement && agreementPage(agreement))

@@ -1,4 +1,4 @@
-import { cutVisible, visibleLength } from '@/core/text'
+import { cutVisible, visibleLength } from '@contract/text'
 
 const FOLDED = 50
 
