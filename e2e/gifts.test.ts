@@ -1,4 +1,4 @@
-import type { Page, Request } from 'playwright-core'
+import type { Page, Request, Route } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { Couple, idOf } from './couple'
@@ -113,5 +113,21 @@ test('an order that reaches the server late does not count beside the next try',
   await chatOf(man).getByText('小心心x1').waitFor()
   for (const order of orders)
     await fetch(order.url(), { method: 'POST', headers: order.headers(), body: order.postData() })
-  expect([orders.length, await coins()]).toEqual([2, 379])
+  expect([orders.length, await coins()]).toEqual([3, 379])
+})
+
+test('a gift whose replies get lost is given once, also when the user tries again', async () => {
+  const loseReply = async (route: Route) => {
+    await route.fetch()
+    await route.abort()
+  }
+  await man.route('**/gift/give', loseReply)
+  const give = () => man.getByRole('button', { name: '赠送', exact: true }).click()
+  await give()
+  await man.getByText('网络连接失败').waitFor()
+  await man.unroute('**/gift/give')
+  await give()
+  await man.getByText('刚才的礼物已经送达').waitFor()
+  await expect.poll(() => chatOf(man).getByText('小心心x1').count()).toBe(2)
+  expect(await coins()).toBe(378)
 })
