@@ -10,6 +10,7 @@ import type { PageProps } from '@/navigation/routeTable'
 import { Toast } from '@/navigation/toast'
 import { carveUp, CoinPool, type PoolState, poolStateOf } from '@/services/earnings/coinPool'
 import { Net } from '@/services/net'
+import { inTurn } from '@/services/tasks/inTurn'
 import { tellFailure } from '@/services/tellFailure'
 import { Announcement } from '@/ui/Announcement'
 import { FloatingBack } from '@/ui/FloatingBack'
@@ -74,7 +75,7 @@ class TreasuryState {
     const num = isFemale ? share.award_score : share.award_coin
     if (num === 0) return Toast.show(`很遗憾, 本周未瓜分到${unit}`, 'bottom')
     const award = isFemale ? { num: formatReal(num), type: AwardKind.POINTS } : { num, type: AwardKind.COINS }
-    void Popup.showAwardsPopup({ title: '成功瓜分上周金库', type: 2, list: [award] })
+    inTurn(() => Popup.showAwardsPopup({ title: '成功瓜分上周金库', type: 2, list: [award] }))
   }
 }
 

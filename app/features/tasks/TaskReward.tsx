@@ -1,5 +1,6 @@
 import type { TaskItem } from '@contract/records/tasks'
 import { Popup } from '@/navigation/popup'
+import { inTurn } from '@/services/tasks/inTurn'
 import { CLAIMED, DONE, OPEN, PersonalTaskData } from '@/services/tasks/personalTaskData'
 import { AwardImage, isMoney } from '@/ui/AwardImage'
 import { LGBtn } from '@/ui/LGBtn'
@@ -13,7 +14,7 @@ interface Props {
 
 async function claim({ id, type }: TaskItem): Promise<void> {
   const award = await PersonalTaskData.claim(id, type)
-  if (award) void Popup.showAwardsPopup({ title: '', type: 2, list: [award] })
+  if (award) inTurn(() => Popup.showAwardsPopup({ title: '', type: 2, list: [award] }))
 }
 
 /** The end of a task's row: what it brings, and the button for what can be done now. */

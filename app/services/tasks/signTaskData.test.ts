@@ -6,6 +6,7 @@ import { Net } from '../net'
 import { readBalances } from '../wallet/awards'
 import { SignTaskData, weekOf } from './signTaskData'
 
+vi.mock('@/platform/audioPlayer', () => ({ AudioPlayer: vi.fn() }))
 vi.mock('../tellFailure', () => ({ tellFailure: vi.fn() }))
 vi.mock('../wallet/awards', () => ({
   applyAward: vi.fn(),

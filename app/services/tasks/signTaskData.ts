@@ -83,7 +83,7 @@ class SignTaskDataStore {
     inTurn(async () => {
       const awards = await signed
       if (awards && isWanted()) await Popup.showAwardsPopup(awards)
-    })
+    }, signed)
     return (this.#signing = signed.then(Boolean).finally(() => (this.#signing = null)))
   }
 

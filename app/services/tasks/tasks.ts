@@ -1,13 +1,7 @@
 import type { AwardSignal, TaskFinishSignal } from '@contract/records/signals'
-import { when } from 'mobx'
 import { atNewDay } from '@/core/day'
-import { Global } from '@/core/global'
 import { untilLoaded } from '@/core/untilLoaded'
-import { layers } from '@/navigation/layers'
-import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
-import { Toast } from '@/navigation/toast'
-import { GiftEffects } from '../gifts/giftEffects'
 import { inTurn } from './inTurn'
 import { CLAIMED, PersonalTaskData } from './personalTaskData'
 import { SignTaskData } from './signTaskData'
@@ -31,31 +25,13 @@ export function refreshTasks(): void {
 
 atNewDay(refreshTasks)
 
-/** What has to be seen first. */
-const isSomethingShown = () =>
-  Navigator.isCallPageOpen ||
-  layers.isPaying ||
-  GiftEffects.effects.current !== null ||
-  Toast.current !== null
-
-/** An envelope opens at once, though never over a call, a payment or the effect of a gift, nor under a message. */
-function openEnvelope(open: () => Promise<unknown>, isFresh?: Promise<void>): void {
-  const { session } = Global
-  inTurn(async () => {
-    await isFresh
-    await when(() => !isSomethingShown())
-    if (session === Global.session) await open()
-  })
-}
-
 /** Whether the envelope is opened or put aside: every list shows what there is to claim. */
 export function taskFinished(signal: TaskFinishSignal): void {
   const isFresh = PersonalTaskData.forceGet().catch(() => {})
-  openEnvelope(async () => {
+  inTurn(async () => {
     const task = PersonalTaskData.find(signal.task_id, signal.task_type)
     if (task?.status !== CLAIMED) await Popup.showTaskFinishPopup(signal)
   }, isFresh)
 }
 
-export const awardGiven = (signal: AwardSignal): void =>
-  openEnvelope(() => Popup.showSystemAwardPopup(signal))
+export const awardGiven = (signal: AwardSignal): void => inTurn(() => Popup.showSystemAwardPopup(signal))
