@@ -4,7 +4,7 @@ import type { UserStatisticInfo } from '@contract/records/user'
 import { type Account, isInStealth, isOfficial, isThere, newAccount } from './account'
 import { Agencies } from './agency/agencies'
 import { Applications } from './agency/applications'
-import { Replies } from './api/replies'
+import { ReplyRooms } from './api/replies'
 import { Calls } from './call/calls'
 import { Rooms } from './call/rooms'
 import { Dramas } from './drama/dramas'
@@ -47,7 +47,7 @@ interface Visits {
 export class World {
   readonly accounts = new Map<number, Account>()
   readonly sessions = new Sessions()
-  readonly replies = new Replies()
+  readonly replies = new ReplyRooms((userId, token) => this.sessions.of(userId)?.token === token)
   readonly smsCodes = new SmsCodes()
   /** Codes of the WeChat stand-in, each for an identity. */
   readonly wxCodes = new Tickets()

@@ -103,14 +103,16 @@ async function reply(
   const failure = (error: unknown) => refusing(world, path, error)
   const answer = () => run(world, path, headers, body).then((result) => envelope(200, 'ok', result), failure)
   const { authorization, 'request-uid': uid, 'request-id': id, 'request-lost': lost } = headers
-  const requestOf = (id: unknown) => [uid, authorization, id]
+  const nameOf = (id: unknown) => [uid, authorization, id]
   const now = world.now()
   try {
     const until = checkSignature(path, headers, now)
+    const replies = world.replies.of(Number(uid), String(authorization), now)
     // Clocks differ: a signature may hold for twice its time.
     for (const id of lost ? String(lost).split(',', MOST_LOST) : [])
-      world.replies.giveUp(requestOf(id), now, now + 2 * SIGNATURE_HOLDS, GIVEN_UP)
-    return await world.replies.once(requestOf(id), body, now, until, answer)
+      replies.giveUp(nameOf(id), now, now + 2 * SIGNATURE_HOLDS, GIVEN_UP)
+    const isOnce = endpoints[names.get(path)!]?.once === true
+    return await replies.answer({ name: nameOf(id), body, isOnce, now, until }, answer)
   } catch (error) {
     return failure(error)
   }

@@ -1,12 +1,19 @@
 import { expect, test } from 'vitest'
-import { Replies } from './replies'
+import { Replies, ReplyRooms } from './replies'
 
-test('a repeat waits for the first answer; old replies make room and run out', async () => {
-  const replies = new Replies(1000)
+/** Each answer tells how many were given before. */
+function asker(replies: Replies) {
   let acted = 0
-  const ask = (name: string, now: number, text = '') =>
-    replies.once([name], {}, now, now + 100, async () => `${name}${++acted}${text}`)
+  return (name: string, now: number, { text = '', isOnce = true } = {}) =>
+    replies.answer(
+      { name: [name], body: {}, isOnce, now, until: now + 100 },
+      async () => `${name}${++acted}${text}`,
+    )
+}
 
+test('a repeat waits for the first answer; old replies run out', async () => {
+  const replies = new Replies()
+  const ask = asker(replies)
   expect(await Promise.all([ask('buy', 0), ask('buy', 0), ask('claim', 0)])).toEqual([
     'buy1',
     'buy1',
@@ -20,8 +27,31 @@ test('a repeat waits for the first answer; old replies make room and run out', a
   replies.giveUp(['other'], 102, 300, 'given up')
   expect(await ask('late', 102), 'came too late').toBe('given up')
   expect(await ask('other', 102), 'had come before').toBe('other3')
+})
 
-  await ask('large', 102, 'x'.repeat(900))
-  await ask('next', 102)
-  expect(await ask('buy', 102), 'no room').toBe('buy7')
+test('where there is no room the replies go first that may be given anew', async () => {
+  const ask = asker(new Replies(1500))
+  await ask('buy', 0)
+  await ask('read', 1, { isOnce: false })
+  await ask('list', 2, { isOnce: false, text: 'x'.repeat(900) })
+  await ask('claim', 3)
+  expect([await ask('buy', 4), await ask('read', 4, { isOnce: false })]).toEqual(['buy1', 'read5'])
+  await ask('large', 5, { text: 'x'.repeat(1500) })
+  await ask('next', 6)
+  expect(await ask('buy', 7), 'no room for anything').toBe('buy8')
+})
+
+test('each session has a room of its own, as long as there are replies in it', async () => {
+  const open = new Set(['7 token', '8 other'])
+  const rooms = new ReplyRooms((userId, token) => open.has(`${userId} ${token}`))
+  const own = rooms.of(7, 'token', 0)
+  const ask = asker(own)
+  await ask('sign out', 0)
+  open.clear()
+  const common = rooms.of(7, 'guessed', 1)
+  expect([rooms.of(0, '', 1), rooms.of(7, 'token', 1)]).toEqual([common, own])
+  expect([common === own, await ask('sign out', 1)]).toEqual([false, 'sign out1'])
+  open.add('8 other')
+  rooms.of(8, 'other', 200)
+  expect(rooms.of(7, 'token', 200)).toBe(common)
 })

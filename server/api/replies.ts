@@ -1,7 +1,9 @@
 import { createHash } from 'node:crypto'
 
-/** All kept replies together, in characters, and what each needs beside its text. */
-const ROOM = 50_000_000
+/** For the replies of one session, and for those to everybody without one: in characters. */
+const ROOM = 2_000_000
+const COMMON_ROOM = 50_000_000
+/** What each needs beside its text. */
 const OVERHEAD = 300
 
 const keyOf = (parts: unknown[]) => createHash('sha256').update(JSON.stringify(parts)).digest('base64')
@@ -12,55 +14,92 @@ interface Reply {
   until: number
 }
 
+interface Asked {
+  /** Names the request and its sender. */
+  name: unknown[]
+  body: unknown
+  /** Done twice, it would count twice: its reply is kept longest. */
+  isOnce: boolean
+  now: number
+  until: number
+}
+
 /**
  * The replies of the last minutes. Browsers and networks repeat a request whose reply they have lost: a repeat gets
  * that same reply, and nothing is done twice. What its sender has given up before it came is never done.
  */
 export class Replies {
-  readonly #kept = new Map<string, Reply>()
+  readonly #others = new Map<string, Reply>()
+  readonly #once = new Map<string, Reply>()
   #size = 0
 
   constructor(private readonly room = ROOM) {}
 
   /**
-   * `request` names it and its sender. A repeat that comes while the first is being answered waits with it. Two with
-   * one name differ by what they ask for.
+   * A repeat that comes while the first is being answered waits with it. Two with one name differ by what they ask for.
    */
-  once(
-    request: unknown[],
-    body: unknown,
-    now: number,
-    until: number,
-    answer: () => Promise<string>,
-  ): Promise<string> {
-    const key = keyOf([...request, body])
-    const held = this.#kept.get(key) ?? this.#kept.get(keyOf(request))
-    return held ? held.text : this.#keep(key, answer(), now, until)
+  answer({ name, body, isOnce, now, until }: Asked, answer: () => Promise<string>): Promise<string> {
+    const key = keyOf([...name, body])
+    const held = this.#find(key) ?? this.#find(keyOf(name))
+    return held ? held.text : this.#keep(isOnce ? this.#once : this.#others, key, answer(), now, until)
   }
 
   /** Its sender no longer waits for this request: unless it has come by now, this text is all that it will ever get. */
-  giveUp(request: unknown[], now: number, until: number, text: string): void {
-    const key = keyOf(request)
-    if (!this.#kept.has(key)) void this.#keep(key, Promise.resolve(text), now, until)
+  giveUp(name: unknown[], now: number, until: number, text: string): void {
+    const key = keyOf(name)
+    if (!this.#find(key)) void this.#keep(this.#once, key, Promise.resolve(text), now, until)
   }
 
-  #keep(key: string, text: Promise<string>, now: number, until: number): Promise<string> {
+  hasRunOut(now: number): boolean {
+    this.#tidy(now)
+    return this.#others.size + this.#once.size === 0
+  }
+
+  #find(key: string): Reply | undefined {
+    return this.#once.get(key) ?? this.#others.get(key)
+  }
+
+  #keep(place: Map<string, Reply>, key: string, text: Promise<string>, now: number, until: number) {
     this.#tidy(now)
     const reply: Reply = { text, length: 0, until }
-    this.#kept.set(key, reply)
+    place.set(key, reply)
     return text.then((text) => {
-      if (this.#kept.get(key) === reply) this.#size += reply.length = text.length + OVERHEAD
+      if (place.get(key) === reply) this.#size += reply.length = text.length + OVERHEAD
       return text
     })
   }
 
   /** Drops what has run out, and the oldest replies when there is no room. What is being answered stays. */
   #tidy(now: number): void {
-    for (const [key, { length, until }] of this.#kept) {
-      if (until >= now && this.#size <= this.room) return
-      if (length === 0) continue
-      this.#kept.delete(key)
-      this.#size -= length
-    }
+    for (const place of [this.#others, this.#once])
+      for (const [key, { length, until }] of place) {
+        if (until >= now && this.#size <= this.room) break
+        if (length === 0) continue
+        place.delete(key)
+        this.#size -= length
+      }
+  }
+}
+
+/** One room for each session, so that nobody pushes out what belongs to somebody else. */
+export class ReplyRooms {
+  readonly #rooms = new Map<string, Replies>()
+  readonly #common = new Replies(COMMON_ROOM)
+
+  constructor(private readonly isOpen: (userId: number, token: string) => boolean) {}
+
+  /**
+   * Where the replies to whoever sends this are. A room outlives its session for as long as it holds replies: so the
+   * repeat of a sign-out gets the first one.
+   */
+  of(userId: number, token: string, now: number): Replies {
+    const key = `${userId} ${token}`
+    const held = this.#rooms.get(key)
+    if (held) return held
+    if (!this.isOpen(userId, token)) return this.#common
+    for (const [other, replies] of this.#rooms) if (replies.hasRunOut(now)) this.#rooms.delete(other)
+    const made = new Replies()
+    this.#rooms.set(key, made)
+    return made
   }
 }
