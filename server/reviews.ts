@@ -12,6 +12,8 @@ interface Case {
   files?: string[]
   /** Nobody is kept waiting by it: it stays until somebody has looked at it. */
   stays?: boolean
+  /** It concerns others or is owed to the user: it is decided even if he has left by then. */
+  outlivesUser?: boolean
   /** Carries the decision out. A refusal has a reason. */
   decide(isApproved: boolean, reason: string): void
 }
@@ -53,6 +55,12 @@ export class Reviews {
   withdraw(id: number): boolean {
     clearTimeout(this.#open.get(id)?.timer)
     return this.#open.delete(id)
+  }
+
+  /** Somebody has left. */
+  forget(user: Account): void {
+    for (const { id, user: owner, outlivesUser } of this.open)
+      if (owner === user && !outlivesUser) this.withdraw(id)
   }
 
   get open(): OpenCase[] {

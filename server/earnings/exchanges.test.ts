@@ -1,6 +1,7 @@
 import { SmsPurpose } from '@contract/codes'
 import { beforeEach, expect, test } from 'vitest'
 import { type Account, newAccount } from '../account'
+import { deleteLeft } from '../settings/deletion'
 import { DAY, MINUTE } from '../time'
 import { World } from '../world'
 import { earnings } from './handlers'
@@ -89,6 +90,19 @@ test.each([
   }
   expect([user.score, user.total_score]).toEqual([left, 600])
   expect(figuresOf(world, user).today_user_dot, 'a refund is no income').toBe(600)
+})
+
+test.each([
+  ['paid', [true, true], 4],
+  ['refused, and the points are forfeited', [false], 2],
+  ['not to be paid, and the points are forfeited', [true, false], 6],
+])('a withdrawal of somebody who has left meanwhile is %s', (_, decisions, status) => {
+  world.ledger.change(user, { score: 600 }, 'earned')
+  world.exchanges.book(user, cash.id, cash.type)
+  user.leaves_at = now
+  deleteLeft(world)
+  for (const isApproved of decisions) decide(isApproved)
+  expect([world.exchanges.of(user)[0]!.status, user.score]).toEqual([status, 0])
 })
 
 test('points for coins move at once, and an option is what its type says', () => {

@@ -101,12 +101,13 @@ export class Exchanges {
       kind: '提现审核',
       user,
       text,
+      outlivesUser: true,
       decide: (isApproved, reason) => {
         if (!isApproved) return this.#end(exchange, Status.REFUSED, reason)
         if (option.is_quick) return this.#end(exchange, Status.DONE)
         exchange.status = Status.PAYING
         this.world.tellBalance(user.id)
-        this.world.reviews.add({ kind: '提现打款', user, text, decide: pay })
+        this.world.reviews.add({ kind: '提现打款', user, text, outlivesUser: true, decide: pay })
       },
     })
   }
@@ -114,7 +115,8 @@ export class Exchanges {
   #end(exchange: Exchange, status: Exchange['status'], reason = ''): void {
     const { user, option, fee } = exchange
     Object.assign(exchange, { status, reason, finished: this.world.now() })
-    if (status !== Status.DONE) {
+    // Whoever has left meanwhile has given his points up.
+    if (status !== Status.DONE && !user.is_gone) {
       const change = { score: option.score + fee, purpose: 'refund' } as const
       this.world.ledger.change(user, change, `提现[¥${option.num}]未成功，退还积分`)
     }

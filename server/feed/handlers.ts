@@ -6,7 +6,7 @@ import { Refusal } from '../api/refusal'
 import { distance, readPlace } from '../home/places'
 import { commentsFor, removeComment, states, write } from './comments'
 import { olderThan, type Post } from './posts'
-import { release, withdraw } from './release'
+import { release, removePost } from './release'
 import { shown, shownComment } from './shown'
 import { topics } from './topics'
 
@@ -70,7 +70,7 @@ export const feed = {
     const post = world.posts.find(id)
     if (post && post.author !== me && !isOfficial(me)) throw new Refusal(403, '不能删除该动态')
     // Without it this is a repeat, whose first reply was lost.
-    if (post) withdraw(world, post)
+    if (post) removePost(world, post)
     return world.countersOf(me)
   },
 

@@ -6,6 +6,7 @@ import { fits } from '@contract/text'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { coarse, readPlace } from '../home/places'
+import { deleteUnused } from '../media/unused'
 import { COMMON, notify } from '../messages/notices'
 import type { World } from '../world'
 import type { Medium, Post } from './posts'
@@ -39,9 +40,14 @@ const filesOf = ({ media }: Pick<Post, 'media'>) =>
   media.flatMap(({ resource, video_resource }) => (video_resource ? [resource, video_resource] : [resource]))
 
 /** Nobody is to see it or decide on it any more. */
-export function withdraw(world: World, post: Post): void {
+function withdraw(world: World, post: Post): void {
   if (post.review) world.reviews.withdraw(post.review)
   world.posts.remove(post)
+}
+
+export function removePost(world: World, post: Post): void {
+  withdraw(world, post)
+  deleteUnused(world, post.author, filesOf(post))
 }
 
 /** Takes a new post. Others see it once somebody has looked at it. */
@@ -62,7 +68,8 @@ export function release(context: MemberContext, request: DynamicReleaseReq): voi
     (post) => post.author === me && filesOf(post).some((file) => files.includes(file)),
   )
   if (sent.some((post) => isDeepStrictEqual({ ...post, ...draft }, post))) return
-  for (const post of sent) if (post.status !== PASSED) withdraw(world, post)
+  const replaced = sent.filter(({ status }) => status !== PASSED)
+  for (const post of replaced) withdraw(world, post)
   const post = world.posts.add({
     ...draft,
     author: me,
@@ -76,6 +83,7 @@ export function release(context: MemberContext, request: DynamicReleaseReq): voi
     files,
     decide: (isApproved, reason) => decide(world, post, isApproved, reason),
   })
+  deleteUnused(world, me, replaced.flatMap(filesOf))
 }
 
 function decide(world: World, post: Post, isApproved: boolean, reason: string): void {

@@ -5,6 +5,7 @@ import type { Account } from '../account'
 import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { postAt } from '../feed/handlers'
+import { deleteUnused } from '../media/unused'
 import { COMMON, notify } from '../messages/notices'
 import type { World } from '../world'
 import { type Question, questionAt, questionGroups } from './questions'
@@ -64,14 +65,17 @@ function take(world: World, user: Account, kind: string, subject: string, reques
     text,
     files,
     stays: true,
-    decide: (isApproved, reason) =>
+    outlivesUser: true,
+    decide(isApproved, reason) {
+      if (user.is_gone) return deleteUnused(world, user, files)
       notify(world, user, {
         message_type: COMMON,
         title: `${kind}处理结果`,
         content: isApproved
           ? `你的${kind}已经处理，感谢你帮助我们做得更好。`
           : `你的${kind}没有通过：${reason}`,
-      }),
+      })
+    },
   })
 }
 

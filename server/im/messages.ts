@@ -48,6 +48,17 @@ export class Messages {
     return mailbox
   }
 
+  /** What somebody has written, as far as it is still in a chat of his or of the others. */
+  writtenBy(userId: number): Message[] {
+    const own = String(userId)
+    return [...this.#mailboxes].flatMap(([owner, { conversations }]) => {
+      const chats = owner === userId ? [...conversations.values()] : [conversations.get(own)]
+      return chats
+        .flatMap((chat) => chat?.page(Infinity, Infinity) ?? [])
+        .filter(({ sender }) => sender === own)
+    })
+  }
+
   find(msgId: string): Message | undefined {
     return this.#messages.get(msgId)
   }
@@ -85,6 +96,7 @@ export class Messages {
     payload: Draft<Infer<(typeof signals)[K]>>,
     msg = '',
   ): void {
+    if (this.world.accounts.get(userId)?.is_gone) return
     const note = notes[type] as ((world: World, userId: number, payload: unknown) => void) | undefined
     note?.(this.world, userId, payload)
     const data = JSON.stringify({ type, msg, data: signals[type].write(payload as never) })

@@ -20,6 +20,16 @@ export class Deliveries {
   take(from: number, to: number, kind: number): IMChatData | undefined {
     return this.#open.get(keyOf(from, to, kind))?.shift()
   }
+
+  /** All that somebody has still to pass on. */
+  from(sender: number): IMChatData[] {
+    return [...this.#open.values()].flat().filter(({ send_user_id }) => send_user_id === sender)
+  }
+
+  /** Somebody sends nothing any more. */
+  forget(sender: number): void {
+    for (const key of this.#open.keys()) if (key.startsWith(`${sender}_`)) this.#open.delete(key)
+  }
 }
 
 const OFFERED_FOR = 10 * MINUTE

@@ -31,6 +31,7 @@ const TYPES: Record<number, { accepts: string[]; limit: number }> = {
 const MOST_POINTS = 50_000_000
 
 const GRANTED_FOR = 30 * MINUTE
+const OVER = 0
 
 /** All files together: they are held in memory. */
 const ROOM = 1000 * MEGABYTE
@@ -104,6 +105,7 @@ export class Uploads {
     const body = await readBody(request, limit)
     if (contentType.startsWith('image/') && (await pointsOf(body)) > MOST_POINTS)
       throw new HttpError(413, 'the picture has too many points')
+    if (grant.until === OVER) throw new HttpError(403, 'the account has gone')
     const held = this.#files.get(key)
     if (held?.content.body.equals(body)) return // the same upload, repeated after its reply got lost
     if (held) throw new HttpError(409, 'a file of this name is there')
@@ -164,14 +166,26 @@ export class Uploads {
     return (file.isSeen = true)
   }
 
-  /** Deletes files of their owner. */
-  forget(owner: number, addresses: string[]): void {
+  /** The addresses of all that a user has put there. */
+  of(owner: number): string[] {
+    return [...this.#files].filter(([, file]) => file.owner === owner).map(([key]) => FILES_ROOT + key)
+  }
+
+  /** Deletes files of their owner, and gives him the room back. */
+  remove(owner: number, addresses: string[]): void {
     for (const address of addresses) {
       const file = this.#at(address)
       if (file?.owner !== owner) continue
+      const { length } = file.content.body
       this.#files.delete(address.slice(FILES_ROOT.length))
-      this.#size -= file.content.body.length
+      this.#size -= length
+      this.#sizes.set(owner, this.#sizes.get(owner)! - length)
     }
+  }
+
+  /** A user puts nothing there any more, not even what is on its way. */
+  forget(owner: number): void {
+    for (const grant of this.#grants.values()) if (grant.owner === owner) grant.until = OVER
   }
 
   #at(address: string): Upload | undefined {

@@ -1,4 +1,4 @@
-import { Changed, FEMALE, MALE } from '@contract/codes'
+import { Changed, FEMALE, MALE, REFUSED } from '@contract/codes'
 import { fits } from '@contract/text'
 import { randomInt } from 'node:crypto'
 import { type Account, constellation } from '../account'
@@ -104,10 +104,13 @@ export const profile = {
     if (me.original_avatar === person_pic) return // a repeat, whose first reply was lost
     if (!world.uploads.show(me.id, person_pic)) throw new Refusal(INVALID, '请重新上传头像')
     me.original_avatar = person_pic
+    const { status, resource: selfie } = world.checks.stateOf(me, 'person')
+    const isFaceKnown = selfie !== null && status !== REFUSED
     world.reviews.add({
       kind: '头像',
       user: me,
-      files: [person_pic],
+      text: isFaceKnown ? '右图是真人认证照片，须为同一人' : '',
+      files: isFaceKnown ? [person_pic, selfie] : [person_pic],
       decide(isApproved, reason) {
         if (me.original_avatar !== person_pic) return // he has chosen another one meanwhile
         if (isApproved) me.avatar = person_pic

@@ -4,6 +4,8 @@ import { UploadKind } from '@contract/storage'
 import { type Account, type MediaItem, mediaOf } from '../account'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
+import { deleteUnused } from '../media/unused'
+import type { World } from '../world'
 
 const { OWN_MEDIA } = UploadKind
 const { PICTURE, HOME_VIDEO, VOICE, COVER_VIDEO } = MediaCategory
@@ -19,6 +21,17 @@ export const mediaLists = (account: Account): UserMedia => ({
   voice: mediaOf(account, VOICE),
   cover_video: mediaOf(account, COVER_VIDEO),
 })
+
+/** Only what passes stays, with its files. */
+export function keepMedia(world: World, user: Account, isKept: (item: MediaItem) => boolean): void {
+  const gone = user.media.filter((item) => !isKept(item))
+  user.media = user.media.filter(isKept)
+  deleteUnused(
+    world,
+    user,
+    gone.flatMap(({ resource, cover_resource }) => [resource, String(cover_resource)]),
+  )
+}
 
 /** A new entry stands first. Others see it once somebody has looked at it. */
 function add({ world, me }: MemberContext, kind: string, entry: Partial<MediaItem> & { resource: string }) {
@@ -40,7 +53,7 @@ function add({ world, me }: MemberContext, kind: string, entry: Partial<MediaIte
       Object.assign(item, { status: isApproved ? PASSED : REFUSED, reason })
       // Until then the one before could be heard.
       if (isApproved && item.category === VOICE)
-        me.media = me.media.filter((other) => other.category !== VOICE || other.id >= item.id)
+        keepMedia(world, me, (other) => other.category !== VOICE || other.id >= item.id)
       world.signal(me.id, 'user_change_signal', { type: Changed.MEDIA })
       if (isApproved) world.tasks.did(me, item.category === VOICE ? 'upload_voice' : 'upload_picture')
     },
@@ -73,6 +86,6 @@ export const ownMedia = {
     const item = me.media.find((other) => String(other.id) === id)
     if (!item) return // a repeat, whose first reply was lost
     if (item.review !== undefined) world.reviews.withdraw(item.review)
-    me.media = me.media.filter((other) => other !== item)
+    keepMedia(world, me, (other) => other !== item)
   },
 } satisfies MemberHandlers

@@ -5,6 +5,7 @@ import { fits } from '@contract/text'
 import type { Account } from '../account'
 import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
+import { deleteUnused } from '../media/unused'
 import { GREETINGS } from '../people/lines'
 import { oneOf, sample } from '../people/random'
 import { LONGEST_VOICE, SHORTEST_VOICE } from './media'
@@ -112,5 +113,6 @@ export const sayHellos = {
     me.say_hellos = me.say_hellos.filter((other) => other !== greeting)
     const { chosen } = kinds[greeting.type]!
     if (me[chosen] === id) me[chosen] = 0
+    if (greeting.resource) deleteUnused(world, me, [greeting.resource])
   },
 } satisfies MemberHandlers

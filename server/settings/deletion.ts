@@ -3,6 +3,7 @@ import { type Account, newAccount } from '../account'
 import { Refusal } from '../api/refusal'
 import { wrongCode } from '../login/handlers'
 import { defaultAvatar } from '../media/files'
+import { deleteUnused } from '../media/unused'
 import { DAY } from '../time'
 import type { World } from '../world'
 
@@ -29,19 +30,17 @@ export function deleteLeft(world: World): void {
 /** An empty mark stays, since the lists and chats of others name it. */
 function deleteAccount(world: World, user: Account): void {
   const { id, sex, show_number } = user
-  for (const { id: review, user: owner } of world.reviews.open)
-    if (owner === user) world.reviews.withdraw(review)
   const { follows, blocks, greetings, hidings, watches, guards, intimacy } = world
   const links = [follows, blocks, greetings, hidings, watches, guards, intimacy]
-  for (const held of [...links, world.messages, world.collected, world.exchanges]) held.forget(id)
+  const { messages, sending, collected, exchanges, uploads } = world
+  for (const held of [...links, messages, sending.deliveries, collected, exchanges, uploads]) held.forget(id)
   world.commonWords.delete(id)
   for (const post of world.posts.all) if (post.author === user) world.posts.remove(post)
   world.visits.delete(id)
   for (const visitors of world.visits.values()) visitors.delete(id)
   world.dramas.forget(id)
   world.checks.forget(user)
-  const ownFiles = [user.avatar, user.original_avatar, ...user.media.map(({ resource }) => resource)]
-  world.uploads.forget(id, ownFiles)
+  world.reviews.forget(user)
   const avatar = defaultAvatar(sex)
   const mark = {
     sex,
@@ -53,4 +52,5 @@ function deleteAccount(world: World, user: Account): void {
     is_gone: true,
   }
   Object.assign(user, newAccount(id, world.now(), mark))
+  deleteUnused(world, user)
 }

@@ -4,6 +4,7 @@ import { UploadKind } from '@contract/storage'
 import { type Account, type MediaItem, mediaOf } from '../account'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
+import { keepMedia } from '../mine/media'
 import { checkItem, requirePassed } from './checks'
 import { tellVerdict } from './notices'
 
@@ -63,11 +64,11 @@ export function addVideo({ world, me }: MemberContext, request: AddUserVideoReq)
     reason: null,
   }
   const leave = (isLeft: (other: MediaItem) => boolean) =>
-    (me.media = me.media.filter((other) => other.category !== category || other === video || isLeft(other)))
+    keepMedia(world, me, (other) => other.category !== category || other === video || isLeft(other))
   video.review = world.reviews.add({
     kind: title,
     user: me,
-    files: [link],
+    files: [cover_link, link],
     decide(isApproved, reason) {
       Object.assign(video, { status: isApproved ? PASSED : REFUSED, reason })
       if (isApproved) leave(() => false)
