@@ -11,6 +11,9 @@ interface Parts {
   line: HTMLElement
 }
 
+/** What is moved of a list. The list itself stays: Firefox swipes to none that hangs below the pager. */
+const contentOf = (list: HTMLElement) => list.firstElementChild as HTMLElement
+
 /**
  * Several lists side by side under one header, in one scroll container. Scrolling moves the header away first; a
  * finger can push the lists sideways; every list keeps its place.
@@ -102,7 +105,8 @@ export class TabScroller {
     const at = pager.scrollLeft / pager.clientWidth
     const place = scroller.scrollTop - this.#hidden
     for (const [index, list] of this.#lists.entries())
-      list.style.translate = index === this.#settled ? '' : `0 ${place - (this.#places[index] ?? 0)}px`
+      contentOf(list).style.translate =
+        index === this.#settled ? '' : `0 ${place - (this.#places[index] ?? 0)}px`
     this.#moveLine(at)
     const nearest = Math.round(at)
     const isThere = Math.abs(at - nearest) < 0.01
@@ -123,7 +127,7 @@ export class TabScroller {
     this.#places[this.#settled] = scroller.scrollTop - hidden
     this.#settled = index
     for (const [other, list] of this.#lists.entries()) list.toggleAttribute('data-settled', other === index)
-    this.#lists[index].style.translate = ''
+    contentOf(this.#lists[index]).style.translate = ''
     this.#fold(place > 0 ? hidden : this.#height)
     scroller.scrollTop = this.#lastTop = hidden + place
   }
