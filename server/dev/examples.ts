@@ -3,7 +3,7 @@ import type { Draft, Infer } from '@contract/codec'
 import { type SignalType, signals } from '@contract/signals'
 import { type Account, cityOf } from '../account'
 import { activities } from '../activity/activities'
-import { effectNamed, pictureOfGift } from '../gifts/catalogue'
+import { greetingGift as gift } from '../gifts/catalogue'
 import { pictureOf, videoOf, voiceAddress } from '../media/files'
 import { CHALLENGE_TIME, throwDice, topic } from '../im/games'
 import { stickerAddress } from '../chat/stickers'
@@ -205,12 +205,6 @@ const line = (from: string, to: string, click: object = {}) => ({
 
 /** One ready message of every kind from a user to another. */
 export function messageExamples(from: Account, now: number): MessageExample[] {
-  const gift = {
-    name: '小雏菊',
-    num: 1,
-    link: pictureOfGift('daisy'),
-    svg_link: effectNamed('petals'),
-  }
   const picture = pictureOf(from.id, 1)
   const voice = { link: voiceAddress(from.sex === FEMALE ? 'f1' : 'm1'), duration: 5 }
   const challenge = { dice: throwDice(Math.random), ex: Math.floor(now / SECOND) + CHALLENGE_TIME }

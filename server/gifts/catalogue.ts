@@ -27,8 +27,8 @@ function mostOf(price: number): number {
   return price < 1000 ? 66 : 10
 }
 
-export const pictureOfGift = (name: string) => `${FILES_ROOT}gifts/${name}.webp`
-export const effectNamed = (name: Effect) => `${FILES_ROOT}effects/${name}.svga`
+const pictureOfGift = (name: string) => `${FILES_ROOT}gifts/${name}.webp`
+const effectNamed = (name: Effect) => `${FILES_ROOT}effects/${name}.svga`
 
 function gift(
   id: number,
@@ -97,6 +97,17 @@ export const gifts: readonly GiftItem[] = [
 ]
 
 export const giftOf = (id: number) => gifts.find((gift) => gift.id === id)
+
+/** What the message of a gift tells of it. */
+export const partsOf = ({ name, icon, animation }: GiftItem, num: number) => ({
+  name,
+  num,
+  link: icon,
+  svg_link: animation,
+})
+
+/** What comes with a greeting, and costs nothing. */
+export const greetingGift = partsOf(giftOf(3)!, 1)
 
 /** Gift and chance in thousandths, the most precious first. */
 type Prizes = [gift: number, rate: number][]

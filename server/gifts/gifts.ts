@@ -5,7 +5,7 @@ import { type Account, isHeard } from '../account'
 import { Refusal } from '../api/refusal'
 import { FREE, pointsFor } from '../im/charge'
 import type { World } from '../world'
-import { BLIND_BOX, draw, giftOf, ORDINARY } from './catalogue'
+import { BLIND_BOX, draw, giftOf, ORDINARY, partsOf } from './catalogue'
 
 /** What came out of a blind box. */
 interface Draw {
@@ -121,11 +121,11 @@ export class Gifts {
 
   #deliver(sender: Account, receiver: Account, { gift, num, coin, kind, attr }: Given): IMChatData {
     const { world } = this
-    const { name, icon, animation } = gift
+    const { name } = gift
     const message = {
       kind,
       content: kind === MessageKind.GIFT ? `[礼物] ${name}` : `[盲盒] ${name}`,
-      attr: { name, num, link: icon, svg_link: animation, price: coin, ...attr },
+      attr: { ...partsOf(gift, num), price: coin, ...attr },
     }
     const value = gift.price * num
     const score = pointsFor({ ...FREE, coin: value }, receiver)

@@ -5,7 +5,7 @@ import { roomFlg } from '@contract/room'
 import { type Account, isHeard } from '../account'
 import { Refusal } from '../api/refusal'
 import { sendLatestVideo } from '../feed/shown'
-import { effectNamed, pictureOfGift } from '../gifts/catalogue'
+import { greetingGift } from '../gifts/catalogue'
 import { parseJson } from '../http/body'
 import { GREETING_KINDS } from '../mine/sayHellos'
 import { payReply, promiseReply } from '../chat/replyAward'
@@ -33,8 +33,6 @@ interface RefusalOrder {
   message: string
   later: boolean
 }
-
-const greetingGift = { name: '小雏菊', num: 1, link: pictureOfGift('daisy'), svg_link: effectNamed('petals') }
 
 const refused = (message: string) => new Refusal(relayCodes.refused, message)
 

@@ -31,7 +31,7 @@ export async function enterAfterLogin(login: () => Promise<LoginRsp>): Promise<v
     Toast.show('登录成功')
     LoginModel.adopt(reply)
     const { session } = Global
-    // The main frame fetches the configuration again.
+    // Where this fails, the main frame asks again.
     await SystemConfig.getConfig().catch(() => {})
     if (session !== Global.session) throw new StaleReply('signed out meanwhile')
     return reply
