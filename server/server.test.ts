@@ -113,7 +113,7 @@ test('the second sign-in to an account ends the first', async () => {
   expect(await refusal(second.call('onlineHeartBeat'))).toBe(20205)
 })
 
-test('an SMS code holds once, for its number, for five minutes and five tries', async () => {
+test('an SMS code holds once, for its number, for five minutes and four tries', async () => {
   const send = async () => {
     expect(await client.call('sendSms', { mobile: MOBILE, type: '1', len: 4 })).toEqual({
       status: true,
@@ -127,13 +127,13 @@ test('an SMS code holds once, for its number, for five minutes and five tries', 
   let code = await send()
   expect(code).toMatch(/^\d{4}$/)
   expect(await refusal(client.sms('13800000002', code)), 'another number').toBe(20102)
-  for (let tries = 0; tries < 4; tries++) expect(await refusal(client.sms(MOBILE, wrong(code)))).toBe(20102)
-  expect(await refusal(client.sms(MOBILE, code)), 'the fifth try').toBe(200)
+  for (let tries = 0; tries < 3; tries++) expect(await refusal(client.sms(MOBILE, wrong(code)))).toBe(20102)
+  expect(await refusal(client.sms(MOBILE, code)), 'the fourth try').toBe(200)
   expect(await refusal(client.sms(MOBILE, code)), 'used').toBe(20102)
 
   code = await send()
-  for (let tries = 0; tries < 5; tries++) await refusal(client.sms(MOBILE, wrong(code)))
-  expect(await refusal(client.sms(MOBILE, code)), 'the sixth try').toBe(20102)
+  for (let tries = 0; tries < 4; tries++) await refusal(client.sms(MOBILE, wrong(code)))
+  expect(await refusal(client.sms(MOBILE, code)), 'the fifth try').toBe(20102)
   expect(await refusal(send()), 'a new code').toBe(20102)
 
   late = 5 * MINUTE + 1

@@ -100,7 +100,7 @@ export class World {
   readonly tasks = new Tasks(this)
   readonly checks = new Checks(this)
   /** Wrong passwords of guardians, by the user. */
-  readonly guardianTries = new WrongTries()
+  readonly guardianTries = new WrongTries(5, true)
   /** How often which personal data were used. */
   readonly collected = new Collected(() => this.now())
   /** The newest app, by its build number; 0 while none is announced. */

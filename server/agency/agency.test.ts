@@ -33,7 +33,7 @@ const question = {
   show_number: '',
 }
 const firstPage = { page: 1, type: 1, longitude: null, latitude: null }
-const as = (me: Account) => ({ world, me })
+const as = (me: Account) => ({ world, me, address: '' })
 
 beforeEach(() => {
   now = START

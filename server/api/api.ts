@@ -37,7 +37,7 @@ import { verify } from '../verify/handlers'
 import { phone } from '../settings/phone'
 import { vip } from '../vip/handlers'
 import { wallet } from '../wallet/handlers'
-import type { Endpoints, MemberHandlers, OpenHandlers } from './handlers'
+import type { Endpoints, MemberContext, MemberHandlers, OpenContext, OpenHandlers } from './handlers'
 
 type Name = keyof Endpoints
 
@@ -84,7 +84,7 @@ export async function answerApi(
   const body = await readJson(request)
   response.setHeader('Content-Type', 'application/json')
   response.setHeader('Cache-Control', 'no-store')
-  end(response, 200, await reply(world, path, request.headers, body))
+  end(response, 200, await reply(world, path, request, body))
 }
 
 /** What a request gets that the app gave up before it came: nobody reads it. */
@@ -94,14 +94,10 @@ const GIVEN_UP = envelope(RefusalCode.GIVEN_UP, '请求已失效，请重试')
  * Nothing is done twice: a repeat of the same signed request gets the reply of the first. Nor is what the app has given
  * up, which it tells with its next request.
  */
-async function reply(
-  world: World,
-  path: string,
-  headers: IncomingMessage['headers'],
-  body: unknown,
-): Promise<string> {
+async function reply(world: World, path: string, request: IncomingMessage, body: unknown): Promise<string> {
+  const { headers } = request
   const failure = (error: unknown) => refusing(world, path, error)
-  const answer = () => run(world, path, headers, body).then((result) => envelope(200, 'ok', result), failure)
+  const answer = () => run(world, path, request, body).then((result) => envelope(200, 'ok', result), failure)
   const { authorization, 'request-uid': uid, 'request-id': id, 'request-lost': lost } = headers
   const nameOf = (id: unknown) => [uid, authorization, id]
   const now = world.now()
@@ -131,7 +127,7 @@ function refusing(world: World, path: string, error: unknown): string {
 async function run(
   world: World,
   path: string,
-  headers: IncomingMessage['headers'],
+  { headers, socket }: IncomingMessage,
   body: unknown,
 ): Promise<unknown> {
   const name = names.get(path)
@@ -140,13 +136,14 @@ async function run(
   // The tables tie each handler to the records of its own endpoint, which is lost when the name is a variable.
   const endpoint = endpoints[name] as { path: string; request: Codec<unknown>; reply: Codec<unknown> }
   type Handler<Context> = (context: Context, request: unknown) => unknown
-  const openHandler = (open as OpenHandlers)[name] as Handler<{ world: World }> | undefined
-  if (openHandler) return endpoint.reply.write(await openHandler({ world }, endpoint.request.read(body)))
+  const openHandler = (open as OpenHandlers)[name] as Handler<OpenContext> | undefined
+  const context = { world, address: socket.remoteAddress ?? '' }
+  if (openHandler) return endpoint.reply.write(await openHandler(context, endpoint.request.read(body)))
   const me = signedIn(world, headers)
-  const handler = (member as MemberHandlers)[name] as Handler<{ world: World; me: Account }>
+  const handler = (member as MemberHandlers)[name] as Handler<MemberContext>
   checkGuardian(me, name)
   const request = endpoint.request.read(body)
-  const reply = endpoint.reply.write(await handler({ world, me }, request))
+  const reply = endpoint.reply.write(await handler({ ...context, me }, request))
   world.collected.note(me, name, request)
   return reply
 }

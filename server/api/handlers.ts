@@ -5,8 +5,10 @@ import type { World } from '../world'
 
 export type Endpoints = typeof endpoints
 
-interface OpenContext {
+export interface OpenContext {
   world: World
+  /** Where the request comes from. Many phones may share one address. */
+  address: string
 }
 
 export interface MemberContext extends OpenContext {

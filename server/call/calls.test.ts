@@ -198,7 +198,10 @@ test('a call from the first ring to the lists of both', () => {
   expect(woman.unread.call).toBe(1)
   const rows = (me: Account, type: number) =>
     (
-      endpoints.callRecord!({ world, me }, { page: 1, type, longitude: null, latitude: null }) as {
+      endpoints.callRecord!(
+        { world, me, address: '' },
+        { page: 1, type, longitude: null, latitude: null },
+      ) as {
         list: { id: number; tip: string; call_type: number }[]
       }
     ).list

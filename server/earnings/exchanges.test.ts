@@ -44,9 +44,12 @@ beforeEach(() => {
 })
 
 test('nobody changes where the cash goes without the code of the phone', () => {
-  const { code } = world.smsCodes.send(ready.phone, SmsPurpose.WITHDRAWAL, now)
+  const address = ''
+  const asked = { mobile: ready.phone, purpose: SmsPurpose.WITHDRAWAL, from: address }
+  const { code } = world.smsCodes.send(asked, now)
+  const thief = { ...payee, account: 'thief', card_number: '' }
   const send = (code: string) => () =>
-    earnings.setWithdrawAccount!({ world, me: user }, { ...payee, account: 'thief', code, card_number: '' })
+    earnings.setWithdrawAccount!({ world, me: user, address }, { ...thief, code })
   expect(send(code === '0000' ? '0001' : '0000')).toThrow('验证码错误')
   expect(world.exchanges.payees.get(user.id)).toBe(payee)
 })

@@ -2,7 +2,7 @@ import { SmsPurpose } from '@contract/codes'
 import type { MemberHandlers } from '../api/handlers'
 import { rowsAfter } from '../api/lookup'
 import { Refusal } from '../api/refusal'
-import { wrongCode } from '../login/handlers'
+import { useCode } from '../login/handlers'
 import { dateTimeText } from '../time'
 import { unitOf } from './coinPool'
 import { CASH, COINS, FEE, options } from './options'
@@ -84,13 +84,13 @@ export const earnings = {
     }
   },
 
-  setWithdrawAccount({ world, me }, { account, real_name, code, card_number }) {
+  setWithdrawAccount(context, { account, real_name, code, card_number }) {
+    const { world, me } = context
     if (!account.trim() || !real_name.trim()) throw new Refusal(400, '请填写收款账户和真实姓名')
     if (card_number && !/^(\d{15}|\d{17}[\dXx])$/.test(card_number))
       throw new Refusal(400, '身份证号格式不正确')
     if (!me.phone) throw new Refusal(400, '请先去我的认证中心绑定手机号')
-    const outcome = world.smsCodes.check(me.phone, SmsPurpose.WITHDRAWAL, code, world.now())
-    if (outcome !== 'ok') throw wrongCode(outcome)
+    useCode(context, me.phone, SmsPurpose.WITHDRAWAL, code)
     world.exchanges.payees.set(me.id, { account, real_name })
   },
 

@@ -2,7 +2,7 @@ import type { ReportReq } from '@contract/records/common'
 import { REPORT_REASONS } from '@contract/reportReasons'
 import { fits } from '@contract/text'
 import type { Account } from '../account'
-import type { MemberHandlers } from '../api/handlers'
+import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { postAt } from '../feed/handlers'
 import { deleteUnused } from '../media/unused'
@@ -30,19 +30,19 @@ const itemOf = ({ id, title, page }: Question) => ({
 })
 
 /** Whom somebody complains about. He may have left since. */
-function reported({ accounts }: World, me: Account, id: number): Account {
-  const user = accounts.get(id)
+function reported({ world, me }: MemberContext, id: number): Account {
+  const user = world.accounts.get(id)
   if (!user || user === me || (user.new_flg && !user.is_gone)) throw new Refusal(404, '用户不存在')
   return user
 }
 
 /** What somebody complains about, as its reader sees it. */
-function subjectOf(world: World, me: Account, { scene, type, to_user_id: target }: ReportReq): string {
+function subjectOf(context: MemberContext, { scene, type, to_user_id: target }: ReportReq): string {
   const reason = REPORT_REASONS[(type ?? 0) - 1]
   if (!reason) throw new Refusal(INVALID, '要选择举报理由哦~')
-  if (scene === USER) return `用户${target} ${reported(world, me, target ?? 0).nickname}：${reason}`
+  if (scene === USER) return `用户${target} ${reported(context, target ?? 0).nickname}：${reason}`
   if (scene !== POST) throw new Refusal(INVALID, '举报对象不存在')
-  const { id, author, content } = postAt({ world, me }, target ?? 0)
+  const { id, author, content } = postAt(context, target ?? 0)
   return `动态${id} ${author.nickname}“${content}”：${reason}`
 }
 
@@ -96,6 +96,8 @@ export const help = {
     return { content: question.answer }
   },
 
-  report: ({ world, me }, request) => take(world, me, '举报', subjectOf(world, me, request), request),
+  report(context, request) {
+    take(context.world, context.me, '举报', subjectOf(context, request), request)
+  },
   feedback: ({ world, me }, request) => take(world, me, '反馈', '', request),
 } satisfies MemberHandlers

@@ -2,36 +2,28 @@ import { MessageKind, SmsPurpose } from '@contract/codes'
 import type { LoginRsp } from '@contract/records/login'
 import { type Account, isOfficial } from '../account'
 import type { World } from '../world'
-import type { MemberHandlers, OpenHandlers } from '../api/handlers'
+import type { MemberHandlers, OpenContext, OpenHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 
-const WRONG_CODE = 20102
 const FIRST_COINS = 100
 
-const reasons = {
-  wrong: '验证码错误',
-  expired: '验证码已失效，请重新获取',
-  locked: '验证码错误次数过多，请5分钟后再试',
-}
+/** Uses an SMS code up. Fails, and says why, when it does not hold. */
+export const useCode = ({ world, address }: OpenContext, mobile: string, purpose: string, code: string) =>
+  world.smsCodes.use({ mobile, purpose, from: address }, code, world.now())
 
-/** Why an SMS code does not hold. */
-export const wrongCode = (reason: keyof typeof reasons) => new Refusal(WRONG_CODE, reasons[reason])
-
-function sendCode(world: World, mobile: string, purpose: string) {
+function sendCode({ world, address }: OpenContext, mobile: string, purpose: string) {
   if (!/^1\d{10}$/.test(mobile)) return { status: false, code: '' }
-  if (world.smsCodes.isLocked(mobile, purpose, world.now())) throw wrongCode('locked')
-  const { code } = world.smsCodes.send(mobile, purpose, world.now())
+  const { code } = world.smsCodes.send({ mobile, purpose, from: address }, world.now())
   world.log(`短信验证码 ${mobile}: ${code}`)
   return { status: true, code: '' }
 }
 
 export const auth = {
-  sendSms: ({ world }, { mobile, type }) => sendCode(world, mobile, type),
+  sendSms: (context, { mobile, type }) => sendCode(context, mobile, type),
 
-  login({ world }, { mobile, code }) {
-    const outcome = world.smsCodes.check(mobile, SmsPurpose.LOGIN, code, world.now())
-    if (outcome !== 'ok') throw wrongCode(outcome)
-    return signIn(world, { phone: mobile })
+  login(context, { mobile, code }) {
+    useCode(context, mobile, SmsPurpose.LOGIN, code)
+    return signIn(context.world, { phone: mobile })
   },
 
   oneKeyLogin({ world }, { token }) {
@@ -53,8 +45,8 @@ export const session = {
   },
 
   /** A new number is proven itself. All other codes go to the one that is bound. */
-  systemSendSms: ({ world, me }, { mobile, type }) =>
-    sendCode(world, type === SmsPurpose.NEW_PHONE ? mobile : me.phone, type),
+  systemSendSms: (context, { mobile, type }) =>
+    sendCode(context, type === SmsPurpose.NEW_PHONE ? mobile : context.me.phone, type),
 
   /** For developers: the customer service writes to whoever asks. */
   imTest({ world, me }) {

@@ -3,40 +3,75 @@ import { MINUTE } from '../time'
 import { SmsCodes } from './smsCodes'
 
 const MOBILE = '13800000001'
+const HOME = '10.0.0.1'
+const ELSEWHERE = '10.0.0.2'
 const LOGIN = '1'
 
-/** The codes of one number; `after` lets time pass. */
+const wrongOf = (code: string) => (code === '0000' ? '0001' : '0000')
+
+/** `after` lets time pass. */
 function codes() {
   const held = new SmsCodes()
   let now = 0
+  const asked = ({ mobile = MOBILE, purpose = LOGIN, from = HOME }) => ({ mobile, purpose, from })
+  const send = (by = {}) => held.send(asked(by), now)
+  /** What the user hears. */
+  const use = (code: string, by = {}) => {
+    try {
+      held.use(asked(by), code, now)
+      return 'ok'
+    } catch (error) {
+      return (error as Error).message.replace('验证码', '')
+    }
+  }
   return {
     after: (time: number) => void (now += time),
-    send: () => held.send(MOBILE, LOGIN, now),
-    check: (code: string, purpose = LOGIN) => held.check(MOBILE, purpose, code, now),
+    send,
+    use,
+    /** So many wrong codes, each after the code was asked for anew. */
+    guess: (times: number, by = {}) =>
+      Array.from({ length: times }, () => use(wrongOf(send(by).code), by)).join(),
   }
 }
-const wrongOf = (code: string) => (code === '0000' ? '0001' : '0000')
 
 test('a code that was asked for twice within a minute holds, until it is used', () => {
-  const { after, send, check } = codes()
+  const { after, send, use } = codes()
   const first = send()
   after(MINUTE - 1)
   expect(send()).toBe(first)
-  expect(check(first.code, '2')).toBe('expired')
-  expect(check(first.code)).toBe('ok')
-  expect(check(first.code)).toBe('expired')
+  expect(use(first.code, { purpose: '2' })).toBe('已失效，请重新获取')
+  expect(use(first.code)).toBe('ok')
+  expect(use(first.code)).toBe('已失效，请重新获取')
   expect(send()).not.toBe(first)
 })
 
-test('new codes bring no new tries; after five minutes, or a right code, there are five again', () => {
-  const { after, send, check } = codes()
-  for (const answer of ['wrong', 'wrong', 'wrong', 'wrong', 'locked']) {
-    expect(check(wrongOf(send().code))).toBe(answer)
-    after(MINUTE / 2)
+const locked = (minutes: number) => `错误次数过多，请${minutes}分钟后再试`
+
+test('whoever guesses waits longer each time, while the owner of the number signs in', () => {
+  const { after, send, use, guess } = codes()
+  const stranger = { from: ELSEWHERE }
+  for (const pause of [5, 10, 20, 40, 60, 60]) {
+    expect(guess(4, stranger)).toBe(`错误,错误,错误,${locked(pause)}`)
+    after(MINUTE)
+    expect(() => send(stranger)).toThrow(locked(pause - 1))
+    expect(use(send().code)).toBe('ok')
+    after((pause - 1) * MINUTE)
   }
-  expect(check(send().code)).toBe('locked')
-  after(3 * MINUTE)
-  expect(check(send().code)).toBe('ok')
-  for (const answer of ['wrong', 'wrong', 'wrong', 'wrong', 'locked'])
-    expect(check(wrongOf(send().code))).toBe(answer)
+  expect(use(send(stranger).code, stranger)).toBe('ok')
+  expect(guess(4, stranger)).toContain(locked(5))
+})
+
+test('a number that is tried from everywhere rests for five minutes, an address that tries all numbers, too', () => {
+  const { after, send, use, guess } = codes()
+  expect(guess(4, { from: ELSEWHERE })).toContain(locked(5))
+  expect(guess(1)).toBe(locked(5))
+  expect(() => send({ from: '10.0.0.3' })).toThrow(locked(5))
+  after(5 * MINUTE)
+  expect(use(send().code)).toBe('ok')
+
+  const mobileOf = (index: number) => ({ mobile: `1390000${1000 + index}` })
+  const heard = Array.from({ length: 50 }, (_, index) => guess(1, mobileOf(index)))
+  expect([heard.indexOf(locked(5)), heard.length]).toEqual([49, 50])
+  expect(() => send()).toThrow(locked(5))
+  expect(send({ from: ELSEWHERE }).mobile).toBe(MOBILE)
 })

@@ -1,18 +1,38 @@
 import { randomInt } from 'node:crypto'
+import { Refusal } from '../api/refusal'
 import { MINUTE } from '../time'
-import { WrongTries } from './wrongTries'
+import { tooManyTries, WrongTries } from './wrongTries'
 
 const LIFE = 5 * MINUTE
 /** The app counts this long down before it asks for the next code. */
 const RESEND = MINUTE
 
-interface Sms {
+/** Many honest phones may share one address. */
+const MOST_FROM_ADDRESS = 50
+
+const WRONG_CODE = 20102
+const refusal = (reason: string) => new Refusal(WRONG_CODE, reason)
+
+/** What a code is for. */
+interface Purpose {
   mobile: string
   /** As in `SmsPurpose`. */
   purpose: string
+}
+
+interface Sms extends Purpose {
   code: string
   sent: number
 }
+
+/** Somebody asks for a code, or names one. */
+interface Asked extends Purpose {
+  /** The address of his phone. */
+  from: string
+}
+
+const keyOf = ({ mobile, purpose }: Purpose) => `${mobile} ${purpose}`
+const pairOf = (asked: Asked) => `${keyOf(asked)} ${asked.from}`
 
 /**
  * The codes that still hold, newest last: each for one number and one purpose, until it is used or the next one replaces
@@ -20,15 +40,20 @@ interface Sms {
  */
 export class SmsCodes {
   sent: Sms[] = []
-  readonly #wrongTries = new WrongTries()
+  /** By number and address: whoever guesses is stopped before he locks the owner of the number out. */
+  readonly #ofPair = new WrongTries(4, true)
+  readonly #ofNumber = new WrongTries(5)
+  readonly #ofAddress = new WrongTries(MOST_FROM_ADDRESS)
 
-  /** Within a minute, a code that was not used yet stays. */
-  send(mobile: string, purpose: string, now: number): Sms {
+  /** Within a minute, a code that was not used yet stays. Fails while none would be accepted. */
+  send(asked: Asked, now: number): Sms {
+    this.#checkPause(asked, now)
     this.sent = this.sent.filter((held) => now - held.sent <= LIFE)
-    const held = this.#find(mobile, purpose)
+    const held = this.#find(asked)
     if (held && now - held.sent < RESEND) return held
+    const { mobile, purpose } = asked
     const sms = { mobile, purpose, code: String(randomInt(10_000)).padStart(4, '0'), sent: now }
-    this.#drop(mobile, purpose)
+    this.#drop(asked)
     this.sent.push(sms)
     return sms
   }
@@ -37,33 +62,37 @@ export class SmsCodes {
     return this.sent.findLast((sms) => sms.mobile === mobile)
   }
 
-  /** Too many wrong codes: for some minutes none is accepted. */
-  isLocked(mobile: string, purpose: string, now: number): boolean {
-    return this.#wrongTries.areTooMany(keyOf(mobile, purpose), now)
-  }
-
-  /** Uses the code up. Otherwise tells why it does not hold. */
-  check(mobile: string, purpose: string, code: string, now: number): 'ok' | 'wrong' | 'expired' | 'locked' {
-    if (this.isLocked(mobile, purpose, now)) return 'locked'
-    const sms = this.#find(mobile, purpose)
-    if (!sms || now - sms.sent > LIFE) return 'expired'
-    const key = keyOf(mobile, purpose)
+  /** Uses a code up. Fails, and says why, when it does not hold. */
+  use(asked: Asked, code: string, now: number): void {
+    this.#checkPause(asked, now)
+    const sms = this.#find(asked)
+    if (!sms || now - sms.sent > LIFE) throw refusal('验证码已失效，请重新获取')
     if (sms.code !== code) {
-      this.#wrongTries.add(key, now)
-      return this.isLocked(mobile, purpose, now) ? 'locked' : 'wrong'
+      this.#ofPair.add(pairOf(asked), now)
+      this.#ofNumber.add(keyOf(asked), now)
+      this.#ofAddress.add(asked.from, now)
+      this.#checkPause(asked, now)
+      throw refusal('验证码错误')
     }
-    this.#wrongTries.clear(key)
-    this.#drop(mobile, purpose)
-    return 'ok'
+    this.#ofPair.clear(pairOf(asked))
+    this.#ofNumber.clear(keyOf(asked))
+    this.#drop(asked)
   }
 
-  #find(mobile: string, purpose: string): Sms | undefined {
-    return this.sent.find((sms) => sms.mobile === mobile && sms.purpose === purpose)
+  #checkPause(asked: Asked, now: number): void {
+    const pause = Math.max(
+      this.#ofPair.pauseOf(pairOf(asked), now),
+      this.#ofNumber.pauseOf(keyOf(asked), now),
+      this.#ofAddress.pauseOf(asked.from, now),
+    )
+    if (pause > 0) throw refusal(tooManyTries('验证码', pause))
   }
 
-  #drop(mobile: string, purpose: string): void {
-    this.sent = this.sent.filter((sms) => sms.mobile !== mobile || sms.purpose !== purpose)
+  #find(wanted: Purpose): Sms | undefined {
+    return this.sent.find((sms) => keyOf(sms) === keyOf(wanted))
+  }
+
+  #drop(used: Purpose): void {
+    this.sent = this.sent.filter((sms) => keyOf(sms) !== keyOf(used))
   }
 }
-
-const keyOf = (mobile: string, purpose: string) => `${mobile} ${purpose}`

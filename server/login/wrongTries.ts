@@ -1,25 +1,59 @@
-import { MINUTE } from '../time'
+import { DAY, MINUTE } from '../time'
 
 const PAUSE = 5 * MINUTE
-const MOST = 5
+const LONGEST_PAUSE = 60 * MINUTE
 
-/** Counts wrong codes and passwords: after a few of them none is accepted for some minutes. */
+interface Held {
+  /** When the wrong ones came that count. */
+  times: number[]
+  pauses: number
+  /** None is accepted before. */
+  until: number
+}
+
+/** Counts wrong codes and passwords: after so many of them none is accepted for five minutes. */
 export class WrongTries {
-  readonly #times = new Map<string, number[]>()
+  /** The latest stand last. */
+  readonly #held = new Map<string, Held>()
 
-  areTooMany(key: string, now: number): boolean {
-    return this.#recent(key, now).length >= MOST
+  /** Where the pauses grow, each is twice as long as the one before, up to an hour, until a right one comes. */
+  constructor(
+    private readonly most: number,
+    private readonly grows = false,
+  ) {}
+
+  /** How long none is accepted any more. */
+  pauseOf(key: string, now: number): number {
+    return Math.max(0, (this.#held.get(key)?.until ?? 0) - now)
   }
 
   add(key: string, now: number): void {
-    this.#times.set(key, [...this.#recent(key, now), now])
+    this.#forgetOld(now)
+    const { times, pauses } = this.#held.get(key) ?? { times: [], pauses: 0 }
+    // Where the pauses grow, nobody gets around them by guessing slowly.
+    const counted = [...times.filter((time) => this.grows || now - time < PAUSE), now]
+    const pause = this.grows ? Math.min(PAUSE * 2 ** pauses, LONGEST_PAUSE) : PAUSE
+    this.#held.delete(key)
+    this.#held.set(
+      key,
+      counted.length < this.most
+        ? { times: counted, pauses, until: now }
+        : { times: [], pauses: pauses + 1, until: now + pause },
+    )
   }
 
   clear(key: string): void {
-    this.#times.delete(key)
+    this.#held.delete(key)
   }
 
-  #recent(key: string, now: number): number[] {
-    return (this.#times.get(key) ?? []).filter((time) => now - time <= PAUSE)
+  #forgetOld(now: number): void {
+    for (const [key, { until }] of this.#held) {
+      if (now - until < DAY) return
+      this.#held.delete(key)
+    }
   }
 }
+
+/** Says what was wrong too often, and how long to wait. */
+export const tooManyTries = (what: string, pause: number) =>
+  `${what}错误次数过多，请${Math.ceil(pause / MINUTE)}分钟后再试`

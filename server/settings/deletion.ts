@@ -1,7 +1,8 @@
 import { SmsPurpose } from '@contract/codes'
 import { type Account, newAccount } from '../account'
+import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
-import { wrongCode } from '../login/handlers'
+import { useCode } from '../login/handlers'
 import { defaultAvatar } from '../media/files'
 import { deleteUnused } from '../media/unused'
 import { DAY } from '../time'
@@ -12,10 +13,10 @@ const AT_ONCE = 2
 const TIME_TO_THINK = 7 * DAY
 
 /** The user leaves: at once, or after some time to think it over. Where a phone is bound, its code is the proof. */
-export function leave(world: World, user: Account, code: string, type: number | null): void {
+export function leave(context: MemberContext, code: string, type: number | null): void {
+  const { world, me: user } = context
   if (world.calls.of(user)) throw new Refusal(403, '当前还有未结束的通话哦')
-  const outcome = user.phone ? world.smsCodes.check(user.phone, SmsPurpose.DELETION, code, world.now()) : 'ok'
-  if (outcome !== 'ok') throw wrongCode(outcome)
+  if (user.phone) useCode(context, user.phone, SmsPurpose.DELETION, code)
   world.sessions.end(user.id)
   if (type === AT_ONCE) deleteAccount(world, user)
   else user.leaves_at = world.now() + TIME_TO_THINK

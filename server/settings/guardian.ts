@@ -2,6 +2,7 @@ import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
 import type { Account } from '../account'
 import type { Endpoints } from '../api/handlers'
 import { Refusal } from '../api/refusal'
+import { tooManyTries } from '../login/wrongTries'
 import type { World } from '../world'
 
 const LOCKED = 1
@@ -30,6 +31,8 @@ const CLOSED: (keyof Endpoints)[] = [
   'rechargeBuy',
   'rechargeFirstBuy',
   'buyVP',
+  // It would end the mode with the account.
+  'logoff',
 ]
 
 export const isLocked = (user: Account): boolean => user.adolescent_lock !== ''
@@ -59,7 +62,8 @@ export function unlock(world: World, user: Account, password: string) {
   const tries = world.guardianTries
   const key = String(user.id)
   const now = world.now()
-  if (tries.areTooMany(key, now)) throw new Refusal(429, '密码错误次数过多，请5分钟后再试')
+  const pause = tries.pauseOf(key, now)
+  if (pause > 0) throw new Refusal(429, tooManyTries('密码', pause))
   const [salt, held] = user.adolescent_lock.split(':') as [string, string]
   if (!timingSafeEqual(hash(password, salt), Buffer.from(held, 'hex'))) {
     tries.add(key, now)

@@ -14,7 +14,7 @@ export const settings = {
   adolescentModeOpen: ({ world, me }, { psw }) => lock(world, me, psw),
   adolescentModeClose: ({ world, me }, { psw }) => unlock(world, me, psw),
 
-  logoff: ({ world, me }, { code, type }) => leave(world, me, code ?? '', type),
+  logoff: (context, { code, type }) => leave(context, code ?? '', type),
 
   /** Names once who has invited the user. */
   bindInviteCode({ world, me }, { code }) {

@@ -1,23 +1,23 @@
 import { SmsPurpose } from '@contract/codes'
 import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
-import { wrongCode } from '../login/handlers'
+import { useCode } from '../login/handlers'
 
 export const phone = {
-  checkBindPhoneCode({ world, me }, { code }) {
-    const outcome = world.smsCodes.check(me.phone, SmsPurpose.OLD_PHONE, code, world.now())
-    if (outcome !== 'ok') throw wrongCode(outcome)
+  checkBindPhoneCode(context, { code }) {
+    const { world, me } = context
+    useCode(context, me.phone, SmsPurpose.OLD_PHONE, code)
     return { token: world.phoneTokens.issue(`${me.id} ${me.phone}`, world.now()) }
   },
 
   /** A first number needs no token. Where one is bound, only the one that its code has just earned will do. */
-  changeBindPhone({ world, me }, { token, code, mobile }) {
+  changeBindPhone(context, { token, code, mobile }) {
+    const { world, me } = context
     const now = world.now()
     if (!/^1\d{10}$/.test(mobile)) throw new Refusal(400, '请输入正确的手机号')
     if (me.phone && world.phoneTokens.valueOf(token ?? '', now) !== `${me.id} ${me.phone}`)
       throw new Refusal(403, '原手机号验证已失效，请重新验证')
-    const outcome = world.smsCodes.check(mobile, SmsPurpose.NEW_PHONE, code, now)
-    if (outcome !== 'ok') throw wrongCode(outcome)
+    useCode(context, mobile, SmsPurpose.NEW_PHONE, code)
     // Only whoever holds a number learns that it has an account.
     if (world.findAccount((account) => account !== me && account.phone === mobile))
       throw new Refusal(400, '该手机号已绑定其他账号')

@@ -61,9 +61,16 @@ test('a guardian closes the app with a password, and wrong ones slow down', asyn
     expect(await refusal(client.call(give, gift)), give).toBe(403)
   expect(await refusal(client.call('knapsackOwnList'))).toBe(200)
 
-  for (let tries = 0; tries < 5; tries++) expect(await close('9999')).toBe(400)
-  expect(await close('1234')).toBe(429)
-  late += 5 * MINUTE + 1
+  expect(await refusal(client.call('logoff', { code: '', type: 2 })), 'nor with the account').toBe(403)
+
+  for (const pause of [5, 10]) {
+    for (let tries = 0; tries < 5; tries++) expect(await close('9999')).toBe(400)
+    await expect(client.call('adolescentModeClose', { psw: '1234' })).rejects.toEqual({
+      code: 429,
+      message: `密码错误次数过多，请${pause}分钟后再试`,
+    })
+    late += pause * MINUTE
+  }
   expect(await close('1234')).toBe(200)
   expect(await refusal(client.call('rechargeBuy', { id: 1 }))).not.toBe(403)
 })

@@ -45,7 +45,8 @@ test('a first pack brings all that it lists, and is the only one', () => {
   const { orders, knapsack, wardrobe } = world
   const pack = firstPacks.at(-1)!
   const idOf = (type: number) => pack.item.find((award) => award.type === type)!.id
-  const buy = () => wallet.rechargeFirstBuy!({ world, me: user }, { id: 1, type: 1, last_id: null })
+  const buy = () =>
+    wallet.rechargeFirstBuy!({ world, me: user, address: '' }, { id: 1, type: 1, last_id: null })
   user.free_call_video_num = 1
   orders.pay(orders.place(user, { key: 'vp', name: 'VIP', price: 30, deliver() {} }, 1))
   expect(buy, 'VIP is no recharge').not.toThrow()
