@@ -47,6 +47,7 @@ beforeAll(async () => {
   const [{ output }] = built as unknown as [{ output: [{ code: string }] }]
   man = await openSide('13800000001', 2, output[0].code)
   woman = await openSide('13800000002', 3, output[0].code)
+  app.server.world.intimacy.set(man.user.id, woman.user.id, 5)
 })
 afterAll(() => app.close())
 

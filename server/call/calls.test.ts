@@ -4,6 +4,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { type Account, newAccount } from '../account'
 import { calls as endpoints } from './handlers'
 import { Refusal } from '../api/refusal'
+import { unlocks } from '../chat/intimacy'
 import { SECOND } from '../time'
 import { Ledger } from '../wallet/ledger'
 import { World } from '../world'
@@ -70,7 +71,11 @@ beforeEach(() => {
   world = new World(() => now)
   man = person(2)
   woman = person(3)
+  befriend(man, woman)
 })
+
+/** They are as close as a call needs. */
+const befriend = (one: Account, other: Account) => world.intimacy.set(one.id, other.id, unlocks.call)
 
 const signals = (to: Account) =>
   pushed.filter((one) => one.to === to.id && one.type !== 'send_message').map(({ type }) => type)
@@ -146,6 +151,16 @@ test('who can be called, and whose purse counts', () => {
     null,
   ])
   expect(outcome(place(man, blocked))).toBe(403)
+  expect(place(lucky, woman), 'a stranger').toThrow('倾诉值不够')
+  expect(place(lucky, person(3, { group_flg: 3 })), 'the customer service').not.toThrow()
+  world.calls.leave(lucky)
+  for (const [one, other] of [
+    [poor, woman],
+    [lucky, woman],
+    [lucky, man],
+    [blocked, poor],
+  ] as const)
+    befriend(one, other)
   expect(outcome(place(poor, woman))).toBe(120006)
   expect(outcome(place(lucky, woman))).toBe(200)
   expect(outcome(place(man, woman)), 'she is busy').toBe(403)
@@ -163,6 +178,7 @@ test('who can be called, and whose purse counts', () => {
   expect(world.calls.answer(poor, id)).toMatchObject({ id, free: 0, coin: 20 })
 
   const [angel, guarded] = [person(2, { coin: 0 }), person(3)]
+  befriend(angel, guarded)
   world.guards.add(angel.id, guarded.id, 100)
   world.guards.add(guarded.id, angel.id, 100)
   expect(place(angel, guarded)(), 'angels of each other').toMatchObject({ coin: 0 })
@@ -185,7 +201,7 @@ test('a call from the first ring to the lists of both', () => {
   const end = ['call_violation_remind_signal', 'call_system_hangup_signal', 'intimacy_upgrade_signal']
   for (const side of [man, woman]) expect(signals(side)).toEqual(expect.arrayContaining(end))
   expect(outcome(() => world.calls.keepAlive(man, id))).toBe(20920)
-  expect([man.coin, woman.score, world.intimacy.of(man.id, woman.id)]).toEqual([10, 30, 30])
+  expect([man.coin, woman.score, world.intimacy.of(man.id, woman.id)]).toEqual([10, 30, 35])
 
   const lines = pushed.filter(({ type }) => type === 'send_message').map(({ data }) => data as IMChatData)
   expect(lines).toHaveLength(2)

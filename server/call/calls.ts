@@ -3,6 +3,7 @@ import type { CallAnswerInfo } from '@contract/records/signals'
 import type { CallInfo } from '@contract/records/call'
 import { type Account, isOfficial } from '../account'
 import { Refusal } from '../api/refusal'
+import { unlocks } from '../chat/intimacy'
 import { MATCH_PRICES } from '../match/prices'
 import { MINUTE, SECOND } from '../time'
 import { pricesFor } from '../vip/membership'
@@ -165,11 +166,10 @@ export class Calls {
   ): Call {
     const { world } = this
     if (world.areApart(caller, callee)) throw new Refusal(REFUSED, '暂时无法与对方通话')
+    const terms = this.#termsOf(caller, callee, { type, category, isMatched })
     if (this.of(caller)) throw new Refusal(REFUSED, '当前还有未结束的通话哦')
     if (this.of(callee)) throw new Refusal(REFUSED, '对方正在通话中，请稍后再拨')
-    const [payer, earner] = payerOf(caller, callee) === callee ? [callee, caller] : [caller, callee]
     const isFree = isOfficial(caller) || isOfficial(callee) || world.guards.areAngels(caller.id, callee.id)
-    const terms = this.#termsOf(payer, earner, { type, category, isMatched })
     const price = isFree ? 0 : terms.price
     const id = this.#calls.length + 1
     return new Call(
@@ -178,15 +178,21 @@ export class Calls {
     )
   }
 
-  /** What a minute costs, and which coupons count. */
+  /**
+   * What a minute costs, and which coupons count. Strangers meet by a match, or when a man calls from the wall; all others
+   * have to be close enough.
+   */
   #termsOf(
-    payer: Account,
-    earner: Account,
+    caller: Account,
+    callee: Account,
     { type, category, isMatched }: { type: CallType; category: number; isMatched: boolean },
   ): { price: number; purse: Purse } {
     if (isMatched) return { price: MATCH_PRICES[type], purse: 'matched' }
-    const ownTerms = type === VIDEO && this.world.wall.termsFor(payer, earner, category)
-    if (ownTerms) return ownTerms
+    const { wall, intimacy } = this.world
+    const [payer, earner] = payerOf(caller, callee) === callee ? [callee, caller] : [caller, callee]
+    const wallTerms = type === VIDEO ? wall.termsFor(payer, earner, category) : null
+    if (!wallTerms || payer !== caller) intimacy.check(caller, callee, unlocks.call)
+    if (wallTerms) return wallTerms
     const { vidp, voip } = pricesFor(this.world, payer, earner)
     return { price: type === VIDEO ? vidp : voip, purse: 'ordinary' }
   }

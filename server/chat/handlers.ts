@@ -36,8 +36,7 @@ export const chat = {
     const user = personAt(world, me, to_user_id)
     const isService = isOfficial(user) || isOfficial(me)
     sending.checkApart(me, user)
-    if (!isService && world.intimacy.of(me.id, user.id) < unlocks.media)
-      throw new Refusal(403, '倾诉值不够，再聊聊吧')
+    world.intimacy.check(me, user, unlocks.media)
     const isVoice = kind === MessageKind.VOICE && Number(duration) >= 1 && Number(duration) <= LONGEST_VOICE
     const isOwnFile = isVoice
       ? world.uploads.isFrom(me.id, link ?? '', UploadKind.OWN_MEDIA, 'audio')

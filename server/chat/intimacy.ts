@@ -1,7 +1,8 @@
 import { ON } from '@contract/codes'
 import type { IntimacyConfigItem, IntimacyRuleItem } from '@contract/records/chat'
 import { roomFlg } from '@contract/room'
-import type { Account } from '../account'
+import { type Account, isOfficial } from '../account'
+import { Refusal } from '../api/refusal'
 import type { World } from '../world'
 
 const LEVELS: [exp: number, label: string, unlock: string, chatp: number, voip: number, vidp: number][] = [
@@ -60,6 +61,12 @@ export class Intimacy {
 
   of(one: number, other: number): number {
     return this.#values.get(roomFlg(one, other)) ?? 0
+  }
+
+  /** Refuses what two are not close enough for. Who helps, and who is helped, need not be. */
+  check(one: Account, other: Account, needed: number): void {
+    if (isOfficial(one) || isOfficial(other) || this.of(one.id, other.id) >= needed) return
+    throw new Refusal(403, '倾诉值不够，再聊聊吧')
   }
 
   /** The payer has spent coins on the other: they come closer, and he guards the other more. */

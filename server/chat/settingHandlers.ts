@@ -119,8 +119,8 @@ function choose(
   what: 'watches' | 'hidings',
   needed: number,
 ): void {
-  const { id } = personAt(world, me, to_user_id)
-  if (type !== ON) return world[what].remove(me.id, id)
-  if (world.intimacy.of(me.id, id) < needed) throw new Refusal(403, '倾诉值不够，再聊聊吧')
-  world[what].add(me.id, id)
+  const user = personAt(world, me, to_user_id)
+  if (type !== ON) return world[what].remove(me.id, user.id)
+  world.intimacy.check(me, user, needed)
+  world[what].add(me.id, user.id)
 }

@@ -1,11 +1,12 @@
 import { FEMALE, VIDEO, VOICE } from '@contract/codes'
+import { unlocks } from '../chat/intimacy'
 import { HttpError } from '../http/body'
 import type { World } from '../world'
 import type { Input } from './panel'
 import { accountOf } from './messages'
 
 export const callWrites = {
-  /** One user calls another, a woman by an invitation; or the two are matched and connected at once. */
+  /** One user calls another, a woman by an invitation, once they are close enough; or the two are matched and connected at once. */
   '/dev/call'(world: World, { from, to, type = VIDEO, matched }: Input) {
     const caller = accountOf(world, from, 'from')
     const callee = accountOf(world, to, 'to')
@@ -13,6 +14,8 @@ export const callWrites = {
     if (!world.isOnline(caller)) throw new HttpError(400, 'from: not online')
     if (type !== VIDEO && type !== VOICE) throw new HttpError(400, 'type: 1 video, 2 voice')
     if (matched) return world.calls.match(caller, callee, type)
+    const { intimacy } = world
+    if (intimacy.of(caller.id, callee.id) < unlocks.call) intimacy.set(caller.id, callee.id, unlocks.call)
     return world.calls.place(caller, callee, { type, isInvitation: caller.sex === FEMALE })
   },
 

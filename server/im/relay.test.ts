@@ -369,6 +369,7 @@ test('a window has ten seconds to log in, and a user sends twenty messages in as
 })
 
 test('a second sign-in ends the call of the first one', async () => {
+  server.world.intimacy.set(man.id, woman.id, 5)
   const { id } = await man.call('callVoice', { to_user_id: woman.id })
   await woman.call('callAnswer', { to_user_id: man.id, call_type: 2, id })
   woman.pushes = []

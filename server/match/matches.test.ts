@@ -123,7 +123,13 @@ test.each<[string, () => unknown]>([
   ['he closes it', () => ask(man, 'grabClose', { type: VIDEO })],
   ['he opens a new window', () => world.calls.windowOpened(man, true)],
   ['his session ends', () => world.calls.leave(man)],
-  ['somebody calls him', () => world.calls.place(eve, man, { type: VOICE, isInvitation: true })],
+  [
+    'somebody calls him',
+    () => {
+      world.intimacy.set(eve.id, man.id, 5)
+      world.calls.place(eve, man, { type: VOICE, isInvitation: true })
+    },
+  ],
 ])('a wait is over when %s', (_, end) => {
   ask(man, 'grabMatch', { type: VIDEO })
   expect(world.matches.of(man)).toBe(VIDEO)

@@ -37,6 +37,7 @@ function open(path: string): void {
   man = world.addAccount({ sex: MALE, new_flg: false, coin: 1000 })
   woman = world.addAccount({ sex: FEMALE, new_flg: false, always_online: true })
   world.messages.mailbox(man.id).heard = Date.now()
+  world.intimacy.set(man.id, woman.id, 5)
   company = new Company(world, pace as never)
   phones = new Phones(world, path, company)
 }

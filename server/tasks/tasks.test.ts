@@ -22,6 +22,7 @@ beforeEach(() => {
   world = new World(() => now)
   man = world.addAccount({ sex: MALE, new_flg: false, coin: 500 })
   woman = world.addAccount({ sex: FEMALE, new_flg: false })
+  world.intimacy.set(man.id, woman.id, 5)
   signals = []
   const send = world.messages.signal.bind(world.messages)
   world.messages.signal = (user, type, payload, msg) => {

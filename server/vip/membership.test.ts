@@ -26,7 +26,8 @@ test('members pay less, and a term brings free messages and calls', async () => 
   await man.signUp('13800000001', '周一', 2)
   const woman = new TestClient(server)
   await woman.signUp('13800000003', '小满', 3)
-  const { orders, accounts } = server.world
+  const { orders, accounts, intimacy, guards } = server.world
+  intimacy.set(man.id, woman.id, 5)
   const prices = async () => {
     const { chatp, voip, vidp } = await man.call('toChatUserInfo', { to_user_id: woman.id })
     return [chatp, voip, vidp]
@@ -41,5 +42,8 @@ test('members pay less, and a term brings free messages and calls', async () => 
   expect([account.user_chat_card, account.coin], 'the card goes first').toEqual([29, 100])
   const call = await man.call('callVoice', { to_user_id: woman.id })
   expect(call.coin).toBe(18)
+  guards.add(man.id, woman.id, 100)
+  guards.add(woman.id, man.id, 100)
+  expect(await prices(), 'angels of each other call for free').toEqual([1, 0, 0])
   await server.close()
 })

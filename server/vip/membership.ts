@@ -44,10 +44,13 @@ export function startTerm(world: World, user: Account): void {
 
 const tenths = (price: number, of: number) => Math.ceil((price * of) / 10)
 
-/** What messages to somebody and calls with him cost this user: members pay less. */
+/**
+ * What messages to somebody and calls with him cost this user: members pay less, and angels of each other call for free.
+ * Why a message is free is told with it, so that its price stands here all the same.
+ */
 export function pricesFor(world: World, payer: Account, user: Account) {
   const { chatp, voip, vidp } = pricesOf(user, world.intimacy.of(payer.id, user.id))
-  if (!isMember(payer, world.now())) return { chatp, voip, vidp }
-  const { chat_sl, vid_sl } = membership
-  return { chatp: tenths(chatp, chat_sl), voip: tenths(voip, vid_sl), vidp: tenths(vidp, vid_sl) }
+  const { chat_sl, vid_sl } = isMember(payer, world.now()) ? membership : { chat_sl: 10, vid_sl: 10 }
+  const calls = world.guards.areAngels(payer.id, user.id) ? 0 : vid_sl
+  return { chatp: tenths(chatp, chat_sl), voip: tenths(voip, calls), vidp: tenths(vidp, calls) }
 }

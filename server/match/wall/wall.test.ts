@@ -1,6 +1,7 @@
-import { CallCategory, FEMALE, MALE, VIDEO } from '@contract/codes'
+import { CallCategory, FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Account } from '../../account'
+import { unlocks } from '../../chat/intimacy'
 import { SECOND } from '../../time'
 import { World } from '../../world'
 
@@ -46,7 +47,23 @@ test.each([
   ['a free call without coins', WALL, { free_appo_call_num: 1, coin: 0 }, { coin: 25, free: true }],
 ])('%s', (_, category, purse, price) => {
   Object.assign(man, purse)
+  world.intimacy.set(man.id, woman.id, unlocks.call)
   expect(call(category)).toMatchObject(price)
+})
+
+test('strangers meet only where he calls from the wall, and by video', () => {
+  const { calls, intimacy } = world
+  const attempts = [
+    () => call(CallCategory.ORDINARY),
+    () => calls.place(man, woman, { type: VOICE, category: WALL }),
+    () => calls.place(woman, man, { type: VIDEO, category: WALL, isInvitation: true }),
+  ]
+  for (const attempt of attempts) expect(attempt).toThrow('倾诉值不够')
+  intimacy.set(man.id, woman.id, unlocks.call)
+  for (const attempt of attempts) {
+    expect(attempt).not.toThrow()
+    calls.leave(man)
+  }
 })
 
 test.each([
