@@ -11,7 +11,7 @@ export const UploadTile = observer(function UploadTile({
   upload: OwnUpload
   of: OwnUploads
 }) {
-  const { preview, hasFailed, progress } = upload
+  const { preview, hasFailed, isBeingNamed, progress } = upload
   return (
     <div className={styles.tile}>
       <img src={preview} alt="" />
@@ -24,9 +24,11 @@ export const UploadTile = observer(function UploadTile({
           {Math.floor(progress * 99)}%
         </div>
       )}
-      <button type="button" className={styles.drop} aria-label="取消上传" onClick={() => of.drop(upload)}>
-        <Icon name="close_circle" size={18} />
-      </button>
+      {!isBeingNamed && (
+        <button type="button" className={styles.drop} aria-label="取消上传" onClick={() => of.cancel(upload)}>
+          <Icon name="close_circle" size={18} />
+        </button>
+      )}
     </div>
   )
 })

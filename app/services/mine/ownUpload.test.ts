@@ -33,18 +33,31 @@ test('a lost reply is no failure where the server has been told; otherwise only 
 })
 
 test.each([
-  ['the storage does not answer', lost, ['上传失败']],
-  ['the file is not what it should be', new Declined(), []],
-  ['the server refuses it', new ServerRefusal(403, '满了'), []],
-])('%s: it waits for another try', async (_, error, told) => {
+  ['the storage does not answer', lost, ['上传失败'], false],
+  ['the file is not what it should be', new Declined(), [], true],
+  ['the server refuses it', new ServerRefusal(403, '满了'), [], false],
+])('%s: it waits for another try where that may help', async (_, error, told, isUnusable) => {
   storage.upload.mockRejectedValueOnce(error)
   expect(await upload.run()).toBe(false)
-  expect([upload.hasFailed, upload.isRunning, toasts]).toEqual([true, false, told])
+  expect([upload.hasFailed, upload.isRunning, toasts, upload.isUnusable]).toEqual([
+    true,
+    false,
+    told,
+    isUnusable,
+  ])
   expect(await upload.run()).toBe(true)
 })
 
-test('what was dropped on its way is not named', async () => {
-  const running = upload.run()
+test('what was dropped on its way is not named; while it is being named it cannot be called back', async () => {
+  let running = upload.run()
   upload.drop()
   expect([await running, add.mock.calls.length]).toEqual([false, 0])
+
+  const states: boolean[] = []
+  const next = new OwnUpload(new Blob(['b']), 0, { kind: 'PIC', scene: 'USER_PIC', add, has })
+  add.mockImplementation(async () => states.push(next.isBeingNamed))
+  running = next.run()
+  states.push(next.isBeingNamed)
+  await running
+  expect([...states, next.isBeingNamed]).toEqual([false, true, false])
 })

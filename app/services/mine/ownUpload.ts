@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { atLogout } from '@/core/account'
 import type { COSSaveScene, COSSaveType } from '@/core/enums'
 import { KeptFile } from '@/core/keptFile'
-import { isTold } from '@/core/net/failures'
+import { Declined, isTold } from '@/core/net/failures'
 import { Toast } from '@/navigation/toast'
 import { takeLeftFiles } from '../media/leftFiles'
 import { upload } from '../media/upload'
@@ -42,7 +42,11 @@ export class OwnUpload {
   /** How much of the file has gone, from 0 to 1. */
   progress = 0
   isRunning = false
+  /** The server is being told of it: it cannot be called back any more. */
+  isBeingNamed = false
   hasFailed = false
+  /** The file is not what it should be, and never will be. */
+  isUnusable = false
   #preview = ''
   #address: string | null
   /** The server may have been told of it. */
@@ -82,6 +86,11 @@ export class OwnUpload {
     URL.revokeObjectURL(this.#preview)
   }
 
+  /** The server may have been told of it, although nobody heard so: then it shows among the others. */
+  lookForIt(): void {
+    if (this.#isUnsure) this.to.has(this.#address!).catch(() => {})
+  }
+
   async #run(): Promise<boolean> {
     const { kind, scene, add, has } = this.to
     this.isRunning = true
@@ -92,7 +101,8 @@ export class OwnUpload {
       this.#address = address
       this.#keep()
       if (this.#isUnsure && (await has(address))) return true
-      this.#isUnsure = true
+      if (this.#isDropped) return false
+      this.#isUnsure = this.isBeingNamed = true
       await surely(
         () => add(address, this.seconds),
         () => has(address),
@@ -100,10 +110,11 @@ export class OwnUpload {
       return true
     } catch (error) {
       this.hasFailed = true
+      this.isUnusable = error instanceof Declined
       if (!isTold(error) && !this.#isDropped) Toast.show('上传失败')
       return false
     } finally {
-      this.isRunning = false
+      this.isRunning = this.isBeingNamed = false
     }
   }
 
@@ -139,7 +150,13 @@ export class OwnUploads {
   }
 
   async retry(upload: OwnUpload): Promise<void> {
-    if (await upload.run()) this.drop(upload)
+    if ((await upload.run()) || upload.isUnusable) this.drop(upload)
+  }
+
+  /** The user has changed his mind. */
+  cancel(upload: OwnUpload): void {
+    this.drop(upload)
+    upload.lookForIt()
   }
 
   drop(upload: OwnUpload): void {
