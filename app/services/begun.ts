@@ -10,10 +10,15 @@ export class Begun<T> {
     this.value = nothing
     makeAutoObservable<this, 'nothing' | 'running'>(
       this,
-      { value: observableRef, nothing: false, running: false },
+      { value: observableRef, nothing: false, running: observableRef },
       { autoBind: true },
     )
     atLogout(this.forget)
+  }
+
+  /** It is being handed in. */
+  get isRunning(): boolean {
+    return this.running !== null
   }
 
   write(value: T): void {

@@ -1,8 +1,10 @@
 import { makeAutoObservable } from 'mobx'
-import { TransportFailure } from '@/core/net/failures'
+import { Declined, TransportFailure } from '@/core/net/failures'
 import { ProfileTagData } from '@/core/profileTagData'
 import { Popup } from '@/navigation/popup'
 import type { PageProps } from '@/navigation/routeTable'
+import { unlessCancelled } from '@/navigation/whileLoading'
+import { Begun } from '@/services/begun'
 import { editProfile } from '@/services/mine/editProfile'
 import { UserProfileData } from '@/services/mine/userProfileData'
 import { tellFailure } from '@/services/tellFailure'
@@ -19,52 +21,81 @@ import styles from './TagSetting.module.css'
 const MOST = 10
 const { profile } = UserProfileData
 
-class TagSettingState {
-  /** The chosen tags in the order in which they were chosen; null until the stored ones are here. */
-  tags: number[] | null = null
+interface Choice {
+  /** In the order in which they were chosen. */
+  tags: number[]
+  /** What was stored by then. Where that has changed, the user has chosen anew in another window. */
+  stored: string
+}
 
+const begun = new Begun<Choice | null>(null)
+
+class TagSettingState {
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  start(): void {
-    void this.load()
+  /** Null until the stored ones are here. */
+  get tags(): number[] | null {
+    return this.#choice?.tags ?? (profile.value && ProfileTagData.formatTag(this.#stored))
   }
 
-  async load(): Promise<void> {
-    // The page itself tells of a failure.
-    const own = await profile.get().catch(() => null)
-    if (own) this.tags = ProfileTagData.formatTag(own.tag ?? '')
+  start(): void {
+    profile.look()
+  }
+
+  /** The page has gone, maybe with a call: its choice is saved all the same. */
+  dispose(): void {
+    this.save().catch(tellFailure)
   }
 
   toggle(tag: number): void {
     const { tags } = this
-    if (!tags) return
-    if (tags.includes(tag)) this.tags = tags.filter((other) => other !== tag)
-    else if (tags.length < MOST) this.tags = [...tags, tag]
+    if (!tags || begun.isRunning) return
+    const others = tags.filter((other) => other !== tag)
+    const isChosen = others.length < tags.length
+    if (isChosen || tags.length < MOST)
+      begun.write({ tags: isChosen ? others : [...tags, tag], stored: this.#stored })
+  }
+
+  async save(): Promise<void> {
+    const choice = this.#choice
+    if (!choice || choice.tags.join() === choice.stored) return begun.forget()
+    await begun.handIn(() => editProfile('tag', choice.tags.join()))
   }
 
   /** Saves the choice. False when the user has to stay, since that failed and he does not want to lose it. */
   async quit(): Promise<boolean> {
-    const text = this.tags?.join()
-    if (text === undefined || text === (profile.value?.tag ?? '')) return true
     try {
-      await editProfile('tag', text)
+      await unlessCancelled('保存中', this.save)
       return true
     } catch (error) {
-      if (error instanceof TransportFailure)
-        return Popup.showCommonConfirmPopup('标签没有保存', '网络连接失败,要放弃这次修改吗?', {
-          confirmText: '放弃',
-        })
-      tellFailure(error)
-      return false
+      // He does not wait: it is saved without him.
+      if (error instanceof Declined) return true
+      if (!(error instanceof TransportFailure)) {
+        tellFailure(error)
+        return false
+      }
+      const isGivenUp = await Popup.showCommonConfirmPopup('标签没有保存', '网络连接失败,要放弃这次修改吗?', {
+        confirmText: '放弃',
+      })
+      if (isGivenUp) begun.forget()
+      return isGivenUp
     }
+  }
+
+  get #stored(): string {
+    return profile.value?.tag ?? ''
+  }
+
+  get #choice(): Choice | null {
+    return begun.value?.stored === this.#stored ? begun.value : null
   }
 }
 
 /** The user chooses up to ten tags. They are saved when he leaves. */
 export default observer(function TagSetting({ close }: PageProps) {
-  const { tags, toggle, quit, load } = useScreen(() => new TagSettingState())
+  const { tags, toggle, quit } = useScreen(() => new TagSettingState())
   const [leave] = useRunning(async () => {
     if (await quit()) close()
   })
@@ -84,6 +115,7 @@ export default observer(function TagSetting({ close }: PageProps) {
                 type="button"
                 className={cx(styles.tag, tags.includes(index + 1) && styles.chosen)}
                 aria-pressed={tags.includes(index + 1)}
+                disabled={begun.isRunning}
                 onClick={() => toggle(index + 1)}
               >
                 {text}
@@ -92,7 +124,7 @@ export default observer(function TagSetting({ close }: PageProps) {
           </div>
         </PageBody>
       ) : (
-        <LoadingPage onRetry={profile.hasFailed ? () => void load() : undefined} />
+        <LoadingPage onRetry={profile.hasFailed ? profile.look : undefined} />
       )}
     </>
   )
