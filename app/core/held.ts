@@ -1,6 +1,7 @@
 import { makeAutoObservable, observable } from 'mobx'
 import { atLogout } from './account'
 import { StaleReply } from './net/failures'
+import { afterOtherWindow } from './otherWindow'
 
 /** Where a value lies. */
 interface Place<T> {
@@ -10,7 +11,8 @@ interface Place<T> {
 
 /**
  * Something that the server tells of the signed-in user, held until he signs out. What this device changes goes into
- * it. A change that comes while the server is being asked has it asked again, so that no older answer undoes it.
+ * it. A change that comes while the server is being asked has it asked again, so that no older answer undoes it. What
+ * was done in another window is not known here: then all of it is out of date.
  */
 export class Held<T> {
   /** The last try to get it has failed. */
@@ -33,6 +35,7 @@ export class Held<T> {
     this.#place = place
     makeAutoObservable(this, {}, { autoBind: true })
     atLogout(this.clear)
+    afterOtherWindow(this.outdate)
   }
 
   /** Null until the first answer. */

@@ -3,7 +3,6 @@ import { Navigator } from '@/navigation/navigator'
 import { copy } from '@/services/copy'
 import { isHidden, switchStealth } from '@/services/mine/stealth'
 import { UserModel } from '@/services/mine/userModel'
-import { PersonalUserInfoData } from '@/services/personal/personalUserInfoData'
 import { cx } from '@/ui/cx'
 import { FramedAvatar } from '@/ui/FramedAvatar'
 import { Icon } from '@/ui/Icon'
@@ -19,10 +18,6 @@ export const MineHead = observer(function MineHead() {
   const { userInfo } = UserModel
   const id = userInfo?.id ?? 0
   const avatar = userInfo?.original_avatar ?? ''
-  const edit = () => {
-    PersonalUserInfoData.reset(id)
-    void Navigator.push('EDITPROFILE')
-  }
   return (
     <header className={styles.head}>
       <FramedAvatar
@@ -60,7 +55,7 @@ export const MineHead = observer(function MineHead() {
           <Icon name="eye" size={14} />
           主页预览
         </button>
-        <button type="button" onClick={edit}>
+        <button type="button" onClick={() => void Navigator.push('EDITPROFILE')}>
           <Icon name="edit" size={14} />
           编辑资料
         </button>

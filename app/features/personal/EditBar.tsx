@@ -8,7 +8,6 @@ import { LGBtn } from '@/ui/LGBtn'
 export function EditBar({ userId }: { userId: number }) {
   const edit = async () => {
     await Navigator.push('EDITPROFILE')
-    PersonalUserInfoData.reset(userId)
     await PersonalUserInfoData.load(userId).catch(tellFailure)
   }
   return (

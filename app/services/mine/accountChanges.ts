@@ -6,7 +6,6 @@ import { Toast } from '@/navigation/toast'
 import { ChatUserInfoData } from '../chat/chatUserInfoData'
 import { UserIntimacyModel } from '../chat/peerModels'
 import { backToLogin } from '../login/returnToLogin'
-import { PersonalUserInfoData } from '../personal/personalUserInfoData'
 import { AuthenticationData } from '../verify/authenticationData'
 import { readBalances } from '../wallet/awards'
 import { RechargeData } from '../wallet/rechargeData'
@@ -56,8 +55,6 @@ export const AccountChanges = {
     if (isProfile && data) UserModel.change(changedFields(data))
     if (type === Changed.CHECKS || isVerdict) AuthenticationData.renew()
     if (type === Changed.MEDIA) UserProfileData.media.renew()
-    // The own page shows what others see: approved avatars and media.
-    if (isProfile || type === Changed.MEDIA) PersonalUserInfoData.reset(Global.profile.id!)
     sayHellos.find((kind) => type === 2 + kind.type)?.items.renew()
     if (type === Changed.BALANCE) balanceChanged(data)
     if (type === Changed.COUNTERS) UserStatusManager.resetAccountOtherInfo()

@@ -3,6 +3,7 @@ import type { UserMedia, UserMediaItem } from '@contract/records/media'
 import type { UserProfile } from '@contract/records/otherUser'
 import { SystemConfig } from '@/core/systemConfig'
 import { Held } from '@/core/held'
+import { afterOtherWindow } from '@/core/otherWindow'
 import { Net } from '../net'
 import { UserModel } from './userModel'
 
@@ -50,3 +51,9 @@ export const UserProfileData = {
     return 5 * (2 + filled.length + pictures.length)
   },
 }
+
+// The user may be looking at them.
+afterOtherWindow(() => {
+  profile.renew()
+  media.renew()
+})

@@ -1,4 +1,5 @@
 import type { ToUserInfo } from '@contract/records/otherUser'
+import { Global } from '@/core/global'
 import { HeldById } from '@/core/held'
 import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
 import { UserAccostRecordModel } from '../chat/peerModels'
@@ -18,8 +19,11 @@ export const PersonalUserInfoData = {
   /** The page as it is held. */
   page: (userId: number): ToUserInfo | null => pages.of(userId).value,
 
-  /** Fetches the page, at most once a minute. */
-  load: (userId: number): Promise<unknown> => pages.of(userId).get(),
+  /** Fetches the page, at most once a minute. The user's own is there to show what he has just edited. */
+  load(userId: number): Promise<unknown> {
+    if (userId === Global.profile.id) PersonalUserInfoData.reset(userId)
+    return pages.of(userId).get()
+  },
 
   change: (userId: number, fields: Partial<ToUserInfo>): void =>
     pages.of(userId).change((page) => ({ ...page, ...fields })),
