@@ -4,10 +4,15 @@ import { record } from './recorder'
 /** What a video may take before it is worth making smaller, and what it is made to take. */
 const BITS_PER_SECOND = 2_500_000
 
-const once = (target: EventTarget, event: string) =>
+/** How long a browser may look for something in a video. Some go on for ever where there is nothing. */
+const PATIENCE = 30_000
+
+const once = (target: EventTarget, event: string, patience?: number) =>
   new Promise<void>((resolve, reject) => {
+    const fail = () => reject(new Error('video not readable'))
     target.addEventListener(event, () => resolve(), { once: true })
-    target.addEventListener('error', () => reject(new Error('video not readable')), { once: true })
+    target.addEventListener('error', fail, { once: true })
+    if (patience) setTimeout(fail, patience)
   })
 
 type CapturingVideo = HTMLVideoElement & { captureStream?(): MediaStream }
@@ -18,7 +23,10 @@ async function withVideo<T>(file: Blob, use: (video: CapturingVideo) => Promise<
   video.muted = video.playsInline = true
   video.src = URL.createObjectURL(file)
   try {
-    await once(video, 'loadeddata')
+    const loaded = once(video, 'loadeddata', PATIENCE)
+    // Until they are told to, iPhones load no more than its length.
+    video.load()
+    await loaded
     return await use(video)
   } finally {
     URL.revokeObjectURL(video.src)
@@ -27,7 +35,7 @@ async function withVideo<T>(file: Blob, use: (video: CapturingVideo) => Promise<
 }
 
 async function seek(video: HTMLVideoElement, seconds: number): Promise<void> {
-  const found = once(video, 'seeked')
+  const found = once(video, 'seeked', PATIENCE)
   video.currentTime = seconds
   await found
 }

@@ -63,19 +63,23 @@ export async function readPictures(files: Blob[]): Promise<PostFile[]> {
   return read.flatMap((picture) => (picture ? new PostFile(picture, 'PIC') : []))
 }
 
+async function prepareVideo(file: Blob): Promise<PostVideo> {
+  const { ratio, cover, ...facts } = await readVideo(file)
+  const seconds = Math.floor(facts.seconds)
+  if (seconds > LONGEST) {
+    Toast.show('视频时长不能超过15s哦~', 'bottom')
+    throw new Declined()
+  }
+  const film = await prepareFile(file, 'VIDEO')
+  return { seconds, ratio, film: new PostFile(film, 'VIDEO'), cover: new PostFile(cover, 'PIC') }
+}
+
 /** Makes a chosen video ready. Null when it cannot be one: the user has been told why. */
 export async function pickedVideo(file: Blob): Promise<PostVideo | null> {
   try {
-    const { ratio, cover, ...facts } = await readVideo(file)
-    const seconds = Math.floor(facts.seconds)
-    if (seconds > LONGEST) {
-      Toast.show('视频时长不能超过15s哦~', 'bottom')
-      return null
-    }
-    const film = await whileLoading('视频压缩中', () => prepareFile(file, 'VIDEO'))
-    return { seconds, ratio, film: new PostFile(film, 'VIDEO'), cover: new PostFile(cover, 'PIC') }
+    return await whileLoading('视频压缩中', () => prepareVideo(file))
   } catch (error) {
-    if (!(error instanceof Declined)) Toast.show('未获取到视频~')
+    if (!(error instanceof Declined)) Toast.show('无法识别该视频,请换一个')
     return null
   }
 }

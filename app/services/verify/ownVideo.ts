@@ -3,6 +3,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
 import { Toast } from '@/navigation/toast'
+import { whileLoading } from '@/navigation/whileLoading'
 import { pickFiles } from '@/platform/filePicker'
 import { readVideo, type VideoFacts } from '@/platform/videos'
 import { upload } from '../media/upload'
@@ -45,7 +46,7 @@ export class OwnVideo {
     const { session } = Global
     const [file] = await pickFiles('video', 1)
     if (!file) return
-    const facts = await readVideo(file).catch(() => null)
+    const facts = await whileLoading('正在读取视频...', () => readVideo(file)).catch(() => null)
     if (session !== Global.session) return
     if (!facts) return Toast.show('无法识别该视频,请换一个', 'bottom')
     if (Math.floor(facts.seconds) > LONGEST) return Toast.show('视频时长不能超过15s哦~', 'bottom')

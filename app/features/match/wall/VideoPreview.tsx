@@ -30,7 +30,7 @@ function SilentVideo({ url }: { url: string }) {
       src={address}
       muted
       playsInline
-      onCanPlay={() => setReady(true)}
+      onLoadedMetadata={() => setReady(true)}
       onPlaying={() => setPlaying(true)}
       onPause={() => setPlaying(false)}
       onEnded={() => setPlaying(false)}
