@@ -56,7 +56,7 @@ export class VoiceInput {
     this.seconds = 0
     VoicePlayer.fprStop()
     try {
-      await PermissionManager.request('microphone', { previewDesc: PREVIEW })
+      await PermissionManager.request('microphone')
       const recording = await startRecording(this.#progress)
       // A recorder that gets ready after the finger has gone has nothing to record.
       if (press === this.#press) this.recording = recording
