@@ -123,8 +123,8 @@ export function PlayingVideo({
         onError={() => setFailed(true)}
       />
       {hasFailed && <p className={styles.lost}>视频加载失败,点击重试</p>}
-      {!isReady && !hasFailed && <Spinner />}
-      {isReady && isShown && !isPlaying && !hasFailed && held}
+      {!isReady && isPlaying && !hasFailed && <Spinner />}
+      {isShown && !isPlaying && !hasFailed && held}
     </div>
   )
 }
