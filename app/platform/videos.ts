@@ -43,6 +43,18 @@ async function seek(video: HTMLVideoElement, seconds: number): Promise<void> {
 /** In seconds: many videos start dark. */
 const BEGINNING = 0.2
 
+/** A picture may be there to draw only a moment after it was found: until then the canvas stays transparent. */
+async function untilDrawn(video: HTMLVideoElement): Promise<void> {
+  const canvas = document.createElement('canvas')
+  canvas.width = canvas.height = 1
+  const context = canvas.getContext('2d', { willReadFrequently: true })!
+  for (let tries = 0; tries < 40; tries++) {
+    context.drawImage(video, 0, 0, 1, 1)
+    if (context.getImageData(0, 0, 1, 1).data[3] > 0) return
+    await new Promise((resolve) => setTimeout(resolve, 50))
+  }
+}
+
 /** A recording of a browser says how long it is only after somebody has looked for its end. */
 async function secondsOf(video: HTMLVideoElement): Promise<number> {
   if (video.duration === Infinity) await seek(video, Number.MAX_SAFE_INTEGER)
@@ -64,6 +76,7 @@ export const readVideo = (file: Blob): Promise<VideoFacts> =>
     if (!width || !height) throw new Error('video without a picture')
     // Only after a search is there something to draw, on every browser.
     await seek(video, BEGINNING)
+    await untilDrawn(video)
     const cover = await drawJpeg(video, width, height)
     return { cover, ratio: width / height, seconds: await secondsOf(video) }
   })
