@@ -20,7 +20,7 @@ async function doubleTap(target: Locator): Promise<void> {
   await page.waitForTimeout(800)
 }
 
-test('the second tap of a double tap lands neither on what opens nor on what is uncovered', async () => {
+test('the second tap of a double tap lands neither on what opens nor on what is uncovered, and undoes nothing', async () => {
   await signUp(app, page, { mobile: '13800000001', nickname: '阿泽' })
   const card = page.locator('[data-page=ROOT] article').first()
   await card.click({ position: { x: 200, y: 12 } })
@@ -30,4 +30,10 @@ test('the second tap of a double tap lands neither on what opens nor on what is 
   expect(await sheet.count()).toBe(1)
   await doubleTap(sheet.getByText('我知道了'))
   expect(await sheet.count()).toBe(0)
+
+  await page.goBack()
+  await page.getByRole('navigation').getByText('广场').click()
+  const heart = page.getByRole('button', { name: '点赞' }).first()
+  await doubleTap(heart)
+  expect(await heart.getAttribute('aria-pressed')).toBe('true')
 })

@@ -17,7 +17,7 @@ interface Props {
   /** Looks unready, but still answers taps. */
   faded?: boolean
   /** While it runs, further taps are ignored and the button shows it. */
-  onTap: () => Promise<unknown> | void
+  onTap: () => unknown
   children: ReactNode
 }
 

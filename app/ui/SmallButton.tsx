@@ -7,7 +7,7 @@ interface Props {
   /** For what is already so: grey instead of coloured. */
   quiet?: boolean
   /** Runs once at a time. */
-  onTap: () => Promise<unknown> | void
+  onTap: () => unknown
   children: string
 }
 

@@ -12,7 +12,7 @@ interface Props {
 
 /** Turns something on and off. While that runs, further taps are ignored. */
 export function Switch({ name, isOn, onSwitch }: Props) {
-  const [tap] = useRunning(() => onSwitch(!isOn))
+  const [tap] = useRunning(() => onSwitch(!isOn).then(() => true))
   return (
     <button
       type="button"

@@ -8,6 +8,7 @@ import { Posts } from '@/services/feed/posts'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
+import { useRunning } from '@/ui/useRunning'
 import styles from './PostCounts.module.css'
 
 /** What is reported, as the server numbers it. */
@@ -31,6 +32,7 @@ function openMore(post: DynamicItemRsp): void {
 /** How many have praised a post and commented on it, and what else can be done with it. */
 export const PostCounts = observer(function PostCounts({ post }: { post: DynamicItemRsp }) {
   const { praiseNum, commentNum, isPraise } = DynamicItemStatModel.get(post.id)
+  const [praise] = useRunning(() => Posts.praise(post))
   const tap = (act: () => unknown) => (event: MouseEvent) => {
     event.stopPropagation()
     act()
@@ -42,7 +44,7 @@ export const PostCounts = observer(function PostCounts({ post }: { post: Dynamic
         className={cx(isPraise && styles.praised)}
         aria-label="点赞"
         aria-pressed={isPraise}
-        onClick={tap(() => void Posts.praise(post))}
+        onClick={tap(praise)}
       >
         <Icon name={isPraise ? 'praised' : 'praise'} size={20} />
         {praiseNum}

@@ -52,7 +52,11 @@ const Remove = ({ onTap }: { onTap: () => void }) => (
 
 /** The pictures or the video of the post, and what can be added. */
 const Media = observer(function Media() {
-  const { pictures, video, loadPic, loadVideo, removeImage, dropVideo } = PostDraft
+  const { pictures, video, loadPic, loadVideo, dropVideo } = PostDraft
+  const [removeImage] = useRunning((id: number) => {
+    PostDraft.removeImage(id)
+    return true
+  })
   if (video)
     return (
       <div className={styles.video}>

@@ -67,10 +67,12 @@ export class CameraState {
     this.view = view
   }
 
-  tap(): Promise<void> | void {
-    if (this.#longest === 0) return this.take()
-    if (this.isRecording) return this.stop()
-    if (this.stream) this.#record(this.stream)
+  /** Takes a picture, or begins or ends a recording. True when one has begun. */
+  async tap(): Promise<boolean> {
+    if (this.#longest === 0) await this.take()
+    else if (this.isRecording) await this.stop()
+    else if (this.stream) this.#record(this.stream)
+    return this.isRecording
   }
 
   /** Takes a picture of what the user sees. */

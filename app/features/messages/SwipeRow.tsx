@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { cx } from '@/ui/cx'
 import { dragging } from '@/ui/dragging'
+import { useRunning } from '@/ui/useRunning'
 import styles from './SwipeRow.module.css'
 
 /** A flick this fast (px a millisecond) decides by its direction alone. */
@@ -58,11 +59,13 @@ export function SwipeRow({ isOpen, onOpen, isPinned, onPin, onDelete, children }
     onOpen(false)
     setTimeout(onPin, CLOSING)
   }
-  const remove = () => {
-    if (!isConfirming) return setConfirming(true)
-    onOpen(false)
-    onDelete()
-  }
+  const [remove] = useRunning(() => {
+    if (isConfirming) {
+      onOpen(false)
+      onDelete()
+    } else setConfirming(true)
+    return true
+  })
   return (
     <div className={cx(styles.row, isPinned && styles.pinned)} onPointerDown={() => setTouched(true)}>
       <div ref={slider} className={cx(styles.slider, isOpen && styles.open)} data-row-open={isOpen}>
@@ -75,7 +78,7 @@ export function SwipeRow({ isOpen, onOpen, isPinned, onPin, onDelete, children }
             <button
               type="button"
               className={cx(styles.delete, isConfirming && styles.confirming)}
-              onClick={remove}
+              onClick={() => remove()}
             >
               {isConfirming ? '确认删除' : '删除'}
             </button>

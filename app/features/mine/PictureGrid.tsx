@@ -31,9 +31,9 @@ const QUESTION = '确定删除该图片吗?'
 /** Pictures of the user with what the reviewers say. Refused ones are deleted without a question. */
 export const PictureGrid = observer(function PictureGrid({ pictures, uploads, remove }: Props) {
   const urls = pictures.map(({ resource }) => resource)
-  const [drop] = useRunning(async ({ id, state }: ReviewedPicture) => {
+  const [drop] = useRunning(({ id, state }: ReviewedPicture) => {
     const removeIt = () => remove(id)
-    await (state === 'refused' ? removeNow(removeIt) : askToDelete(QUESTION, removeIt))
+    return state === 'refused' ? removeNow(removeIt) : askToDelete(QUESTION, removeIt)
   })
   return (
     <div className={styles.grid}>

@@ -47,14 +47,14 @@ class Accosting {
 
   /**
    * Greets somebody once, or opens the chat with him. What is paid for is sent and noted in any case; `isShown` tells
-   * whether whoever has asked still looks at him.
+   * whether whoever has asked still looks at him. True once he has been greeted.
    */
   async onTapAccost(
     user: ChatDialogParams,
     way: AccostWayEnum,
     isShown: () => boolean,
     openChat = (peer: ChatDialogParams): void => void Navigator.push('CHAT_DIALOG', peer),
-  ): Promise<void> {
+  ): Promise<boolean | void> {
     if (Date.now() < (this.#restsUntil.get(user.userId) ?? 0)) return
     if (this.isGreeted(user)) {
       ReportManager.reportToChat(way)
@@ -69,9 +69,11 @@ class Accosting {
       if (!(await this.#deliver(user.userId, reply))) return void this.#restsUntil.delete(user.userId)
       PersonalUserInfoData.reset(user.userId)
       UserAccostRecordModel.set(user.userId, GREETED)
-      if (!isShown()) return
-      if (reply.is_exist === HAS_CHAT) openChat(user)
-      else if (reply.is_exist !== HAD_GREETED) this.#celebrate()
+      if (isShown()) {
+        if (reply.is_exist === HAS_CHAT) openChat(user)
+        else if (reply.is_exist !== HAD_GREETED) this.#celebrate()
+      }
+      return true
     } catch (error) {
       tellFailure(error)
     } finally {

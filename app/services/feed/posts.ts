@@ -94,8 +94,8 @@ export const Posts = {
 
   isRemoved: (id: number): boolean => removed.has(id),
 
-  /** Praises a post or takes that back. After a failure the server says whether it has counted. */
-  async praise(post: DynamicItemRsp): Promise<void> {
+  /** Praises a post or takes that back. After a failure the server says whether it has counted. True when it has. */
+  async praise(post: DynamicItemRsp): Promise<boolean | void> {
     const { id } = post
     if (Posts.isMine(post)) return Toast.show('不用给自己点赞哦~', 'bottom')
     if (praising.has(id)) return
@@ -104,6 +104,7 @@ export const Posts = {
     try {
       await Net.dynamicPraise({ id })
       DynamicItemStatModel.changePraise(id, wanted)
+      return true
     } catch (error) {
       SocialInfoData.of(id).outdate()
       await SocialInfoData.of(id)

@@ -55,10 +55,12 @@ export class VoiceTake {
     return VoicePlayer.playing === this.#owner
   }
 
-  /** The one large button: records, stops, plays or pauses, whatever comes next. */
-  tap(): Promise<void> | void {
-    if (this.file) return this.#playOrPause(this.file)
-    return this.isRecording ? this.stop() : this.#start()
+  /** The one large button: records, stops, plays or pauses, whatever comes next. True when it has begun or ended a recording. */
+  async tap(): Promise<boolean> {
+    const { file, isRecording } = this
+    if (file) this.#playOrPause(file)
+    else await (isRecording ? this.stop() : this.#start())
+    return this.isRecording !== isRecording
   }
 
   /** Ends the recording. A second call finds nothing to end. */

@@ -58,8 +58,9 @@ export class ChatSettings {
 
   toFollow = (isFollowed: boolean) =>
     this.#try(async () => {
-      if (await toggleFollow(this.userId, this.avatar, isFollowed))
-        Toast.show(isFollowed ? '已取消关注' : '已关注')
+      const isDone = await toggleFollow(this.userId, this.avatar, isFollowed)
+      if (isDone) Toast.show(isFollowed ? '已取消关注' : '已关注')
+      return isDone
     })
 
   clearMsg = async () => {
@@ -67,7 +68,7 @@ export class ChatSettings {
     if (await Popup.showCommonConfirmPopup(...question)) await Conversations.clearC2CHistoryMsg(this.userId)
   }
 
-  #turn({ feature, done, limit, send, kept }: Earned, isOn: boolean): Promise<void> {
+  #turn({ feature, done, limit, send, kept }: Earned, isOn: boolean): Promise<unknown> {
     const { userId, avatar } = this
     return this.#try(async () => {
       if (isOn && !(await hasIntimacy(userId, limit()))) {
@@ -80,9 +81,9 @@ export class ChatSettings {
     })
   }
 
-  async #try(action: () => Promise<void>): Promise<void> {
+  async #try<T>(action: () => Promise<T>): Promise<T | void> {
     try {
-      await action()
+      return await action()
     } catch (error) {
       tellFailure(error)
     }

@@ -24,6 +24,10 @@ const verify = () => void Navigator.push('AUTHENTICATION')
 const Panel = observer(function Panel() {
   const { isWaitOpen, startWaitHeart, stopHeart } = CallWaiting
   const { userInfo, userAccountOther } = UserModel
+  const flip = async () => {
+    await (isWaitOpen ? stopHeart() : startWaitHeart())
+    return CallWaiting.isWaitOpen !== isWaitOpen
+  }
   return (
     <div className={styles.panel}>
       <div className={styles.band}>
@@ -45,7 +49,7 @@ const Panel = observer(function Panel() {
         </div>
       </dl>
       <div className={styles.action}>
-        <LGBtn width={281} outlined={isWaitOpen} onTap={isWaitOpen ? stopHeart : startWaitHeart}>
+        <LGBtn width={281} outlined={isWaitOpen} onTap={flip}>
           {isWaitOpen ? '停止等待' : '开启等待'}
         </LGBtn>
         <RecordsButton />
