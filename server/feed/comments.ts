@@ -1,12 +1,12 @@
 import { PASSED } from '@contract/codes'
 import type { DynamicCommentListItem, DynamicCommentReq } from '@contract/records/feed'
 import { fits } from '@contract/text'
-import { type Account, isOfficial } from '../account'
+import { type Account, isHeard, isOfficial } from '../account'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import type { World } from '../world'
 import type { Comment, Post } from './posts'
-import { shownComment } from './shown'
+import { answerFor, isSeenBy, shownComment } from './shown'
 
 const LONGEST = 64
 
@@ -18,14 +18,15 @@ const OPEN = 1
 const ANSWERED = 2
 const REMOVED = 3
 
-/** Tells one side of a comment what the other has written. */
+/** Tells one side of a comment what the other has written, unless nobody hears him. */
 function tell(world: World, receiver: Account, post: Post, comment: Comment, writer: Account): void {
+  if (!isHeard(writer)) return
   receiver.unread.dynamic_num++
   const line = writer === post.author ? '回复了你的评论' : '评论了你的动态'
   world.signal(
     receiver.id,
     'send_dynamic_notify',
-    shownComment(post, comment, writer),
+    shownComment(receiver, post, comment, writer),
     writer.nickname + line,
   )
 }
@@ -37,7 +38,7 @@ export function comment(world: World, writer: Account, post: Post, content: stri
 }
 
 export function answer(world: World, post: Post, comment: Comment, content: string): void {
-  comment.answer = { content, created: world.now() }
+  comment.answer = { content, created: world.now(), isHidden: !isHeard(post.author) }
   tell(world, comment.author, post, comment, post.author)
 }
 
@@ -48,24 +49,32 @@ export function write(
   { category, content, reply_id }: DynamicCommentReq,
 ): DynamicCommentListItem {
   if (!content.trim() || !fits(content, LONGEST)) throw new Refusal(400, '评论内容需要在64字以内')
-  const held = post.comments.find(({ id }) => id === reply_id)
+  const held = post.comments.find((comment) => comment.id === reply_id && isSeenBy(me, comment))
   const other = category === ANSWER ? held?.author : post.author
   if (!other) throw new Refusal(404, '评论已删除')
   if (post.status !== PASSED) throw new Refusal(404, '动态不存在')
   if (world.areApart(me, other)) throw new Refusal(403, '暂时无法评论')
   if (category !== ANSWER) {
     if (post.author === me) throw new Refusal(403, '选择一条评论来回复吧')
-    return shownComment(post, comment(world, me, post, content))
+    checkPace(world, me)
+    return shownComment(me, post, comment(world, me, post, content))
   }
   if (post.author !== me) throw new Refusal(403, '只有发布者可以回复哦')
   if (held!.answer) throw new Refusal(403, '您已经回复过该评论啦~')
+  checkPace(world, me)
   answer(world, post, held!, content)
-  return shownComment(post, held!)
+  return shownComment(me, post, held!)
 }
 
-/** Others see what they have written themselves; the publisher and administrators see everything. */
-export const commentsFor = (me: Account, post: Post): Comment[] =>
-  post.author === me || isOfficial(me) ? post.comments : post.comments.filter(({ author }) => author === me)
+function checkPace({ posts, now }: World, me: Account): void {
+  if (!posts.pace.allows(me.id, now())) throw new Refusal(429, '发送太频繁了，休息一下吧')
+}
+
+/** Others see what they have written themselves; the publisher and administrators see all that is heard. */
+export function commentsFor(me: Account, post: Post): Comment[] {
+  const seesAll = post.author === me || isOfficial(me)
+  return post.comments.filter((comment) => isSeenBy(me, comment) && (seesAll || comment.author === me))
+}
 
 export function removeComment({ world, me }: MemberContext, post: Post, id: number): void {
   const comment = post.comments.find((held) => held.id === id)
@@ -77,8 +86,13 @@ export function removeComment({ world, me }: MemberContext, post: Post, id: numb
 /** How the comments stand that notices have told this user of. */
 export function states({ world, me }: MemberContext, ids: number[]): Map<number, number> {
   const found = ids.flatMap((id) => world.posts.findComment(id) ?? [])
-  const own = found.filter(({ post, comment }) => post.author === me || comment.author === me)
+  const own = found.filter(
+    ({ post, comment }) => isSeenBy(me, comment) && (post.author === me || comment.author === me),
+  )
   return new Map(
-    own.map(({ comment }) => [comment.id, comment.isRemoved ? REMOVED : comment.answer ? ANSWERED : OPEN]),
+    own.map(({ post, comment }) => [
+      comment.id,
+      comment.isRemoved ? REMOVED : answerFor(me, post, comment) ? ANSWERED : OPEN,
+    ]),
   )
 }

@@ -125,6 +125,55 @@ test('a comment stays between two, has one answer, and is told', async () => {
   expect(await refusal(write(third, '在吗'))).toBe(403)
 })
 
+test('whom nobody hears comments and answers for himself alone', async () => {
+  const id = await post()
+  const { accounts, messages } = server.world
+  const silence = (client: TestClient, black_status: number) =>
+    Object.assign(accounts.get(client.id)!, { black_status })
+  const write = (client: TestClient, content: string, reply_id = 0) =>
+    client.call('dynamicComment', { id, category: reply_id ? 2 : 1, content, reply_id })
+  const read = async (client: TestClient, comment: number) => {
+    const { list } = await client.call('dynamicCommentList', { id, type: 1, last_id: 0 })
+    const { comment_num } = await client.call('dynamicInfo', { id })
+    const states = await client.call('getDynamicNotifyStatus', { to_user_ids: String(comment) })
+    const shown = list.map(({ content, reply_content }) => [content, reply_content])
+    return [comment_num, shown, states.list.get(comment)]
+  }
+  server.world.posts.onComment = () => expect.unreachable('seen by others')
+  const signal = vi.spyOn(messages, 'signal')
+  silence(reader, 1)
+  const { id: hidden } = await write(reader, '看我')
+  expect(signal).not.toHaveBeenCalled()
+  expect(await read(reader, hidden)).toEqual([1, [['看我', null]], 1])
+  expect(await read(publisher, hidden)).toEqual([0, [], undefined])
+  expect(await refusal(write(publisher, '谢谢', hidden))).toBe(404)
+
+  server.world.posts.onComment = () => {}
+  silence(reader, 0)
+  const { id: heard } = await write(reader, '真好看')
+  signal.mockClear()
+  silence(publisher, 1)
+  expect(await write(publisher, '加我', heard)).toMatchObject({ reply_content: '加我' })
+  expect(signal).not.toHaveBeenCalled()
+  expect(await read(publisher, heard)).toEqual([1, [['真好看', '加我']], 2])
+  const own = [
+    ['真好看', null],
+    ['看我', null],
+  ]
+  expect(await read(reader, heard)).toEqual([2, own, 1])
+})
+
+test('comments have the pace of somebody who writes in earnest', async () => {
+  const id = await post()
+  const write = () => refusal(reader.call('dynamicComment', { id, category: 1, content: '好', reply_id: 0 }))
+  const codes = []
+  for (let times = 0; times < 22; times++) codes.push(await write())
+  expect(codes.lastIndexOf(200)).toBe(19)
+  expect(codes.slice(20)).toEqual([429, 429])
+  expect(await reader.call('notifyUnread')).toMatchObject({ dynamic_num: 0 })
+  expect(await publisher.call('notifyUnread')).toMatchObject({ dynamic_num: 20 })
+})
+
 test('whom a woman greets gets to see her latest video post, once', async () => {
   const [film, cover] = [await publisher.put(SQUARE, 'video/mp4'), await publisher.put(SQUARE, 'image/jpeg')]
   await publisher.call('dynamicRelease', text({ type: 2, resource: [film, cover, '0.56'] }))

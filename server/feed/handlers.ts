@@ -88,7 +88,7 @@ export const feed = {
   dynamicCommentList(context, { id, last_id }) {
     const post = postAt(context, id)
     const { list, last_id: last } = olderThan(commentsFor(context.me, post), last_id ?? 0, COMMENTS)
-    return { list: list.map((comment) => shownComment(post, comment)), last_id: last }
+    return { list: list.map((comment) => shownComment(context.me, post, comment)), last_id: last }
   },
 
   dynamicCommentRemove(context, { id, last_id }) {

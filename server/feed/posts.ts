@@ -1,7 +1,8 @@
 import { PASSED, REVIEWING } from '@contract/codes'
 import type { SubjectItemRsp } from '@contract/records/feed'
-import { type Account, isThere } from '../account'
+import { type Account, isHeard, isThere } from '../account'
 import type { Place } from '../home/places'
+import { RateLimit } from '../im/rateLimit'
 
 /** A picture, or a video with its cover. */
 export interface Medium {
@@ -14,6 +15,8 @@ export interface Medium {
 interface Written {
   content: string
   created: number
+  /** Nobody but its writer gets to see it. */
+  isHidden?: boolean
 }
 
 /** What somebody has said under a post. Its publisher may answer once. */
@@ -50,13 +53,15 @@ type Draft = Pick<Post, 'author' | 'type' | 'topic' | 'content' | 'media' | 'cre
 export class Posts {
   /** Called with each post that others get to see from now on. */
   onApproved: (post: Post) => void = () => {}
-  /** Called with each new comment. */
+  /** Called with each new comment that others get to see. */
   onComment: (post: Post, comment: Comment) => void = () => {}
 
   /** The newest first. */
   all: Post[] = []
   /** How many were added for people without a window. */
   seeded = 0
+  /** How fast people comment and answer. */
+  readonly pace = new RateLimit()
   readonly #comments = new Map<number, { post: Post; comment: Comment }>()
   #lastPost = 0
   #lastComment = 0
@@ -100,10 +105,11 @@ export class Posts {
   }
 
   comment(post: Post, written: Written & { author: Account }): Comment {
-    const comment: Comment = { id: ++this.#lastComment, answer: null, isRemoved: false, ...written }
+    const isHidden = !isHeard(written.author)
+    const comment = { id: ++this.#lastComment, answer: null, isRemoved: false, isHidden, ...written }
     post.comments.unshift(comment)
     this.#comments.set(comment.id, { post, comment })
-    this.onComment(post, comment)
+    if (!isHidden) this.onComment(post, comment)
     return comment
   }
 

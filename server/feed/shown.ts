@@ -29,7 +29,7 @@ export function shown({ world, me }: MemberContext, post: Post): DynamicItemRsp 
     group_flg: author.group_flg,
     real_person_auth: author.real_person_auth,
     real_name_auth: author.real_name_auth,
-    comment_num: post.comments.length,
+    comment_num: post.comments.filter((comment) => isSeenBy(me, comment)).length,
     share_num: 0,
     praise_num: post.praises.size,
     chat_up: world.greetings.has(me.id, author.id) ? 1 : 0,
@@ -42,32 +42,43 @@ export function shown({ world, me }: MemberContext, post: Post): DynamicItemRsp 
   }
 }
 
-/** A comment as it travels. A notice is about somebody: who commented, or who answered. */
-export const shownComment = (
+export const isSeenBy = (viewer: Account, { author, isHidden }: Comment): boolean =>
+  !isHidden || author === viewer
+
+export const answerFor = (viewer: Account, post: Post, { answer }: Comment) =>
+  answer?.isHidden && post.author !== viewer ? null : answer
+
+/** A comment as it travels to somebody. A notice is about another one: who commented, or who answered. */
+export function shownComment(
+  viewer: Account,
   post: Post,
-  { id, author, content, created, answer }: Comment,
-  about: Account = author,
-): DynamicCommentListItem => ({
-  id,
-  user_id: author.id,
-  content,
-  create_time: dateTimeText(created),
-  reply_content: answer?.content ?? null,
-  reply_time: answer && dateTimeText(answer.created),
-  resource: post.media[0]?.resource ?? null,
-  resource_type: post.type,
-  dynamic_id: post.id,
-  user: {
-    id: about.id,
-    nickname: about.nickname,
-    avatar: about.avatar,
-    avatar_frame: about.avatar_frame,
-    real_person_auth: about.real_person_auth,
-    real_name_auth: about.real_name_auth,
-    group_flg: about.group_flg,
-    select: about.select,
-  },
-})
+  comment: Comment,
+  about = comment.author,
+): DynamicCommentListItem {
+  const { id, author, content, created } = comment
+  const answer = answerFor(viewer, post, comment)
+  return {
+    id,
+    user_id: author.id,
+    content,
+    create_time: dateTimeText(created),
+    reply_content: answer?.content ?? null,
+    reply_time: answer && dateTimeText(answer.created),
+    resource: post.media[0]?.resource ?? null,
+    resource_type: post.type,
+    dynamic_id: post.id,
+    user: {
+      id: about.id,
+      nickname: about.nickname,
+      avatar: about.avatar,
+      avatar_frame: about.avatar_frame,
+      real_person_auth: about.real_person_auth,
+      real_name_auth: about.real_name_auth,
+      group_flg: about.group_flg,
+      select: about.select,
+    },
+  }
+}
 
 /** What a personal page shows of somebody's latest posts. */
 export const recentPictures = ({ world, me }: MemberContext, author: Account): string[] =>

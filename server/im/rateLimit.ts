@@ -1,10 +1,12 @@
-/** Lets each user do something so many times within a while. */
+import { SECOND } from '../time'
+
+/** Lets each user do something so many times within a while: as often as somebody writes in earnest. */
 export class RateLimit {
   readonly #times = new Map<number, number[]>()
 
   constructor(
-    private readonly most: number,
-    private readonly within: number,
+    private readonly most = 20,
+    private readonly within = 10 * SECOND,
   ) {}
 
   /** Counts one more time, unless that is too much. */

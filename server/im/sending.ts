@@ -43,7 +43,7 @@ export class Sending {
   readonly refusals = new Map<number, RefusalOrder>()
   /** Pictures and voices by the address of their file. */
   readonly media = new Map<string, IMChatData>()
-  rate = new RateLimit(20, 10 * SECOND)
+  rate = new RateLimit()
 
   /** What was paid for messages that still wait for an answer. */
   readonly rewards: Rewards
