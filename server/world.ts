@@ -72,7 +72,10 @@ export class World {
   readonly reviews = new Reviews()
   readonly posts = new Posts()
   readonly dramas = new Dramas(this)
-  readonly ledger = new Ledger(() => this.now())
+  readonly ledger = new Ledger(
+    () => this.now(),
+    (account) => this.calls.pointsInDoubt(account),
+  )
   readonly orders = new Orders(this)
   readonly exchanges = new Exchanges(this)
   readonly pool: CoinPool

@@ -5,6 +5,7 @@ import { type Account, newAccount } from '../account'
 import { calls as endpoints } from './handlers'
 import { Refusal } from '../api/refusal'
 import { unlocks } from '../chat/intimacy'
+import { COINS, options } from '../earnings/options'
 import { SECOND } from '../time'
 import { Ledger } from '../wallet/ledger'
 import { World } from '../world'
@@ -262,6 +263,23 @@ test('the server ends calls that nobody else ends', () => {
       ).toEqual(end)
     expect(man.coin, name).toBe(coin)
   }
+})
+
+test('what a silent side would get back is not spent before', () => {
+  woman.score = 520
+  const id = ring()
+  world.calls.answer(woman, id)
+  for (const side of [man, woman]) world.calls.keepAlive(side, id)
+  pass(58, id)
+  now += 3 * SECOND
+  const exchange = (points: number) => () =>
+    world.exchanges.book(woman, options.find(({ num, type }) => num === points && type === COINS)!.id, COINS)
+  expect(exchange(50), 'the rest is hers').not.toThrow()
+  expect(woman.score).toBe(500)
+  world.calls.keepAlive(man, id)
+  expect(exchange(500), 'she might have gone').toThrow('正在确认')
+  world.calls.keepAlive(woman, id)
+  expect(exchange(500)).not.toThrow()
 })
 
 test('only the token of a face warning ends the call, and a window that is back hears of it', () => {

@@ -124,6 +124,14 @@ export class Calls {
     if (call.started === null && call.ready.size === call.sides.length) this.#charge(call)
   }
 
+  /** What this user has earned since the last sign of life of both sides: it is given back if one of them has gone. */
+  pointsInDoubt(user: Account): number {
+    const call = this.of(user)
+    if (call?.meter.terms.earner !== user) return 0
+    const heard = call.sides.filter((side) => !side.always_online).map((side) => call.seen.get(side) ?? 0)
+    return call.meter.pointsAfter(Math.min(...heard))
+  }
+
   /** A side has been warned that no face was found, and may end the call with this token. */
   noteFaceWarning(user: Account, token: string): void {
     this.of(user)?.faceTokens.set(user, token)

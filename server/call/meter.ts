@@ -39,6 +39,9 @@ interface Payment {
   points: number
 }
 
+const sumOf = (payments: Payment[], what: 'coin' | 'points') =>
+  payments.reduce((sum, payment) => sum + payment[what], 0)
+
 /** Takes the money of one call: a coupon for its free time, then each minute as it starts. */
 export class Meter {
   #payments: Payment[] = []
@@ -67,11 +70,11 @@ export class Meter {
   }
 
   get coin(): number {
-    return this.#payments.reduce((sum, { coin }) => sum + coin, 0)
+    return sumOf(this.#payments, 'coin')
   }
 
   get points(): number {
-    return this.#payments.reduce((sum, { points }) => sum + points, 0)
+    return sumOf(this.#payments, 'points')
   }
 
   get usedCoupon(): boolean {
@@ -99,9 +102,18 @@ export class Meter {
 
   /** Gives back what was paid after this moment. */
   giveBack(since: number): void {
-    for (const { coin, coupons, points } of this.#payments.filter(({ time }) => time > since))
+    for (const { coin, coupons, points } of this.#paidAfter(since))
       this.#move({ coin: -coin, coupons: -coupons, points: -points })
     this.#payments = this.#payments.filter(({ time }) => time <= since)
+  }
+
+  /** What the earner would lose by that. */
+  pointsAfter(since: number): number {
+    return sumOf(this.#paidAfter(since), 'points')
+  }
+
+  #paidAfter(since: number): Payment[] {
+    return this.#payments.filter(({ time }) => time > since)
   }
 
   get #isPaid(): boolean {
@@ -128,9 +140,7 @@ export class Meter {
     const purpose = type === VIDEO ? 'video' : 'voice'
     ledger.change(payer!, { coin: -coin, purpose }, `与[${earner.nickname}]${name}`, this)
     payer![this.#purse] -= coupons
-    // What she has spent meanwhile cannot be taken back.
-    const score = Math.max(points, -earner.score)
-    ledger.change(earner, { score, purpose }, `与[${payer!.nickname}]${name}`, this)
+    ledger.change(earner, { score: points, purpose }, `与[${payer!.nickname}]${name}`, this)
   }
 }
 

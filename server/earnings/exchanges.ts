@@ -75,7 +75,8 @@ export class Exchanges {
     const { ledger } = this.world
     const isCash = type === CASH
     const change = { score: -(option.score + fee), coin: isCash ? 0 : option.num }
-    ledger.change(user, change, isCash ? `提现[¥${option.num}]` : `兑换[${option.num}金豆]`)
+    const isTaken = ledger.change(user, change, isCash ? `提现[¥${option.num}]` : `兑换[${option.num}金豆]`)
+    if (!isTaken) throw new Refusal(403, '通话中刚到账的积分正在确认，请几秒后再试')
     const exchange: Exchange = {
       id: this.#all.length + 1,
       user,

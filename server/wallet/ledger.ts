@@ -27,14 +27,20 @@ export class Ledger {
   readonly #open = new WeakMap<object, LedgerRow[]>()
   #last = 0
 
-  constructor(private readonly now: () => number) {}
+  /** `inDoubt` tells how many points of somebody may still be taken back. */
+  constructor(
+    private readonly now: () => number,
+    private readonly inDoubt: (account: Account) => number = () => 0,
+  ) {}
 
   /**
    * Changes balances in one step, or nothing at all: false when there is not enough. Further changes with the same
-   * `subject` (a call that is paid by the minute) add to the rows of the first one.
+   * `subject` (a call that is paid by the minute) add to the rows of the first one. Points in doubt can be taken back by
+   * their subject alone.
    */
   change(account: Account, change: Change, tip: string, subject?: object): boolean {
-    const { purpose } = change
+    const { purpose, score = 0 } = change
+    if (score < 0 && !subject && account.score - this.inDoubt(account) + score < 0) return false
     const amounts = (['coin', 'score'] as const).map((balance) => [balance, change[balance] ?? 0] as const)
     if (amounts.some(([balance, amount]) => amount < 0 && account[balance] + amount < 0)) return false
     for (const [balance, amount] of amounts) {
