@@ -33,6 +33,8 @@ export class Layer {
    * is still painted.
    */
   settled = false
+  /** How far up the controls at the lower end of a page reach, in px of the screen. */
+  foot = 0
   /** Answers true to keep the layer open when the back key is pressed. */
   backHandler: (() => boolean) | null = null
   readonly result: Promise<unknown>

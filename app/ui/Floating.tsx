@@ -1,13 +1,17 @@
 import { type ReactNode, useEffect, useRef } from 'react'
+import { layers } from '@/navigation/layers'
 import { cx } from './cx'
 import { dragging, type Way } from './dragging'
 import styles from './Floating.module.css'
+import { observer } from './observer'
 import { rem } from './rem'
 
 interface Props {
   /** What stays free above and below, in px of the canvas. */
   top: number
   bottom: number
+  /** It also stays above the controls at the lower end of the page. */
+  aboveFoot?: boolean
   /** Between it and the edge at which it rests. */
   right?: number
   /** Where it rests at first: from 0, at the upper end, to 1, at the lower one. */
@@ -21,6 +25,8 @@ interface Props {
   children: ReactNode
 }
 
+/** Between it and the controls of the page, in px. */
+const GAP = 4
 const EASE = 'cubic-bezier(0.22, 0.8, 0.26, 1)'
 /** How far the speed of the finger carries it to the other edge, in ms. */
 const THROW = 150
@@ -28,9 +34,10 @@ const THROW = 150
 const within = (value: number, from: number, to: number) => Math.min(Math.max(value, from), to)
 
 /** A small window that can be dragged about and comes to rest at the edge. It never leaves its surroundings. */
-export function Floating({
+export const Floating = observer(function Floating({
   top,
   bottom,
+  aboveFoot,
   right = 0,
   place = 1,
   atLeft,
@@ -77,12 +84,16 @@ export function Floating({
       },
     })
   }, [bothSides])
+  const foot = aboveFoot ? (layers.topPage?.foot ?? 0) + GAP : 0
   const sides = { left: bothSides ? rem(right) : 0, right: rem(right) }
   return (
-    <div className={styles.track} style={{ top: rem(top), bottom: rem(bottom), ...sides }}>
+    <div
+      className={styles.track}
+      style={{ top: rem(top), bottom: `max(${rem(bottom)}, ${foot}px)`, ...sides }}
+    >
       <div ref={box} className={cx(styles.window, isHidden && styles.hidden)} inert={isHidden}>
         {children}
       </div>
     </div>
   )
-}
+})

@@ -11,7 +11,7 @@ const PAUSE = 3000
 export default observer(function ActivityEntrance() {
   const { list, open } = ActivityManager
   return (
-    <Floating top={150} bottom={180} isHidden={!canShowActivityEntry()}>
+    <Floating top={150} bottom={180} aboveFoot isHidden={!canShowActivityEntry()}>
       {list.length > 0 && (
         <div className={styles.entrance}>
           <Turning

@@ -4,6 +4,7 @@ import { relayState } from '@/services/im/relayState'
 import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
+import { useFoot } from '@/ui/shell/useFoot'
 import type { ChatScroll } from './chatScroll'
 import styles from './OverRows.module.css'
 
@@ -26,6 +27,7 @@ const NextUnread = observer(function NextUnread({ room }: { room: ChatRoom }) {
 /** What stands over the messages at the edges: ways to the newest ones and to the next chat, and a promised reward. */
 export const OverRows = observer(function OverRows({ room, scroll }: { room: ChatRoom; scroll: ChatScroll }) {
   const { unseen, isFar, toEnd } = scroll
+  const foot = useFoot()
   return (
     <>
       {!relayState.isReachable && (
@@ -39,7 +41,7 @@ export const OverRows = observer(function OverRows({ room, scroll }: { room: Cha
           <Icon name="arrow_to_bottom" size={32} />
         </button>
       )}
-      <div className={styles.bottom}>
+      <div ref={foot} className={styles.bottom}>
         {unseen > 0 && (
           <button type="button" className={styles.unseen} onClick={toEnd}>
             <Icon name="arrow_to_bottom" size={14} />

@@ -8,7 +8,7 @@ import styles from './DramaEntrance.module.css'
 /** The way to the short dramas, at the edge of chats. */
 export default observer(function DramaEntrance() {
   return (
-    <Floating top={170} bottom={170} atLeft isHidden={!DramaManager.showsEntrance}>
+    <Floating top={170} bottom={170} aboveFoot atLeft isHidden={!DramaManager.showsEntrance}>
       <button
         type="button"
         className={styles.entrance}

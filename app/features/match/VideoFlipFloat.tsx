@@ -23,18 +23,15 @@ function VideoFlipFloatItem({ offer }: { offer: VideoFlipMatchSignal }) {
   )
 }
 
-/** Men who ring several women at once, the newest one lowest. */
+/** Men who ring several women at once, the newest one lowest. Fewer show where there is no room. */
 export const VideoFlipFloat = observer(function VideoFlipFloat() {
   const { list } = FlipOffers
   if (list.length === 0) return null
   return (
     <aside className={styles.flips}>
-      {list
-        .slice(0, MOST)
-        .toReversed()
-        .map((offer) => (
-          <VideoFlipFloatItem key={offer.to_user_id} offer={offer} />
-        ))}
+      {list.slice(0, MOST).map((offer) => (
+        <VideoFlipFloatItem key={offer.to_user_id} offer={offer} />
+      ))}
     </aside>
   )
 })

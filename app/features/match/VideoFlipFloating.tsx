@@ -11,7 +11,7 @@ export const VideoFlipFloating = observer(function VideoFlipFloating() {
   const { dialOut } = VideoFlipManager
   const open = () => dialOut && void Popup.showVideoFlipPopup(dialOut.offer)
   return (
-    <Floating top={40} bottom={60} place={0.7} isHidden={!dialOut || layers.isPopupShowing}>
+    <Floating top={40} bottom={60} place={0.6} isHidden={!dialOut || layers.isPopupShowing}>
       <button type="button" className={styles.flip} onClick={open}>
         <Icon name="video" size={20} />
         视频速配
