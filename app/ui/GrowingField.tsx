@@ -11,7 +11,8 @@ interface Props {
   placeholder: string
   /** Gives the padding, the `--size` of the text, and the height and most number of its lines. */
   className: string
-  onText: (text: string) => void
+  /** `isComposing`: an input method is not done with its last word. */
+  onText: (text: string, isComposing: boolean) => void
   onFocus: () => void
   onKeyDown?: (event: KeyboardEvent) => void
 }

@@ -98,7 +98,8 @@ export const requests: Handlers = {
 
   set_draft({ world, mailbox }, { conversation_id, draft_text }) {
     const peer = peerOf(conversation_id)
-    if (!mailbox.conversations.has(peer) && (!draft_text || !world.accountNamed(peer))) return
+    const account = world.accountNamed(peer)
+    if (!mailbox.conversations.has(peer) && (!draft_text || !account || account.is_gone)) return
     const conversation = mailbox.with(peer)
     conversation.draft = draft_text || null
     if (draft_text && !conversation.isListed) {

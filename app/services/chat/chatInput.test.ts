@@ -31,6 +31,7 @@ vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: {} }))
 vi.mock('@/core/keptFile', () => ({
   KeptFile: { make: () => ({ set() {}, delete() {} }), left: async () => [] },
 }))
+vi.mock('@/platform/preferences', () => ({ preferences: { keys: () => [], set() {}, remove() {} } }))
 vi.mock('@/platform/filePicker', () => ({ pickFiles: async () => [] }))
 
 let room: ChatRoom
@@ -70,16 +71,33 @@ test('all open views of a chat show one text, whose draft is emptied as soon as 
   expect(input.text, 'within a second').toBe('再见')
 })
 
-test('a refused text returns to the field, in front of what was written since, or becomes the draft', () => {
-  input.text = '再写'
-  Drafts.giveBack(7, '你好')
+test('a refused text returns to the field, in front of what was written since, or becomes the draft', async () => {
+  input.write('再', true)
+  const back = Drafts.giveBack(7, '你好')
+  await Promise.resolve()
+  expect(input.text, 'within a word').toBe('再')
+  input.write('再写', false)
+  await back
   expect(input.text).toBe('你好\n再写')
-  Drafts.giveBack(7, '在吗')
+  await Drafts.giveBack(7, '在吗')
   expect(input.text, 'in the order of sending').toBe('你好\n在吗\n再写')
   input.text = '改了'
   input.dispose()
-  Drafts.giveBack(7, '在吗')
+  await Drafts.giveBack(7, '在吗')
   expect(relay.draft).toBe('在吗\n改了')
+})
+
+test('what is written before the draft has come follows it, also where the chat has closed by then', async () => {
+  for (const isClosed of [false, true]) {
+    input.dispose()
+    relay.draft = '写到一半'
+    const opened = input.start()
+    input.write('你好', false)
+    if (isClosed) input.dispose()
+    expect(relay.draft).toBe('写到一半')
+    await opened
+    expect([relay.draft, input.text]).toEqual(['写到一半\n你好', isClosed ? '' : '写到一半\n你好'])
+  }
 })
 
 test('a notice writes only into the input of its own room', () => {

@@ -45,6 +45,11 @@ export class ChatInput {
     Drafts.write(this.#room.userId, text)
   }
 
+  /** What the user types. Nothing is put into a word that he is composing. */
+  write(text: string, isComposing: boolean): void {
+    Drafts.write(this.#room.userId, text, isComposing)
+  }
+
   get showsQuickTexts(): boolean {
     return !this.#room.isServicePair && this.#room.intimacy < ACQUAINTED
   }

@@ -14,9 +14,11 @@ const server = vi.hoisted(() => ({
   chatEmoji: async () => ({ list: [] }),
 }))
 const relay = vi.hoisted(() => ({ markC2CMessageAsRead: vi.fn(), tryToDeleteConversation: vi.fn() }))
+const drafts = vi.hoisted(() => ({ drop: vi.fn() }))
 const history = vi.hoisted(() => vi.fn())
 vi.mock('../net', () => ({ Net: server }))
 vi.mock('../im/conversations', () => ({ Conversations: relay }))
+vi.mock('./drafts', () => ({ Drafts: drafts }))
 vi.mock('../im/imClient', () => ({
   imClient: { history },
   isDone: ({ code }: { code: number }) => code === 0,
@@ -45,7 +47,7 @@ test.each([
   const room = new ChatRoom({ userId, avatar: '', nickname: '', sex: 3, groupFlg: 1 }, close)
   room.start()
   await wait()
-  for (const end of [relay.tryToDeleteConversation, close])
+  for (const end of [relay.tryToDeleteConversation, drafts.drop, close])
     expect(end).toHaveBeenCalledTimes(isDeleted ? 1 : 0)
   room.dispose()
 })

@@ -20,6 +20,7 @@ import { ChatSetting } from './chatSetting'
 import { ChatUserInfoData } from './chatUserInfoData'
 import { RowChoice } from './messageRows'
 import { DialogInfos } from './dialogInfos'
+import { Drafts } from './drafts'
 import { UserIntimacyModel } from './peerModels'
 import { Stickers } from './stickers'
 import { TopBanners } from '../messages/topBanners'
@@ -145,6 +146,7 @@ export class ChatRoom {
       const info = await DialogInfos.get(this.userId)
       if (!info || info.status === NORMAL) return
       await Conversations.tryToDeleteConversation(this.userId)
+      Drafts.drop(this.userId)
       if (this.#ends.length > 0) this.#onGone()
     }
   }

@@ -1,5 +1,8 @@
-import { observable } from 'mobx'
+import { str } from '@contract/codec'
+import { observable, when } from 'mobx'
 import { atLogout } from '@/core/account'
+import { Global } from '@/core/global'
+import { KeptRecords } from '@/core/keptRecords'
 import { afterOtherWindow } from '@/core/otherWindow'
 import { Conversations } from '../im/conversations'
 
@@ -8,32 +11,66 @@ const texts = observable(new Map<number, string>())
 /** The peers of the open chat views; one may be there twice. */
 let views: number[] = []
 
+/** The peers whose saved draft has yet to come. What is written meanwhile joins it: until then it is kept here. */
+const unread = new Set<number>()
+const early = new KeptRecords('early_draft', str)
+
+/** The peer to whom an input method is composing a word. Nothing may come into that. */
+const composing = observable.box<number | null>(null)
+
 /** By peer, what was given back last: it still begins his text unless he has changed that. */
 const returned = new Map<number, string>()
+
+const lines = (...texts: string[]) => texts.filter((text) => text !== '').join('\n')
 
 /** What was refused stands before what has been written since, and in the order of sending. */
 function joined(peer: number, refused: string, text: string): string {
   if (text === refused) return refused
   const before = returned.get(peer)
   const isThere = before !== undefined && (text === before || text.startsWith(`${before}\n`))
-  const given = isThere ? `${before}\n${refused}` : refused
+  const given = isThere ? lines(before, refused) : refused
   const rest = isThere ? text.slice(before.length + 1) : text
   returned.set(peer, given)
-  return rest === '' ? given : `${given}\n${rest}`
+  return lines(given, rest)
+}
+
+/** Puts a text into the field, or into the conversation while no view of the chat is open. */
+function place(peer: number, text: string): void {
+  if (!texts.has(peer)) return void Conversations.setConversationDraft(peer, text)
+  texts.set(peer, text)
+  Drafts.save(peer)
+}
+
+/** False when the account has changed meanwhile. */
+async function isComposed(peer: number): Promise<boolean> {
+  const { session } = Global
+  await when(() => composing.get() !== peer)
+  return session === Global.session
 }
 
 /** What the user is writing: one text for each peer, whatever page shows it, saved as the draft of the conversation. */
 export const Drafts = {
   text: (peer: number): string => texts.get(peer) ?? '',
 
-  write: (peer: number, text: string): void => void texts.set(peer, text),
+  write(peer: number, text: string, isComposing = false): void {
+    texts.set(peer, text)
+    composing.set(isComposing ? peer : null)
+  },
 
   /** A chat view opens. Resolves when the draft is back in its place. */
   async open(peer: number): Promise<void> {
     views = [...views, peer]
-    if (texts.has(peer)) return
+    if (!texts.has(peer)) {
+      unread.add(peer)
+      texts.set(peer, early.get(String(peer)) ?? '')
+    }
+    if (!unread.has(peer)) return
     const draft = await Conversations.draftOf(peer)
-    if (views.includes(peer) && !texts.has(peer)) texts.set(peer, draft)
+    // Another view may have been first.
+    if (draft === null || !(await isComposed(peer)) || !unread.delete(peer)) return
+    const written = texts.get(peer) ?? early.get(String(peer)) ?? ''
+    early.delete(String(peer))
+    if (written !== '' || texts.has(peer)) place(peer, written === draft ? draft : lines(draft, written))
   },
 
   /** The drafts that another window has left take the place of those that were held here. */
@@ -42,35 +79,42 @@ export const Drafts = {
     if (before.length === 0) return
     await Conversations.fetch(before.map(([peer]) => peer))
     for (const [peer, text] of before)
-      if (texts.get(peer) === text) texts.set(peer, Conversations.heldDraft(peer))
+      if (texts.get(peer) === text && !unread.has(peer)) texts.set(peer, Conversations.heldDraft(peer))
   },
 
   close(peer: number): void {
     Drafts.save(peer)
     const index = views.indexOf(peer)
     views = views.filter((_, other) => other !== index)
-    if (!views.includes(peer)) texts.delete(peer)
+    if (views.includes(peer)) return
+    texts.delete(peer)
+    if (composing.get() === peer) composing.set(null)
   },
 
   save(peer: number): void {
     const text = texts.get(peer)?.trim()
-    if (text !== undefined && text !== Conversations.heldDraft(peer))
-      void Conversations.setConversationDraft(peer, text)
+    if (text === undefined) return
+    if (unread.has(peer)) early.set(String(peer), text)
+    else if (text !== Conversations.heldDraft(peer)) void Conversations.setConversationDraft(peer, text)
   },
 
   /** A text that was refused returns to where it was written. */
-  giveBack(peer: number, text: string): void {
-    if (!texts.has(peer))
-      return void Conversations.setConversationDraft(peer, joined(peer, text, Conversations.heldDraft(peer)))
-    texts.set(peer, joined(peer, text, Drafts.text(peer)))
-    Drafts.save(peer)
+  async giveBack(peer: number, text: string): Promise<void> {
+    if (await isComposed(peer))
+      place(peer, joined(peer, text, texts.get(peer) ?? Conversations.heldDraft(peer)))
+  },
+
+  /** There is nobody to write to any more. */
+  drop(peer: number): void {
+    unread.delete(peer)
+    early.delete(String(peer))
+    if (texts.has(peer)) texts.set(peer, '')
   },
 }
 
 afterOtherWindow(() => void Drafts.readAnew())
 
 atLogout(() => {
-  texts.clear()
-  returned.clear()
+  for (const held of [texts, returned, unread]) held.clear()
   views = []
 })

@@ -94,11 +94,11 @@ class ConversationStore {
     }
   }
 
-  /** Asks for single conversations, which need not be on a loaded page. */
-  async fetch(peers: Peer[]): Promise<ImConversation[]> {
+  /** Asks for single conversations, which need not be on a loaded page. Null when the relay does not answer. */
+  async fetch(peers: Peer[]): Promise<ImConversation[] | null> {
     const { data } = await imClient.call('conversations_by_id', { conversation_ids: peers.map(idOf) })
     await this.addConversations(data ?? [])
-    return data ?? []
+    return data
   }
 
   /** Lists those whose peers the server knows. False when it has not answered. */
@@ -163,10 +163,10 @@ class ConversationStore {
     return this.#drafts.get(String(peer)) ?? this.get(peer)?.draft_text ?? ''
   }
 
-  async draftOf(peer: Peer): Promise<string> {
+  /** Null when the relay does not answer. */
+  async draftOf(peer: Peer): Promise<string | null> {
     const isHeld = this.#drafts.get(String(peer)) !== undefined || this.get(peer) !== null
-    if (!isHeld) await this.fetch([peer])
-    return this.heldDraft(peer)
+    return isHeld || (await this.fetch([peer])) ? this.heldDraft(peer) : null
   }
 
   /** Keeps a draft on the device until the relay has taken it. */

@@ -24,6 +24,9 @@ const KeptText = record({
 })
 type KeptText = Infer<typeof KeptText>
 
+/** Puts a refused text back where the user writes. Resolves when it is there. */
+type TakeBack = (text: string) => Promise<void> | void
+
 export interface OutgoingText {
   id: string
   peer: number
@@ -53,7 +56,7 @@ class OutboxStore {
    * Null when the text was refused: the user has been told why. What he has typed then goes back to where he writes,
    * or to `takeBack`.
    */
-  send(text: Omit<KeptText, 'time'>, takeBack?: (text: string) => void): Promise<ImMessage | null> {
+  send(text: Omit<KeptText, 'time'>, takeBack?: TakeBack): Promise<ImMessage | null> {
     const id = randomName()
     const kept = { ...text, time: Date.now() }
     this.#kept.set(id, kept)
@@ -76,7 +79,7 @@ class OutboxStore {
   async #deliver(
     id: string,
     text: KeptText,
-    takeBack = (refused: string) => Drafts.giveBack(text.peer, refused),
+    takeBack: TakeBack = (refused) => Drafts.giveBack(text.peer, refused),
   ): Promise<ImMessage | null> {
     const round = this.#round
     const timer = setTimeout(() => round === this.#round && this.#show(id, text), SLOW)
@@ -85,11 +88,11 @@ class OutboxStore {
     clearTimeout(timer)
     if (round !== this.#round) return null
     this.slow = this.slow.filter((other) => other.id !== id)
-    const refuse = () => {
+    const refuse = async () => {
+      if (text.isTyped) await takeBack(text.text)
       this.#kept.delete(id)
-      if (text.isTyped) takeBack(text.text)
     }
-    if (!message) refuse()
+    if (!message) void refuse()
     else {
       ifRefusedLater(message, refuse)
       // A page that starts before then asks again what has become of it.

@@ -26,8 +26,8 @@ async function remindOfRisks(): Promise<void> {
 /** Reminds of what the customer service has written. */
 async function checkUnreadKefuConv(): Promise<void> {
   const accounts = SystemConfig.kefu_user_id
-  const conversations = accounts.length > 0 ? await Conversations.fetch(accounts) : []
-  const unread = conversations.filter((one) => one.unread_count > 0)
+  const conversations = accounts.length > 0 ? await Conversations.fetch(accounts) : null
+  const unread = conversations?.filter((one) => one.unread_count > 0) ?? []
   if (unread.length > 0) PopupManager.tryToPopup(() => Popup.showKefuMsgPopup(unread))
 }
 

@@ -1,9 +1,11 @@
 import type { KeyboardEvent, RefObject } from 'react'
+import { fits } from '@contract/text'
 import type { ChatInput } from '@/services/chat/chatInput'
 import { GrowingField } from '@/ui/GrowingField'
 import { observer } from '@/ui/observer'
 import styles from './TextField.module.css'
 
+/** With a refused text that has come back it may be longer. Then it takes whatever is typed. */
 const LONGEST = 100
 
 interface Props {
@@ -24,9 +26,9 @@ export const TextField = observer(function TextField({ input, field, onFocus }: 
       field={field}
       className={styles.field!}
       placeholder="对TA说点什么吧"
-      longest={LONGEST}
+      longest={fits(input.text, LONGEST) ? LONGEST : Infinity}
       value={input.text}
-      onText={(text) => (input.text = text)}
+      onText={input.write}
       onKeyDown={press}
       onFocus={onFocus}
     />
