@@ -13,7 +13,8 @@ export function record(stream: MediaStream, options: MediaRecorderOptions) {
   const end = async (): Promise<Blob> => {
     if (recorder.state !== 'inactive') recorder.stop()
     await stopped
-    return new Blob(parts, { type: recorder.mimeType.replace(/;.*/, '') })
+    // The recorder itself no longer knows its type in Firefox.
+    return new Blob(parts, { type: parts[0]?.type.replace(/;.*/, '') })
   }
   return { recorder, end }
 }

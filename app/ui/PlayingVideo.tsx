@@ -110,6 +110,7 @@ export function PlayingVideo({
         preload="auto"
         loop={isLooping}
         playsInline
+        disablePictureInPicture
         onLoadedMetadata={({ currentTarget: { videoWidth, videoHeight } }) =>
           setRatio(videoWidth / videoHeight)
         }

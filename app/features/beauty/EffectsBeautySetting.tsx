@@ -15,7 +15,7 @@ function OwnPicture({ track }: { track: MediaStreamTrack }) {
   useEffect(() => {
     video.current!.srcObject = new MediaStream([track])
   }, [track])
-  return <video ref={video} className={styles.picture} muted autoPlay playsInline />
+  return <video ref={video} className={styles.picture} muted autoPlay playsInline disablePictureInPicture />
 }
 
 /** Where the user sees himself as video calls show him, and sets how beautiful that is. Only its button leads back. */

@@ -82,7 +82,9 @@ export default observer(function CameraPage({ args, close }: PageProps<CameraPar
   return (
     <div className={styles.page}>
       {stream && <CameraView stream={stream} see={state.see} className={styles.live} />}
-      {taken && isVideo && <video ref={video} className={styles.taken} src={address} loop playsInline />}
+      {taken && isVideo && (
+        <video ref={video} className={styles.taken} src={address} loop playsInline disablePictureInPicture />
+      )}
       {taken && !isVideo && <img className={styles.taken} src={address} alt="拍好的照片" />}
       {!taken && isVideo && (
         <div className={styles.text}>

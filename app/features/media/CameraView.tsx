@@ -21,6 +21,7 @@ export function CameraView({ stream, see, className }: Props) {
       autoPlay
       muted
       playsInline
+      disablePictureInPicture
       onPlaying={({ currentTarget }) => see(currentTarget)}
     />
   )

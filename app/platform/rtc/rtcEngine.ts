@@ -176,6 +176,7 @@ export class RtcEngine {
     element.muted = true
     element.playsInline = true
     element.autoplay = true
+    element.disablePictureInPicture = true
     element.srcObject = stream
     this.#screens.add(element)
   }

@@ -30,6 +30,7 @@ function SilentVideo({ url }: { url: string }) {
       src={address}
       muted
       playsInline
+      disablePictureInPicture
       onLoadedMetadata={() => setReady(true)}
       onPlaying={() => setPlaying(true)}
       onPause={() => setPlaying(false)}
