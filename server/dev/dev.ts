@@ -25,7 +25,7 @@ const READS: Record<string, Answer> = {
   '/dev/panels': () => panelList,
 
   '/dev/state': (world) => ({
-    sms: world.smsCodes.sent.toReversed(),
+    sms: world.smsCodes.all,
     accounts: [...world.accounts.values()].map((account) => ({
       id: account.id,
       nickname: account.nickname,

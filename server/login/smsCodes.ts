@@ -35,11 +35,12 @@ const keyOf = ({ mobile, purpose }: Purpose) => `${mobile} ${purpose}`
 const pairOf = (asked: Asked) => `${keyOf(asked)} ${asked.from}`
 
 /**
- * The codes that still hold, newest last: each for one number and one purpose, until it is used or the next one replaces
- * it. Wrong tries count for the number and the purpose, not for the code: new codes bring no new tries.
+ * The codes that still hold: each for one number and one purpose, until it is used or the next one replaces it. Wrong
+ * tries count for the number and the purpose, not for the code: new codes bring no new tries.
  */
 export class SmsCodes {
-  sent: Sms[] = []
+  /** The newest last. */
+  readonly #sent = new Map<string, Sms>()
   /** By number and address: whoever guesses is stopped before he locks the owner of the number out. */
   readonly #ofPair = new WrongTries(4, true)
   readonly #ofNumber = new WrongTries(5)
@@ -48,24 +49,30 @@ export class SmsCodes {
   /** Within a minute, a code that was not used yet stays. Fails while none would be accepted. */
   send(asked: Asked, now: number): Sms {
     this.#checkPause(asked, now)
-    this.sent = this.sent.filter((held) => now - held.sent <= LIFE)
-    const held = this.#find(asked)
+    this.#forgetOld(now)
+    const key = keyOf(asked)
+    const held = this.#sent.get(key)
     if (held && now - held.sent < RESEND) return held
     const { mobile, purpose } = asked
     const sms = { mobile, purpose, code: String(randomInt(10_000)).padStart(4, '0'), sent: now }
-    this.#drop(asked)
-    this.sent.push(sms)
+    this.#sent.delete(key)
+    this.#sent.set(key, sms)
     return sms
   }
 
+  /** The newest first. */
+  get all(): Sms[] {
+    return [...this.#sent.values()].toReversed()
+  }
+
   latest(mobile: string): Sms | undefined {
-    return this.sent.findLast((sms) => sms.mobile === mobile)
+    return this.all.find((sms) => sms.mobile === mobile)
   }
 
   /** Uses a code up. Fails, and says why, when it does not hold. */
   use(asked: Asked, code: string, now: number): void {
     this.#checkPause(asked, now)
-    const sms = this.#find(asked)
+    const sms = this.#sent.get(keyOf(asked))
     if (!sms || now - sms.sent > LIFE) throw refusal('验证码已失效，请重新获取')
     if (sms.code !== code) {
       this.#ofPair.add(pairOf(asked), now)
@@ -76,7 +83,7 @@ export class SmsCodes {
     }
     this.#ofPair.clear(pairOf(asked))
     this.#ofNumber.clear(keyOf(asked))
-    this.#drop(asked)
+    this.#sent.delete(keyOf(asked))
   }
 
   #checkPause(asked: Asked, now: number): void {
@@ -88,11 +95,10 @@ export class SmsCodes {
     if (pause > 0) throw refusal(tooManyTries('验证码', pause))
   }
 
-  #find(wanted: Purpose): Sms | undefined {
-    return this.sent.find((sms) => keyOf(sms) === keyOf(wanted))
-  }
-
-  #drop(used: Purpose): void {
-    this.sent = this.sent.filter((sms) => keyOf(sms) !== keyOf(used))
+  #forgetOld(now: number): void {
+    for (const [key, { sent }] of this.#sent) {
+      if (now - sent <= LIFE) return
+      this.#sent.delete(key)
+    }
   }
 }

@@ -138,7 +138,7 @@ export const profile = {
 function checkNickname(text: string): void {
   if (isBlank(text)) throw new Refusal(INVALID, '请输入昵称')
   if (!fits(text, LONGEST_NICKNAME)) throw new Refusal(INVALID, `昵称最多${LONGEST_NICKNAME}个字`)
-  if (turnsText(text)) throw new Refusal(INVALID, '昵称含有不支持的符号，请修改后重试')
+  if (turnsText(text)) throw new Refusal(INVALID, '昵称含有看不见的符号，请清空后重新输入')
 }
 
 function checkBirthday(text: string, now: number): void {

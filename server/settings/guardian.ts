@@ -54,6 +54,7 @@ export function lock(world: World, user: Account, password: string) {
   world.stopMatching(user)
   const salt = randomBytes(16).toString('hex')
   user.adolescent_lock = `${salt}:${hash(password, salt).toString('hex')}`
+  world.guardianTries.clear(String(user.id))
   return lockState(user)
 }
 
