@@ -1,5 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
+import { appSettings } from './scripts/appSettings.ts'
 import { className } from './scripts/className.ts'
 import { firstVisit } from './scripts/firstVisit.ts'
 import { namedReact } from './scripts/namedReact.ts'
@@ -17,7 +18,7 @@ export default defineConfig({
   root: 'app',
   publicDir: 'assets',
   // A first visit shows the consent before anything else.
-  plugins: [firstVisit('consent'), namedReact, pictures.page],
+  plugins: [appSettings, firstVisit('consent'), namedReact, pictures.page],
   resolve: { alias },
   css: {
     postcss: { plugins: [pxToRem(), pictures.styles] },

@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { setting } from '@contract/environment'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { consent } from './people'
@@ -25,4 +27,12 @@ test('a page whose code went with an older release opens after one tap', async (
   await page.getByText('加载失败,点击重试').click()
   await page.locator('[data-page=IMAGE_VIEWER] img[src*="/files/"]').first().waitFor()
   expect(isOld).toBe(false)
+})
+
+test('no file of the app holds the keys of the server', () => {
+  const folder = 'dist/app/assets/'
+  const code = readdirSync(folder).filter((file) => file.endsWith('.js'))
+  const holders = (key: string) => code.filter((file) => readFileSync(folder + file, 'utf8').includes(key))
+  expect(holders(setting('REQUEST_KEY'))).toHaveLength(1)
+  expect(holders(setting('SERVER_IDENTITY_KEY'))).toEqual([])
 })

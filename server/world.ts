@@ -13,6 +13,7 @@ import { Gifts } from './gifts/gifts'
 import { Knapsack } from './gifts/knapsack'
 import { Wardrobe } from './mall/wardrobe'
 import { Demands } from './wallet/demands'
+import { Given } from './wallet/given'
 import { CoinPool } from './earnings/coinPool'
 import { Exchanges } from './earnings/exchanges'
 import { Ledger } from './wallet/ledger'
@@ -76,6 +77,7 @@ export class World {
     () => this.now(),
     (account) => this.calls.pointsInDoubt(account),
   )
+  readonly given = new Given()
   readonly orders = new Orders(this)
   readonly exchanges = new Exchanges(this)
   readonly pool: CoinPool

@@ -7,10 +7,11 @@ import { page } from '../web/page'
 import { webUser } from '../login/webUser'
 import type { World } from '../world'
 
-/** Coins for each friend who joins. */
+/** Coins for each friend who joins for the first time. */
 const REWARD = 20
 
 export function rewardInviter(world: World, inviter: Account, friend: Account): void {
+  if (!world.given.take(friend, 'invitation')) return
   present(world, inviter, `${friend.nickname}接受了你的邀请`, [{ type: AwardKind.COINS, num: REWARD }])
 }
 
@@ -70,7 +71,7 @@ const GIFT = `<svg viewBox="0 0 180 130"><ellipse cx="90" cy="120" rx="62" ry="8
 export const invitePage = () =>
   page(
     '邀请有礼',
-    `<style>${STYLE}</style><main><h1>邀请有礼</h1><p>每邀请一位好友，得 <b>${REWARD}</b> 金豆</p>${GIFT}
+    `<style>${STYLE}</style><main><h1>邀请有礼</h1><p>每邀请一位新好友，得 <b>${REWARD}</b> 金豆</p>${GIFT}
 <ol><li><i>1</i>把邀请链接或海报发给好友</li><li><i>2</i>好友打开链接注册，你的ID已自动填好</li><li><i>3</i>好友完成注册，金豆马上到账</li></ol>
 <button id="poster">生成邀请海报</button><button id="copy">复制邀请链接</button><p id="note"></p></main><script>${SCRIPT}</script>`,
   )

@@ -6,6 +6,7 @@ import { Refusal } from '../api/refusal'
 import { sample } from '../people/random'
 import { fromMonday, SECOND } from '../time'
 import type { LedgerRow } from '../wallet/ledger'
+import { isRecharge } from '../wallet/orders'
 import type { World } from '../world'
 import { chancesFor, conditions, SUCCESS, type Standing, type Unit } from './poolRules'
 
@@ -211,7 +212,7 @@ export class CoinPool {
   #rechargeOf(users: Account[], { from, until }: Span): number {
     return users
       .flatMap((user) => this.world.orders.paidBy(user))
-      .filter(({ paidAt, product }) => product.key !== 'vp' && paidAt! >= from && paidAt! < until)
+      .filter((order) => isRecharge(order) && order.paidAt! >= from && order.paidAt! < until)
       .reduce((sum, { product }) => sum + product.price, 0)
   }
 }

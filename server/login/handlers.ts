@@ -56,10 +56,12 @@ export const session = {
   },
 } satisfies MemberHandlers
 
-/** The first coins of a new account stand in its ledger, as all that follow. */
+/** The first coins of a new account stand in its ledger, as all that follow. Whoever comes back has had his. */
 function welcome(world: World, owner: Partial<Account>): Account {
   const account = world.addAccount({ ...owner, coin: 0 })
-  world.ledger.change(account, { coin: FIRST_COINS }, '新人[见面礼]')
+  if (world.given.take(account, 'welcome'))
+    world.ledger.change(account, { coin: FIRST_COINS }, '新人[见面礼]')
+  else Object.assign(account, { free_speed_video_num: 0, free_speed_voice_num: 0 })
   return account
 }
 

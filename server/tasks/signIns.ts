@@ -85,7 +85,7 @@ export class SignIns {
   }
 
   sign(user: Account): Grant {
-    if (this.#hasSigned(user)) throw new Refusal(400, '今天已经签到过了')
+    if (!this.world.given.take(user, this.#today)) throw new Refusal(400, '今天已经签到过了')
     const step = this.#stepOf(user) + 1
     const award = cycleOf(user)[step - 1]!
     this.#standings.set(user.id, { step, day: this.days.today })
@@ -95,7 +95,11 @@ export class SignIns {
   }
 
   #hasSigned(user: Account): boolean {
-    return this.#standings.get(user.id)?.day === this.days.today
+    return this.world.given.has(user, this.#today)
+  }
+
+  get #today(): string {
+    return `sign ${this.days.today}`
   }
 
   #stepOf(user: Account): number {

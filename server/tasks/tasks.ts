@@ -30,7 +30,6 @@ export class Tasks {
   readonly signIns: SignIns
   /** Off, there are no envelopes and no days to sign. */
   offersAwards = true
-  readonly #claimed = new Set<string>()
   readonly #announced = new Set<string>()
   /** What counts once for each person. */
   readonly #met = new Set<string>()
@@ -101,10 +100,8 @@ export class Tasks {
   claim(user: Account, id: number): Grant {
     const task = tasksOf(user).find((task) => task.id === id)
     if (!task) throw new Refusal(404, '任务不存在')
-    const status = this.#statusOf(user, task)
-    if (status === OPEN) throw new Refusal(400, '任务还没有完成哦')
-    if (status === CLAIMED) throw new Refusal(400, '奖励已经领取过了')
-    this.#claimed.add(this.#keyOf(user, task))
+    if (this.#statusOf(user, task) === OPEN) throw new Refusal(400, '任务还没有完成哦')
+    if (!this.world.given.take(user, this.#awardOf(task))) throw new Refusal(400, '奖励已经领取过了')
     grant(this.world, user, task.award, `任务奖励[${task.name}]`)
     return task.award
   }
@@ -136,7 +133,7 @@ export class Tasks {
   #announce(user: Account): void {
     if (!this.offersAwards || user.always_online || this.world.calls.of(user)) return
     for (const task of tasksOf(user)) {
-      const key = this.#keyOf(user, task)
+      const key = `${user.id} ${this.#awardOf(task)}`
       if (this.#announced.has(key) || this.#statusOf(user, task) !== DONE) continue
       this.#announced.add(key)
       this.world.signal(user.id, 'task_finish_signal', {
@@ -154,13 +151,13 @@ export class Tasks {
   }
 
   #statusOf(user: Account, task: Task): number {
-    if (this.#claimed.has(this.#keyOf(user, task))) return CLAIMED
+    if (this.world.given.has(user, this.#awardOf(task))) return CLAIMED
     return this.#progressOf(user, task) >= task.goal ? DONE : OPEN
   }
 
   /** Daily tasks begin anew with the day. */
-  #keyOf(user: Account, { id, type }: Task): string {
-    return `${user.id}_${id}_${type === DAILY ? this.days.today : ''}`
+  #awardOf({ id, type }: Task): string {
+    return `task ${id} ${type === DAILY ? this.days.today : ''}`
   }
 }
 

@@ -4,7 +4,7 @@ import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { rowsAfter } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 import { dateTimeText } from '../time'
-import { type Product } from './orders'
+import { isRecharge, type Product } from './orders'
 import { coinProduct, firstPacks, listedPacks, packages, packProduct } from './packages'
 
 const ROWS = 10
@@ -25,20 +25,20 @@ export function place({ world, me }: MemberContext, channel: number | null, prod
   }
 }
 
-/** Packages and packs that this user has paid for; VIP does not count. */
-const recharges = ({ world, me }: MemberContext) =>
-  world.orders.paidBy(me).filter(({ product }) => product.key !== 'vp')
+const isFirstRecharge = ({ world, me }: MemberContext) => !world.given.has(me, 'recharge')
 
 export const wallet = {
   rechargeItem(context) {
-    const [last] = recharges(context)
+    const { world, me } = context
+    const last = world.orders.paidBy(me).find(isRecharge)
+    const isFirst = isFirstRecharge(context)
     return {
-      first_recharge: last ? [] : listedPacks,
+      first_recharge: isFirst ? listedPacks : [],
       recharge: packages,
       pay_method: ['wx', 'ali'],
       active_recharge: { desc: '开通VIP聊天更省', point: '1', jump_type: '1', jump_uri: 'VP_PAGE' },
       last_recharge_price: last?.product.price ?? 0,
-      banner: [...(last ? [] : [banner('first', 'FIRST_RECHARGE_POPUP')]), banner('vip', 'VP_PAGE')],
+      banner: [...(isFirst ? [banner('first', 'FIRST_RECHARGE_POPUP')] : []), banner('vip', 'VP_PAGE')],
     }
   },
 
@@ -50,7 +50,7 @@ export const wallet = {
 
   rechargeFirstBuy(context, { id, type }) {
     const pack = firstPacks.find((one) => one.id === id)
-    if (!pack || recharges(context).length > 0) throw new Refusal(400, '首充礼包仅限首次充值购买')
+    if (!pack || !isFirstRecharge(context)) throw new Refusal(400, '首充礼包仅限首次充值购买')
     return place(context, type, packProduct(pack))
   },
 

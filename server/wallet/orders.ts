@@ -27,6 +27,9 @@ interface Order {
   paidAt: number | null
 }
 
+/** Packages and packs of coins; VIP does not count. */
+export const isRecharge = ({ product }: Order) => product.key !== 'vp'
+
 const OPEN_FOR = 15 * MINUTE
 
 /** What users pay money for. Each of them has one open order at most, and each order is delivered once. */
@@ -66,7 +69,9 @@ export class Orders {
     order.paidAt = this.world.now()
     order.product.deliver(this.world, order.buyer)
     this.world.signal(order.buyer.id, 'user_change_signal', { type: Changed.BALANCE, data: { recharge: 1 } })
-    if (order.product.key !== 'vp') this.world.tasks.did(order.buyer, 'recharge')
+    if (!isRecharge(order)) return
+    this.world.given.take(order.buyer, 'recharge')
+    this.world.tasks.did(order.buyer, 'recharge')
   }
 
   /** From now on it cannot be paid; one that has been paid stays so. */

@@ -1,0 +1,59 @@
+import { SmsPurpose } from '@contract/codes'
+import { expect, test } from 'vitest'
+import type { Account } from '../account'
+import { auth } from '../login/handlers'
+import { leave } from '../settings/deletion'
+import { settings } from '../settings/handlers'
+import { tasks } from '../tasks/catalogue'
+import { World } from '../world'
+import { wallet } from './handlers'
+import { coinProduct, packages } from './packages'
+
+const PHONE = '13800000001'
+const device = { platform: '', version: '', market_id: 0, device_id: '', channel: '' }
+
+const signUps = {
+  phone: (world: World) =>
+    auth.oneKeyLogin(
+      { world, address: '' },
+      { ...device, token: world.carrierTokens.issue(PHONE, world.now()) },
+    ),
+  WeChat: (world: World) =>
+    auth.wxLogin({ world, address: '' }, { ...device, code: world.wxCodes.issue('me', world.now()) }),
+}
+
+const succeeds = (act: () => unknown) => {
+  try {
+    act()
+    return true
+  } catch {
+    return false
+  }
+}
+
+/** Takes all that a new account can get, tells what that was, and deletes the account. */
+function collect(world: World, me: Account, inviter: Account) {
+  const context = { world, me, address: '' }
+  const { coin, free_speed_video_num: matches } = me
+  const task = tasks.find(({ event }) => event === 'follow')!
+  world.tasks.finish(me, task)
+  const isSigned = succeeds(() => world.tasks.signIns.sign(me))
+  const isPaid = succeeds(() => world.tasks.claim(me, task.id))
+  const packs = wallet.rechargeItem(context).first_recharge.length
+  world.orders.pay(world.orders.place(me, coinProduct(packages[0]!), 1))
+  const { coin: before } = inviter
+  settings.bindInviteCode(context, { code: inviter.show_number, mobile: null, token: null, type: null })
+  const asked = { mobile: me.phone, purpose: SmsPurpose.DELETION, from: '' }
+  leave(context, world.smsCodes.send(asked, world.now()).code, 2)
+  return { coin, matches, isSigned, isPaid, packs, invitation: inviter.coin - before }
+}
+
+test.each(['phone', 'WeChat'] as const)('an account that comes back by %s gets nothing twice', (way) => {
+  const world = new World()
+  const inviter = world.addAccount({ new_flg: false })
+  const signUp = () => world.accounts.get(signUps[way](world).id)!
+  const all = { coin: 100, matches: 1, isSigned: true, isPaid: true, packs: 3, invitation: 20 }
+  expect(collect(world, signUp(), inviter)).toEqual(all)
+  const nothing = { coin: 0, matches: 0, isSigned: false, isPaid: false, packs: 0, invitation: 0 }
+  expect(collect(world, signUp(), inviter)).toEqual(nothing)
+})
