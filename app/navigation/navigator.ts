@@ -82,6 +82,11 @@ class PageNavigator {
     return this.isOpen('CALL_MAIN_PAGE')
   }
 
+  /** The user talks to somebody, or into his camera: whatever can wait does. */
+  get isOnAir(): boolean {
+    return this.isCallPageOpen || this.isOpen('CAMERA')
+  }
+
   #open(name: RouteName, args: unknown): Layer | null {
     const door = doorFor(name)
     const isCall = door === (routeDoor('CALL_MAIN_PAGE') as unknown)

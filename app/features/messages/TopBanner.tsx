@@ -56,10 +56,10 @@ const ChatTopSysMsgTip = ({ notice }: SystemBanner) => (
   />
 )
 
-/** The banner whose turn it is, over whatever page is open. It waits while there is a call to look at. */
+/** The banner whose turn it is, over whatever page is open. It waits while the user is in a call or before the camera. */
 export const TopBanner = observer(function TopBanner() {
   const { current } = TopBanners
-  if (Navigator.isCallPageOpen) return null
+  if (Navigator.isOnAir) return null
   if (current?.kind === 'chat') return <ChatTopMsgTip key={current.message.msg_id} {...current} />
   if (current?.kind === 'system') return <ChatTopSysMsgTip key={current.notice.msg_id} {...current} />
   return null

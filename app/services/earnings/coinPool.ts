@@ -1,7 +1,12 @@
+import type { NoticeJumpData } from '@contract/records/signals'
 import type { CoinPoolCarveupRsp, CoinPoolRsp } from '@contract/records/tasks'
+import { atLogout } from '@/core/account'
 import { atNewDay } from '@/core/day'
 import { Held } from '@/core/held'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
+import { untilLoaded } from '@/core/untilLoaded'
+import { Popup } from '@/navigation/popup'
+import { PopupManager } from '../main/popupManager'
 import { Net } from '../net'
 import { readBalances, withAccount } from '../wallet/awards'
 
@@ -21,6 +26,23 @@ export function poolStateOf(
 ): PoolState {
   if (now < open_carve_up * 1000) return 'waiting'
   return now < close_carve_up * 1000 ? 'open' : 'closed'
+}
+
+/** The notice has its place in the queue. */
+let isAnnounced = false
+atLogout(() => (isAnnounced = false))
+
+/** Tells that the pool has opened, as long as it is open: whoever was away for weeks hears of it once. */
+export async function poolOpened(notice: NoticeJumpData): Promise<void> {
+  CoinPool.renew()
+  if (isAnnounced) return
+  isAnnounced = true
+  await untilLoaded(CoinPool.get)
+  PopupManager.tryToPopup(async () => {
+    if (CoinPool.value && poolStateOf(CoinPool.value) === 'open')
+      await Popup.showCommonNoticeJumpPopup(notice)
+    isAnnounced = false
+  })
 }
 
 /** Takes a share of the pool. Null when the answer got lost: only the pool and the balance tell what has come of it. */

@@ -1,7 +1,11 @@
+import type { NoticeJumpData } from '@contract/records/signals'
+import type { CoinPoolRsp } from '@contract/records/tasks'
 import { expect, test, vi } from 'vitest'
 import { Declined, TransportFailure } from '@/core/net/failures'
+import { wait } from '@/core/wait'
+import { Popup } from '@/navigation/popup'
 import { Net } from '../net'
-import { poolStateOf } from './coinPool'
+import { poolOpened, poolStateOf } from './coinPool'
 import { book, CASH, COINS, obstacleTo } from './exchange'
 
 const option = (type: number, score = 500) => ({ id: 1, score, num: 50, type, is_quick: 0 })
@@ -28,6 +32,19 @@ test.each([
   [2_000_000, 'closed'],
 ])('at %i the pool is %s', (now, state) => {
   expect(poolStateOf({ open_carve_up: 1000, close_carve_up: 2000 }, now)).toBe(state)
+})
+
+test.each([
+  ['open', 3, 2e9, 1],
+  ['closed again', 3, 2, 0],
+])('whoever has missed some weeks hears of a pool that is %s', async (_, notices, close_carve_up, times) => {
+  vi.stubGlobal('window', globalThis)
+  const tell = vi.spyOn(Popup, 'showCommonNoticeJumpPopup').mockReset().mockResolvedValue(undefined)
+  vi.spyOn(Net, 'coinPool').mockResolvedValue({ open_carve_up: 1, close_carve_up } as CoinPoolRsp)
+  const notice = { title: '金库开启啦' } as NoticeJumpData
+  await Promise.all(Array.from({ length: notices }, () => poolOpened(notice)))
+  await wait()
+  expect(tell).toHaveBeenCalledTimes(times)
 })
 
 test('an exchange whose answer got lost holds up the next one until the balance is known', async () => {

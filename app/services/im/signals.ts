@@ -10,7 +10,7 @@ import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
 import { noticeBookOnline } from '../chat/onlineNotice'
 import { TopBanners } from '../messages/topBanners'
 import { TryChatData } from '../messages/tryChatData'
-import { CoinPool } from '../earnings/coinPool'
+import { poolOpened } from '../earnings/coinPool'
 import { handleErrCode } from '../errorCodes'
 import { PopupManager } from '../main/popupManager'
 import { SystemUpdateManager } from '../main/systemUpdateManager'
@@ -72,11 +72,8 @@ const handlers: Handlers = {
   },
 
   // Popups
-  common_remind: Popup.showCommonNoticeJumpPopup,
-  treasury_remind(notice) {
-    CoinPool.renew()
-    void Popup.showCommonNoticeJumpPopup(notice)
-  },
+  common_remind: (notice) => PopupManager.tryToPopup(() => Popup.showCommonNoticeJumpPopup(notice)),
+  treasury_remind: poolOpened,
   task_finish_signal: taskFinished,
   system_award_signal: awardGiven,
   video_popup_signal: offerVideoCall,

@@ -70,8 +70,8 @@ test('one that waits for something else than its popup does not hold up the othe
   waiting.close()
 })
 
-test('none opens over a call', async () => {
-  const page = openPage('CALL_MAIN_PAGE')
+test.each(['CALL_MAIN_PAGE', 'CAMERA'])('none opens over %s', async (name) => {
+  const page = openPage(name)
   const waiting = queue()
   expect(waiting.isOpen).toBe(false)
   layers.close(page)

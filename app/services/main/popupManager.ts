@@ -44,8 +44,7 @@ async function run(opener: Opener): Promise<void> {
   }
 }
 
-/** Nothing comes between the user and a call. */
-const isFree = () => !running && !layers.isPopupShowing && !Navigator.isCallPageOpen
+const isFree = () => !running && !layers.isPopupShowing && !Navigator.isOnAir
 
 function popupNext(): void {
   clearTimeout(pause)

@@ -1,6 +1,7 @@
 import { when } from 'mobx'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
+import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { calls, restart } from './restart'
 
@@ -10,9 +11,10 @@ const FORCED = 1
 const TITLE = '发现新版本'
 const REFRESH = '刷新'
 
+/** A new start would end what the user says or records. */
 async function noCall(): Promise<void> {
   const held = await calls()
-  await when(() => held.call === null)
+  await when(() => held.call === null && !Navigator.isOnAir)
 }
 
 /** In a browser the newer app is a reload away. One that is forced leaves no other choice. */
@@ -26,7 +28,7 @@ export async function showUpgrade(): Promise<void> {
   restart()
 }
 
-/** Offers a newer app at most every two hours, and never during a call. */
+/** Offers a newer app at most every two hours, and never during a call or a recording. */
 export async function offerUpgrade(): Promise<void> {
   await noCall()
   const cache = Global.profile.popupManagerCache

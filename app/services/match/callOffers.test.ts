@@ -1,5 +1,8 @@
 import type { VideoFlipPushSignal, VideoPopupSignal } from '@contract/records/signals'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { wait } from '@/core/wait'
+import { Door } from '@/navigation/door'
+import { layers } from '@/navigation/layers'
 import { offerDialOut, offerVideoCall } from './callOffers'
 
 const around = vi.hoisted(() => ({
@@ -35,13 +38,17 @@ test('who comes back finds the newest offer of several women, not one after the 
   expect(around.shown).toEqual([3])
 })
 
-test('one video at a time', async () => {
+test('one video at a time, and none over the camera', async () => {
   const offer = (id: number) => offerVideoCall({ id } as VideoPopupSignal)
   offer(1)
   offer(2)
   around.close()
-  await Promise.resolve()
-  await Promise.resolve()
+  await wait()
   offer(3)
+  expect(around.shown).toEqual([1, 3])
+  around.close()
+  await wait()
+  layers.add(new Door<object>(async () => ({ default: () => null })), {}, { look: 'page', name: 'CAMERA' })
+  offer(4)
   expect(around.shown).toEqual([1, 3])
 })

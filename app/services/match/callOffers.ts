@@ -2,6 +2,7 @@ import type { VideoFlipPushSignal, VideoPopupSignal } from '@contract/records/si
 import { atLogout } from '@/core/account'
 import { ReportEnum } from '@/core/enums'
 import { layers } from '@/navigation/layers'
+import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { CallManager } from '../call/callManager'
 import { PopupManager } from '../main/popupManager'
@@ -27,9 +28,9 @@ export function offerDialOut(offer: VideoFlipPushSignal): void {
   })
 }
 
-/** The server offers a call with somebody, and her video: at once, but one at a time, and to nobody who pays. */
+/** The server offers a call with somebody, and her video: at once, but one at a time, and to nobody who pays or records himself. */
 export function offerVideoCall(offer: VideoPopupSignal): void {
-  if (CallManager.call || isVideoShowing || layers.isPaying) return
+  if (CallManager.call || isVideoShowing || layers.isPaying || Navigator.isOnAir) return
   isVideoShowing = true
   ReportManager.report(ReportEnum.VIDEO_POPUP)
   void Popup.showVideoPopup(offer).finally(() => (isVideoShowing = false))

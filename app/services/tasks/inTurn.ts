@@ -5,12 +5,9 @@ import { Navigator } from '@/navigation/navigator'
 import { Toast } from '@/navigation/toast'
 import { GiftEffects } from '../gifts/giftEffects'
 
-/** What has to be seen first: a call, a payment, the effect of a gift, a message. */
+/** What has to be seen first: a call, the camera, a payment, the effect of a gift, a message. */
 const isSomethingShown = () =>
-  Navigator.isCallPageOpen ||
-  layers.isPaying ||
-  GiftEffects.effects.current !== null ||
-  Toast.current !== null
+  Navigator.isOnAir || layers.isPaying || GiftEffects.effects.current !== null || Toast.current !== null
 
 let last: Promise<unknown> = Promise.resolve()
 

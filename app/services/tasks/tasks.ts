@@ -3,7 +3,7 @@ import { atNewDay } from '@/core/day'
 import { untilLoaded } from '@/core/untilLoaded'
 import { Popup } from '@/navigation/popup'
 import { inTurn } from './inTurn'
-import { CLAIMED, PersonalTaskData } from './personalTaskData'
+import { DONE, PersonalTaskData } from './personalTaskData'
 import { SignTaskData } from './signTaskData'
 
 const DELAY = 3000
@@ -25,12 +25,15 @@ export function refreshTasks(): void {
 
 atNewDay(refreshTasks)
 
-/** Whether the envelope is opened or put aside: every list shows what there is to claim. */
+/**
+ * Its envelope comes only while the award waits: the task may be one of yesterday. Whether it is opened or put aside,
+ * every list shows what there is to claim.
+ */
 export function taskFinished(signal: TaskFinishSignal): void {
   const isFresh = PersonalTaskData.forceGet().catch(() => {})
   inTurn(async () => {
     const task = PersonalTaskData.find(signal.task_id, signal.task_type)
-    if (task?.status !== CLAIMED) await Popup.showTaskFinishPopup(signal)
+    if (task?.status === DONE) await Popup.showTaskFinishPopup(signal)
   }, isFresh)
 }
 
