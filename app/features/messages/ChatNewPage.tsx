@@ -1,10 +1,13 @@
 import type { ImConversation } from '@contract/relay'
-import { makeAutoObservable } from 'mobx'
+import { makeAutoObservable, reaction } from 'mobx'
 import type { MouseEvent, PointerEvent, UIEvent } from 'react'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { Presence } from '@/services/chat/presence'
 import { Conversations } from '@/services/im/conversations'
 import { relayState } from '@/services/im/relayState'
+import { appState } from '@/services/main/appState'
+import { isOnMessageTab } from '@/services/main/mainTabs'
 import { EvenRows } from '@/ui/EvenRows'
 import { Icon } from '@/ui/Icon'
 import { NullDataView } from '@/ui/NullDataView'
@@ -23,6 +26,10 @@ import { TryChatFloat } from './TryChatFloat'
 
 /** The height of a conversation. */
 const ROW = 75
+/** No screen shows more conversations. */
+const ON_SCREEN = 12
+/** What stands above the conversations is no higher than so many of them. */
+const ABOVE = 3
 /** Scrolled further than this, the list offers a way back to its top. */
 const FAR = 1500
 
@@ -33,6 +40,7 @@ class ChatNewPageState {
   #scroller: Element | null = null
   /** The finger was put down while a row was open. */
   #isClosing = false
+  #stopWatching = () => {}
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
@@ -40,6 +48,15 @@ class ChatNewPageState {
 
   start(): void {
     if (!Conversations.isLoaded) void Conversations.more()
+    this.#stopWatching = reaction(
+      () => appState.isVisible && isOnMessageTab(),
+      (isShown) => isShown && this.#renewDots(),
+      { fireImmediately: true },
+    )
+  }
+
+  dispose(): void {
+    this.#stopWatching()
   }
 
   async refresh(): Promise<void> {
@@ -74,6 +91,14 @@ class ChatNewPageState {
     event.stopPropagation()
     this.#isClosing = false
     this.openRow = null
+  }
+
+  /** Who is still online, of those whose rows are in sight. */
+  #renewDots(): void {
+    const { scrollTop, scrollHeight } = this.#scroller ?? { scrollTop: 0, scrollHeight: 1 }
+    const { conversationList: list } = Conversations
+    const first = Math.max(0, Math.floor((scrollTop / scrollHeight) * list.length) - ABOVE)
+    Presence.renew(list.slice(first, first + ABOVE + ON_SCREEN).map(({ user_id }) => Number(user_id)))
   }
 }
 

@@ -4,6 +4,7 @@ import { EventManager } from '@/core/events'
 import { showNotification } from '@/platform/notifications'
 import { appState } from '../main/appState'
 import { DialogInfos } from '../chat/dialogInfos'
+import { Presence } from '../chat/presence'
 import { TopBanners } from '../messages/topBanners'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { ChatStore } from './chatStore'
@@ -16,7 +17,10 @@ export function receiveChat(message: ImMessage): void {
   EventManager.emit('TIM_CHAT', chat)
   if (chat.isSelf) {
     if (chat.coin) UserStatusManager.resetAccountInfo()
-  } else if (!appState.isVisible) {
+    return
+  }
+  Presence.heardFrom([chat.send_user_id])
+  if (!appState.isVisible) {
     if (chat.message_type !== MessageKind.NOTICE) void notify(message)
   } else if (!ChatStore.isChatting) TopBanners.showTopMsg(chat)
 }

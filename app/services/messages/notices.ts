@@ -4,6 +4,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
+import { Presence } from '../chat/presence'
 import {
   type FeedNotice,
   originMsgDataToDynamicNotifyData,
@@ -44,6 +45,7 @@ class NoticeStore {
   addOnlineNotice({ relation, nickname }: OnlineNoticeSignal): void {
     const idList = relation[String(Global.profile.id)]
     if (!idList) return
+    Presence.heardFrom(idList)
     const nameList = idList.map((id) => nickname[id] ?? '')
     const noticeTime = new Date().toISOString()
     this.onlineNoticeList = [{ noticeTime, idList, nameList }, ...this.onlineNoticeList]
