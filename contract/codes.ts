@@ -115,6 +115,8 @@ export const AwardKind = {
 
 /** `code` of a refused request, where the app does more than show the message. */
 export const RefusalCode = {
+  /** Whoever or whatever was asked for is gone. */
+  NOT_FOUND: 404,
   /** Its signature holds no more. */
   EXPIRED: 408,
   /** The app had given it up before it came: it never counts. */

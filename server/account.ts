@@ -188,7 +188,7 @@ export const isSeeded = (account: Account) =>
   !isOfficial(account) && !account.is_gone && account.phone === '' && account.wx_id === ''
 
 export const isNew = (account: Account, now: number) =>
-  !isOfficial(account) && now - account.registered < 7 * DAY
+  !isOfficial(account) && !account.is_gone && now - account.registered < 7 * DAY
 
 export const mediaOf = (account: Account, category: MediaCategory) =>
   account.media.filter((item) => item.category === category)

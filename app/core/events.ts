@@ -16,6 +16,8 @@ interface EventEnum {
   MAIN_FRAME_VIRTUAL_SWITCH: number
   /** The server configuration was read anew. */
   MINE_PAGE_REMIND_RELOAD: void
+  /** The server no longer knows somebody or something that was asked for. */
+  NOT_FOUND: void
   /** The location permission was refused. */
   REQ_LOC_PERMISSION_FAIL: void
   /** A chat message came in, or the changed form of one. */

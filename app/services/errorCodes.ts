@@ -1,5 +1,6 @@
 import { RefusalCode } from '@contract/codes'
 import { relayCodes } from '@contract/relay'
+import { EventManager } from '@/core/events'
 import { ServerRefusal, StaleReply } from '@/core/net/failures'
 import { type Layer, layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
@@ -34,6 +35,7 @@ const reactions: Record<number, Reaction> = {
   10128: silent,
   125555: silent,
   300016: silent,
+  [RefusalCode.NOT_FOUND]: { run: () => EventManager.emit('NOT_FOUND'), tell: true },
   [RefusalCode.CONFIRM_FIRST]: silent,
   [RefusalCode.CALL_OVER]: silent,
   [RefusalCode.MATCH_TAKEN]: silent,

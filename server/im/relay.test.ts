@@ -1,5 +1,6 @@
 import { createHmac } from 'node:crypto'
 import { createServer } from 'node:http'
+import { RefusalCode } from '@contract/codes'
 import { signals } from '@contract/signals'
 import type { Infer } from '@contract/codec'
 import type { IMChatData } from '@contract/records/im'
@@ -124,7 +125,7 @@ test('users send chat messages of their own kinds, and nothing else', async () =
       relayCodes.refused,
     ],
     ['no attributes', () => man.write(woman, 1, { content: '你好', attr: undefined }), relayCodes.badRequest],
-    ['to oneself', () => man.write(man, 1, { content: '你好' }), relayCodes.refused],
+    ['to oneself', () => man.write(man, 1, { content: '你好' }), RefusalCode.NOT_FOUND],
   ]
   for (const [name, send, code] of cases) expect((await send()).code, name).toBe(code)
   expect(woman.chats().map(({ message_type }) => message_type)).toEqual([16, 1, 14, 27])

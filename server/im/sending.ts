@@ -194,7 +194,8 @@ export class Sending {
 
   #receiver(sender: Account, peer: string): Account {
     const receiver = this.world.accountNamed(peer)
-    if (!receiver || receiver.new_flg || receiver === sender) throw refused('用户不存在')
+    if (!receiver || receiver.new_flg || receiver === sender)
+      throw new Refusal(RefusalCode.NOT_FOUND, '用户不存在')
     this.checkApart(sender, receiver)
     return receiver
   }

@@ -1,6 +1,7 @@
 import type { IMChatDialogInfo } from '@contract/records/im'
 import type { ToChatUserInfo } from '@contract/records/otherUser'
 import { makeAutoObservable, reaction } from 'mobx'
+import { EventManager } from '@/core/events'
 import { ServerRefusal } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { untilLoaded } from '@/core/untilLoaded'
@@ -12,6 +13,7 @@ import { Conversations } from '../im/conversations'
 import { Outbox, type OutgoingText } from '../im/outbox'
 import { readWhileShown } from '../im/readWhileShown'
 import { relayState } from '../im/relayState'
+import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 import { UserModel } from '../mine/userModel'
 import { VoicePlayer } from '../media/voicePlayer'
@@ -19,7 +21,6 @@ import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { ChatSetting } from './chatSetting'
 import { ChatUserInfoData } from './chatUserInfoData'
 import { RowChoice } from './messageRows'
-import { DialogInfos } from './dialogInfos'
 import { Drafts } from './drafts'
 import { UserIntimacyModel } from './peerModels'
 import { Stickers } from './stickers'
@@ -100,6 +101,7 @@ export class ChatRoom {
         () => relayState.isReachable,
         (isReachable) => isReachable && this.#catchUp(),
       ),
+      EventManager.on('NOT_FOUND', () => void this.#leaveIfGone()),
     ]
     // What is not yet held, so that no tap has to wait for it.
     const { intimacyConfig, commonWords } = ChatSetting
@@ -137,17 +139,23 @@ export class ChatRoom {
     if (this.messages.hasFailed) void this.loadMore()
   }
 
-  /** The server refuses the card of somebody who is gone: then the chat goes too. */
   async #loadCard(): Promise<void> {
     try {
       await ChatUserInfoData.load(this.userId)
     } catch (error) {
-      if (!(error instanceof ServerRefusal) || endsSession(error)) return
-      const info = await DialogInfos.get(this.userId)
-      if (!info || info.status === NORMAL) return
-      await Conversations.tryToDeleteConversation(this.userId)
-      Drafts.drop(this.userId)
-      if (this.#ends.length > 0) this.#onGone()
+      if (error instanceof ServerRefusal && !endsSession(error)) await this.#leaveIfGone()
     }
+  }
+
+  /** The server refuses what concerns somebody who is gone: then the chat goes too. */
+  async #leaveIfGone(): Promise<void> {
+    // What is held of him is from before.
+    await Net.getChatDialogInfo([this.userId]).catch(() => {})
+    if (!this.info || this.info.status === NORMAL) return
+    await Conversations.tryToDeleteConversation(this.userId)
+    Drafts.drop(this.userId)
+    if (this.#ends.length === 0) return
+    this.dispose()
+    this.#onGone()
   }
 }
