@@ -1,4 +1,4 @@
-import { makeAutoObservable, observable } from 'mobx'
+import { getObserverTree, makeAutoObservable, observable } from 'mobx'
 import { atLogout } from './account'
 import { StaleReply } from './net/failures'
 import { afterOtherWindow } from './otherWindow'
@@ -145,5 +145,13 @@ export class HeldById<T> {
     const held = this.#all.get(id) ?? new Held(() => this.fetch(id), this.keptFor)
     this.#all.set(id, held)
     return held
+  }
+
+  /** All have changed at the server. Whatever is on a page gets the new state at once. */
+  renew(): void {
+    for (const held of this.#all.values()) {
+      held.outdate()
+      if (getObserverTree(held, 'value').observers) held.look()
+    }
   }
 }

@@ -1,5 +1,7 @@
 import type { ToChatUserInfo } from '@contract/records/otherUser'
+import { reaction } from 'mobx'
 import { HeldById } from '@/core/held'
+import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { UserIntimacyModel, UserOnlineModel, UserPlatformModel } from './peerModels'
@@ -17,6 +19,12 @@ const cards = new HeldById(async (to_user_id) => {
   ChatDialogInfoModel.seen(card)
   return card
 }, KEPT)
+
+// Members pay less.
+reaction(
+  () => UserModel.isVP(),
+  () => cards.renew(),
+)
 
 /** The cards of the people that the user chats with. */
 export const ChatUserInfoData = {

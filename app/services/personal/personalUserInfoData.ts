@@ -1,8 +1,10 @@
 import type { ToUserInfo } from '@contract/records/otherUser'
+import { reaction } from 'mobx'
 import { Global } from '@/core/global'
 import { HeldById } from '@/core/held'
 import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
 import { UserAccostRecordModel } from '../chat/peerModels'
+import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
 
 const KEPT = 60_000
@@ -13,6 +15,12 @@ const pages = new HeldById(async (to_user_id) => {
   ChatDialogInfoModel.seen(page)
   return page
 }, KEPT)
+
+// Members pay less.
+reaction(
+  () => UserModel.isVP(),
+  () => pages.renew(),
+)
 
 /** What the personal pages show. */
 export const PersonalUserInfoData = {
