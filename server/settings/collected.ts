@@ -3,7 +3,8 @@ import type { Account } from '../account'
 import type { Endpoints } from '../api/handlers'
 import { DAY } from '../time'
 
-type Use = keyof Endpoints | `editUserProfile.${string}`
+/** A request, or a field of it that is filled in. */
+type Use = keyof Endpoints | `${keyof Endpoints}.${string}`
 
 interface Data {
   title: string
@@ -56,8 +57,14 @@ const data: Record<keyof AcquisitionRsp, Data[]> = {
       title: '位置信息',
       content: '您允许定位后的大致位置',
       purpose: '展示所在城市，推荐附近的用户',
-      scenes: { 更新城市: ['setCity'], 附近的人: ['nearList'] },
+      scenes: { 更新城市: ['setCity'], 附近的人: ['nearList'], 发布动态: ['dynamicRelease.location'] },
       held: ({ town }) => town,
+    },
+    {
+      title: '动态',
+      content: '您发布的文字、图片和视频',
+      purpose: '在广场展示给其他用户',
+      scenes: { 发布动态: ['dynamicRelease'] },
     },
     {
       title: '图片和语音消息',
@@ -142,10 +149,10 @@ export class Collected {
 
   constructor(private readonly now: () => number) {}
 
-  /** A request was answered. A change of the profile uses the fields that it names. */
+  /** A request was answered. */
   note({ id }: Account, name: keyof Endpoints, request?: unknown): void {
-    const fields = name === 'editUserProfile' ? Object.keys(Object(request)) : []
-    const uses = [name, ...fields.map((field): Use => `editUserProfile.${field}`)]
+    const fields = Object.entries(Object(request)).filter(([, value]) => value)
+    const uses: Use[] = [name, ...fields.map(([field]): Use => `${name}.${field}`)]
     const time = this.now()
     const noted = uses.filter((use) => counted.has(use)).map((use) => ({ use, time }))
     if (noted.length > 0) this.#uses.set(id, [...this.#recent(id, LONGEST), ...noted])

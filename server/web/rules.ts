@@ -103,26 +103,29 @@ export const violationPage = () =>
     ],
   })
 
-/** How a gift gets its giver on the banner that everybody sees. */
+/** How a gift gets its giver on a banner. */
 export const onTvPage = () =>
   rulesPage({
     title: '上电视规则',
-    intro: '你的心意，让所有人看见',
+    intro: '你的心意，第一时间让TA看见',
     ground: '#44188b',
     ink: '#fff',
     accent: '#7a3fe0',
     sections: [
       {
         title: '怎样上电视',
-        lines: ['送出带有特效的礼物，横幅会在礼物送达后出现。', '盲盒中开出高价值礼物，同样可以上电视。'],
+        lines: ['送出礼物后，横幅会出现在收礼人的屏幕上。', '盲盒中开出的礼物，同样可以上电视。'],
       },
       {
-        title: '谁会出现',
-        lines: ['横幅显示送礼人和收礼人的昵称、头像，以及礼物名称。', '不显示金额，也不显示聊天内容。'],
+        title: '谁会看到',
+        lines: [
+          '只有收礼人能看到，其他用户看不到。',
+          '横幅显示送礼人的昵称，以及礼物的名称和数量，不显示金额，也不显示聊天内容。',
+        ],
       },
       {
         title: '温馨提示',
-        lines: ['送礼物请量力而行，礼物送出后不能退回。', '昵称或头像违规的，不会出现在横幅中。'],
+        lines: ['送礼物请量力而行，礼物送出后不能退回。', '收礼人正在和你聊天时，会直接看到礼物特效。'],
       },
     ],
   })
