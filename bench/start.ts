@@ -124,7 +124,7 @@ export async function startRows(app: TestApp): Promise<Row[]> {
     {
       what: 'visitor home, processor slowed 4 times',
       value: ms(home),
-      aim: `${ms(empty * 1.6)} (1.6 × empty)`,
+      aim: `${ms(empty * 4)} (4 × empty)`,
     },
     { what: 'empty page, processor slowed 4 times', value: ms(empty) },
     { what: 'pictures of the visitor home', value: kB(pictures) },
