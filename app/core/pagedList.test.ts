@@ -27,6 +27,9 @@ test('a row that is taken out leaves no gap between the pages', async () => {
   expect(ids(), 'from a later page').toEqual([3, 4, 5, 6, 7])
   expect(list.items[1]).toEqual({ id: 4, name: 'new' })
   expect(list.hasMore).toBe(false)
+  listed = rows(9, 3, 4, 5, 6, 7, 8)
+  await list.renew()
+  expect([ids(), list.hasMore], 'as far as it was read').toEqual([[9, 3, 4, 5, 6, 7], true])
 })
 
 test('a page that is on its way undoes no change', async () => {

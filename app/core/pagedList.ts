@@ -70,6 +70,11 @@ export class PagedList<Item, Cursor = number> {
     return this.#load(null, ++this.#round)
   }
 
+  /** Asks anew for all that is held: whoever reads further down keeps his place. */
+  renew(): Promise<void> {
+    return this.#load(null, ++this.#round, this.items.length)
+  }
+
   /** Fetches the next page. Does nothing while a page is on its way or after the last one. */
   async more(): Promise<void> {
     if (this.isLoading || !this.hasMore) return
@@ -97,20 +102,29 @@ export class PagedList<Item, Cursor = number> {
     if (this.hasMore) this.#next = this.#last
   }
 
-  async #load(cursor: Cursor | null, round: number): Promise<void> {
+  /** Goes on until there are so many rows. */
+  async #load(cursor: Cursor | null, round: number, wanted = 0): Promise<void> {
     this.isLoading = true
     this.hasFailed = false
     const changes = this.#changes
     try {
-      const page = await this.#options.load(cursor)
+      let last = cursor
+      let { items, next } = await this.#options.load(cursor)
+      while (next !== null && items.length < wanted && round === this.#round) {
+        last = next
+        const page = await this.#options.load(next)
+        items = [...items, ...page.items]
+        next = page.next
+      }
       if (round !== this.#round) return
       // It was asked for before the change, and may not know of it.
-      if (changes !== this.#changes) return await this.#load(cursor === null ? null : this.#next, round)
+      if (changes !== this.#changes)
+        return await this.#load(cursor === null ? null : this.#next, round, wanted)
       runInAction(() => {
-        this.items = this.#merge(cursor === null ? [] : this.items, page.items)
-        this.#last = cursor
-        this.#next = page.next
-        this.hasMore = page.next !== null
+        this.items = this.#merge(cursor === null ? [] : this.items, items)
+        this.#last = last
+        this.#next = next
+        this.hasMore = next !== null
         this.isLoaded = true
       })
     } catch (error) {

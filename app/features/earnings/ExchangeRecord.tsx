@@ -26,10 +26,10 @@ class ExchangeRecordState {
 
   start(): void {
     void this.list.refresh()
-    // A withdrawal that moves on changes the balance, or has it read anew. Whoever reads further down keeps his place.
+    // A withdrawal that moves on changes the balance, or has it read anew.
     this.dispose = reaction(
       () => UserModel.userAccount,
-      () => this.list.items.length <= PAGE_LENGTH && void this.list.refresh(),
+      () => void this.list.renew(),
     )
   }
 }
