@@ -1,3 +1,4 @@
+import { AwardKind } from '@contract/codes'
 import { REPORT_REASONS } from '@contract/reportReasons'
 
 type AwardTexts = Readonly<Record<number, string | undefined>>
@@ -102,3 +103,7 @@ export const System = {
   /** What to read for the voice greeting. */
   SAY_HELLO_VOICE_TEXT: sayHelloVoiceText,
 }
+
+/** What follows the number of an award: decorations are given for days. */
+export const awardName = (type: number): string =>
+  (type === AwardKind.ITEM ? '天' : '') + (System.AWARD_TYPE_TO_TEXT[type] ?? '')

@@ -40,7 +40,8 @@ export function grant(world: World, user: Account, { type, num, id = 0 }: Grant,
 /** Gives awards that the user has not asked for: an envelope tells of them, and the app reads its balances anew. */
 export function present(world: World, user: Account, title: string, awards: Grant[]): void {
   for (const award of awards) grant(world, user, award, title)
-  const shown = awards.map(({ type, num }) => ({ num, name: awardNames[type] }))
+  const unit = (type: number) => (type === AwardKind.ITEM ? '天' : '')
+  const shown = awards.map(({ type, num }) => ({ num, name: unit(type) + awardNames[type] }))
   world.signal(user.id, 'system_award_signal', { title, award: shown })
   world.tellBalance(user.id)
 }

@@ -1,4 +1,4 @@
-import { System } from '@/core/tables'
+import { awardName } from '@/core/tables'
 import type { TaskAwardParams } from '@/navigation/popup'
 import type { PopupProps } from '@/navigation/present'
 import { AwardImage, isMoney } from '@/ui/AwardImage'
@@ -24,7 +24,7 @@ export default function AwardsPopups({
               <AwardImage type={type} size={isMoney(type) ? 32 : 48} />
               <b>
                 +{num}
-                {System.AWARD_TYPE_TO_TEXT[type]}
+                {awardName(type)}
               </b>
             </li>
           ))}

@@ -54,6 +54,16 @@ test('the record is asked for once a day, however many cards show it', async () 
   expect(ask, 'the same day of another month').toHaveBeenCalledTimes(3)
 })
 
+test('after midnight a missed day counts, whatever the held record says', async () => {
+  vi.mocked(Net.signTask).mockReset().mockResolvedValueOnce(record(3, 1)).mockResolvedValue(record(1, 0))
+  vi.mocked(Net.sign).mockReset().mockResolvedValue({ type: 1, num: 5, task_id: null, account: null })
+  await SignTaskData.getSignTask()
+  vi.setSystemTime(new Date(2026, 0, 6, 0, 0, 5))
+  await SignTaskData.sign()
+  await vi.runAllTimersAsync()
+  expect(vi.mocked(Popup.showAwardsPopup).mock.calls).toMatchObject([[{ title: '已连续签到1天' }]])
+})
+
 test('a sign-in whose reply was lost counts, and is shown', async () => {
   vi.mocked(Net.signTask).mockReset().mockResolvedValueOnce(record(3, 1)).mockResolvedValue(record(4, 0))
   vi.mocked(Net.sign).mockReset().mockRejectedValue(new TransportFailure('no answer'))

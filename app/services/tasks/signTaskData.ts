@@ -110,6 +110,8 @@ class SignTaskDataStore {
       const award = await withAccount(() => Net.sign(DAILY_SIGN))
       applyAward(award)
       this.#held.change((record) => ({ ...record, step: record.step + 1, can_sign: 0 }))
+      // Just after midnight that may be wrong: a missed day begins the cycle anew.
+      await this.forceGet().catch(() => {})
       return this.#shown(award)
     } catch (error) {
       if (error instanceof StaleReply) return null
