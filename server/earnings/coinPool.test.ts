@@ -32,15 +32,15 @@ test('the pools hold a part of what the week has moved', () => {
 })
 
 test.each([
-  [OPENS - 1, false],
-  [OPENS, true],
-  [CLOSES - 1, true],
-  [CLOSES, false],
-])('at %i the pool is open: %s', (time, isOpen) => {
+  [OPENS - 1, '金库还没有开启'],
+  [OPENS, null],
+  [CLOSES - 1, null],
+  [CLOSES, '本周金库已关闭'],
+])('at %i whoever wants his share hears: %s', (time, refusal) => {
   now = time
   const carve = () => world.pool.carve(man)
-  if (isOpen) expect(carve()).toBeGreaterThan(0)
-  else expect(carve).toThrow('金库还没有开启')
+  if (refusal) expect(carve).toThrow(refusal)
+  else expect(carve()).toBeGreaterThan(0)
 })
 
 test('a chance is taken once, and the pool never pays more than it holds', () => {

@@ -118,7 +118,8 @@ export class CoinPool {
     this.tick()
     const { opens, closes } = this.#round
     const now = this.world.now()
-    if (now < opens || now >= closes) throw new Refusal(400, '金库还没有开启，请在开启后再来瓜分')
+    if (now < opens) throw new Refusal(400, '金库还没有开启，请在开启后再来瓜分')
+    if (now >= closes) throw new Refusal(400, '本周金库已关闭，下周一再来瓜分吧')
     if (this.#chancesOf(user) < 1) throw new Refusal(400, '本周没有瓜分次数了')
     return this.#share(user)
   }
