@@ -6,6 +6,7 @@ import { preload } from '@/navigation/preload'
 import { KeFuManager } from '@/services/help/keFuManager'
 import { LoginManager } from '@/services/login/loginManager'
 import { ReportManager } from '@/services/main/reportManager'
+import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
 import { observer } from '@/ui/observer'
@@ -80,7 +81,11 @@ export default observer(function LoginPage() {
   })
   return (
     <div className={styles.page} style={{ backgroundImage: `url(${picture('login/login_bg')})` }}>
-      <img className={styles.logo} src={picture('login/loginIcon')} alt="Kivora" />
+      <img
+        className={cx(styles.logo, LoginManager.canOnekeyLogin && styles.overNumber)}
+        src={picture('login/loginIcon')}
+        alt="Kivora"
+      />
       {LoginManager.canOnekeyLogin ? <OneKeyPage /> : <OwnControls />}
     </div>
   )

@@ -4,6 +4,7 @@ import { ReportEnum } from '@/core/enums'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { formatDate } from '@/core/time'
+import { untilLoaded } from '@/core/untilLoaded'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { whileLoading } from '@/navigation/whileLoading'
@@ -86,6 +87,8 @@ export class FillInfoState {
       id: this.nickname === nickname ? id : 0,
     })
     LoginModel.clearNewFlag()
+    // Women have a default avatar of their own.
+    void untilLoaded(SystemConfig.forceUpdateConfig)
   }
 
   async #countOnline(): Promise<void> {

@@ -52,7 +52,7 @@ const ChatTopSysMsgTip = ({ notice }: SystemBanner) => (
     title={notice.title}
     text={notice.content}
     action="查看"
-    onOpen={() => void Navigator.push('SYSTEM_MESSAGE')}
+    onOpen={() => Navigator.topName !== 'SYSTEM_MESSAGE' && void Navigator.push('SYSTEM_MESSAGE')}
   />
 )
 

@@ -149,6 +149,8 @@ export class CommentBar {
     } catch (error) {
       tellFailure(error)
       if (target.commentId === 0) this.#options.onFailure?.(error)
+      // It may be gone, or answered in another window.
+      else DynamicNotifyStatModel.need([target.commentId])
     } finally {
       this.isSending = false
     }
