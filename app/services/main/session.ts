@@ -25,7 +25,7 @@ import { TeenagersMode } from '../settings/teenagersMode'
 import { startTasks } from '../tasks/tasks'
 import { UserModel } from '../mine/userModel'
 import { watchRuleVideo } from '../verify/ruleVideo'
-import { settleInBackground } from '../wallet/payment'
+import { resumePayment } from '../wallet/payment'
 import { UserStatusManager } from '../mine/userStatusManager'
 
 /** What the app can begin without. */
@@ -69,7 +69,7 @@ const keepInTouch = () =>
 export function initModule(): () => void {
   for (const load of inBackground) void untilLoaded(load)
   void setCrashUser(UserModel.userInfo?.show_number)
-  void settleInBackground()
+  resumePayment()
   SystemConfig.init({ tourist: false })
   BeautyManager.checkBeautySetting()
   void requestNotificationPermission()

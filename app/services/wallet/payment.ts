@@ -1,5 +1,6 @@
+import { reaction } from 'mobx'
 import { atLogout } from '@/core/account'
-import type { RechargeWay } from '@/core/enums'
+import type { RechargeWay, RechargeWayEnum } from '@/core/enums'
 import { TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
@@ -12,7 +13,10 @@ import { RechargeData } from './rechargeData'
 
 /** The number of the order whose end is not known yet, and its channel. */
 const KEY = 'payment'
+/** Where the purchase was started. */
+const WAY = 'payment way'
 const RETRY = 5000
+const CREDITING = 2000
 
 async function orderOf(trade: string): Promise<CashierOrder> {
   return new CashierOrder(new URL(`${await SystemConfig.getH5Prefix()}cashier`, location.href), trade)
@@ -21,9 +25,9 @@ async function orderOf(trade: string): Promise<CashierOrder> {
 function tell(isPaid: boolean, channel: string): void {
   const name = channel === 'ALI' ? SystemConfig.BFZ : ''
   if (!isPaid) return Toast.show(`${name}支付失败`, 'bottom')
-  // The server's word that the money is there may have come first.
-  if (RechargeData.curRechargeWay) Toast.show(`${name}支付成功`, 'bottom')
   readBalances()
+  // The server's own word that the money is there is enough. After a reload it is still on its way.
+  setTimeout(() => RechargeData.curRechargeWay && Toast.show(`${name}支付成功`, 'bottom'), CREDITING)
 }
 
 /**
@@ -44,14 +48,20 @@ export async function settlePayment(): Promise<boolean | null> {
   return isPaid
 }
 
-/** Asks until it is known how the last order has ended: the window was loaded anew, or the network is gone. */
-export async function settleInBackground(held = windowNotes.get(KEY)): Promise<void> {
+/** Asks until it is known how the last order has ended. */
+async function settleInBackground(held = windowNotes.get(KEY)): Promise<void> {
   if (held !== windowNotes.get(KEY)) return
   try {
     await settlePayment()
   } catch {
     setTimeout(() => void settleInBackground(held), RETRY)
   }
+}
+
+/** The window may have been loaded anew in the middle of a payment. */
+export function resumePayment(): void {
+  RechargeData.curRechargeWay ??= windowNotes.get(WAY) as RechargeWayEnum | null
+  void settleInBackground()
 }
 
 /** Has an order paid at the cashier. True when the money is there. */
@@ -71,4 +81,8 @@ export async function pay(trade: string, channel: RechargeWay): Promise<boolean>
   }
 }
 
+reaction(
+  () => RechargeData.curRechargeWay,
+  (way) => (way ? windowNotes.set(WAY, way) : windowNotes.remove(WAY)),
+)
 atLogout(() => windowNotes.remove(KEY))

@@ -10,6 +10,7 @@ const KEPT = 30_000
 /** What is for sale to this user, and where the purchase that is being paid was started. */
 class RechargeDataStore {
   readonly offer = new Held(() => Net.rechargeItem(), KEPT)
+  /** Null once the server has credited it. */
   curRechargeWay: RechargeWayEnum | null = null
 
   constructor() {
