@@ -1,39 +1,49 @@
-import { useState } from 'react'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
+import { Begun } from '@/services/begun'
 import { ChatDialogInfoModel } from '@/services/chat/chatDialogInfoModel'
 import { DialogInfos } from '@/services/chat/dialogInfos'
 import { Net } from '@/services/net'
 import { PersonalUserInfoData } from '@/services/personal/personalUserInfoData'
 import { tellFailure } from '@/services/tellFailure'
 import { limitedText } from '@/ui/limitedText'
+import { observer } from '@/ui/observer'
 import { Card, CardBtns } from '@/ui/popup/Card'
+import { useBackKey } from '@/ui/shell/useLayer'
 import styles from './SetRemarkPopup.module.css'
 
 const LONGEST = 14
 
-async function save(userId: number, remark: string): Promise<void> {
-  try {
-    await DialogInfos.change(userId, { remark }, () => Net.setRemark({ to_user_id: userId, remark }))
-    PersonalUserInfoData.change(userId, { remark })
-    Toast.show('设置成功')
-  } catch (error) {
-    tellFailure(error)
-  }
+/** What the user has begun to write, and for whom. It stays until the server has it. */
+const begun = new Begun<{ userId: number; remark: string } | null>(null)
+
+async function save({ userId, remark }: { userId: number; remark: string }): Promise<void> {
+  await DialogInfos.change(userId, { remark }, () => Net.setRemark({ to_user_id: userId, remark }))
+  PersonalUserInfoData.change(userId, { remark })
 }
 
 /** Gives somebody a name that only the user sees. An empty one brings the nickname back. */
-export default function SetRemarkPopup({ userId, close }: PopupProps<boolean> & { userId: number }) {
-  const [initial] = useState(() => {
-    const info = ChatDialogInfoModel.getInfoByUserId(userId)
-    return info?.remark.trim() ? info.remark : (info?.nickname ?? '')
-  })
-  const [text, setText] = useState(initial)
+export default observer(function SetRemarkPopup({ userId, close }: PopupProps<boolean> & { userId: number }) {
+  const info = ChatDialogInfoModel.getInfoByUserId(userId)
+  const stored = info?.remark.trim() ? info.remark : (info?.nickname ?? '')
+  const text = begun.value?.userId === userId ? begun.value.remark : stored
   const confirm = () => {
     close(true)
-    if (text !== initial) void save(userId, text)
+    if (text === stored) return begun.forget()
+    begun
+      .handIn(() => save({ userId, remark: text }))
+      .then(() => Toast.show('设置成功'))
+      .catch(tellFailure)
   }
-  const buttons = <CardBtns other={['取消', () => close(false)]} main={['确定', confirm]} />
+  const leave = () => {
+    begun.forget()
+    close(false)
+  }
+  useBackKey(() => {
+    leave()
+    return true
+  })
+  const buttons = <CardBtns other={['取消', leave]} main={['确定', confirm]} />
   return (
     <Card title="设置备注名" buttons={buttons}>
       <input
@@ -42,9 +52,9 @@ export default function SetRemarkPopup({ userId, close }: PopupProps<boolean> & 
         placeholder="请输入备注名"
         enterKeyHint="done"
         value={text}
-        {...limitedText(LONGEST, setText)}
+        {...limitedText(LONGEST, (remark) => begun.write({ userId, remark }))}
         onKeyDown={(event) => event.key === 'Enter' && !event.nativeEvent.isComposing && confirm()}
       />
     </Card>
   )
-}
+})
