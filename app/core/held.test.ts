@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { Held } from './held'
+import { backFromOtherWindow } from './otherWindow'
 
 /** A server that answers when it is told to. */
 function slowServer() {
@@ -55,6 +56,7 @@ test.each([
   ['nothing', () => {}, ['reply']],
   ['another reply', (held: Held<string[]>) => held.take(['newer']), ['asked anew']],
   ['word that it has changed', (held: Held<string[]>) => held.outdate(), ['asked anew']],
+  ['work in another window', backFromOtherWindow, ['asked anew']],
 ])('a late reply is taken over unless something came before it: %s', async (_, meanwhile, expected) => {
   const held = new Held(async () => ['asked anew'])
   held.take(['old'])
