@@ -38,9 +38,14 @@ test('the back key is heard, also while the entries of several closed pages are 
   const { backKey } = await import('./backKey')
   let layers = 4
   const close = (count: number) => backKey.setDepth((layers -= count))
+  /** Each layer has taken some taps. */
+  const open = (count: number) => {
+    backKey.setDepth((layers = count))
+    for (let taps = 0; taps < 3 + count; taps++) history.dispatchEvent(new Event('click'))
+  }
   const onBack = vi.fn(() => close(1))
   backKey.start(onBack)
-  backKey.setDepth(layers)
+  open(4)
 
   history.go(-1)
   await vi.runAllTimersAsync()
@@ -50,8 +55,7 @@ test('the back key is heard, also while the entries of several closed pages are 
   await vi.runAllTimersAsync()
   expect(onBack, 'a step of its own').toHaveBeenCalledTimes(1)
 
-  layers = 4
-  backKey.setDepth(layers)
+  open(4)
   history.lateness = 500
   close(1)
   await vi.runAllTimersAsync()
@@ -66,8 +70,7 @@ test('the back key is heard, also while the entries of several closed pages are 
   expect(history.state.depth).toBe(3 + layers)
   history.lateness = 0
 
-  layers = 4
-  backKey.setDepth(layers)
+  open(4)
   close(2)
   history.go(-1)
   await vi.runAllTimersAsync()

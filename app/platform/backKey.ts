@@ -33,9 +33,9 @@ function shrink(): void {
   }, SILENCE)
 }
 
+/** One entry at a time: Firefox skips each one on which the user has done nothing. */
 function grow(): void {
-  if (target !== null) return
-  while (actual < wanted) history.pushState({ depth: ++actual }, '')
+  if (target === null && actual < wanted) history.pushState({ depth: ++actual }, '')
 }
 
 function moved(event: PopStateEvent): void {
