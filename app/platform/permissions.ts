@@ -8,16 +8,17 @@ const names = {
   notification: 'notifications',
 }
 
+/** Allowed in this window. Some browsers go on saying that they would ask, or do not tell. */
+const allowed = new Set<PermissionKind>()
+
 /** What the device has been told so far. Asks nobody. */
 async function status(kind: PermissionKind): Promise<PermissionState> {
   if (kind === 'photos') return 'granted' // a browser lets the user pick single pictures
   if (kind === 'notification' && !('Notification' in window)) return 'permanentlyDenied'
-  try {
-    const { state } = await navigator.permissions.query({ name: names[kind] as PermissionName })
-    return state === 'granted' ? 'granted' : state === 'denied' ? 'permanentlyDenied' : 'denied'
-  } catch {
-    return 'denied' // this browser answers only when it is asked for the device itself
-  }
+  const query = navigator.permissions?.query({ name: names[kind] as PermissionName })
+  const state = (await query?.catch(() => null))?.state
+  if (state === 'denied') return 'permanentlyDenied'
+  return state === 'granted' || allowed.has(kind) ? 'granted' : 'denied'
 }
 
 async function openMedia(constraints: MediaStreamConstraints): Promise<boolean> {
@@ -65,7 +66,11 @@ const prompts: Record<PermissionKind, () => Promise<boolean>> = {
 
 /** Asks the user, or answers at once what he decided earlier. */
 async function request(kind: PermissionKind): Promise<PermissionState> {
-  if (await prompts[kind]()) return 'granted'
+  if (await prompts[kind]()) {
+    allowed.add(kind)
+    return 'granted'
+  }
+  allowed.delete(kind)
   return (await status(kind)) === 'permanentlyDenied' ? 'permanentlyDenied' : 'denied'
 }
 
