@@ -1,6 +1,7 @@
 import type { OwnUpload, OwnUploads } from '@/services/mine/ownUpload'
 import { Icon } from './Icon'
 import { observer } from './observer'
+import { raiseShield } from './shell/useShield'
 import styles from './UploadTile.module.css'
 
 /** A picture that is on its way, with how far it is. A tap on one that failed tries again. Fills its surroundings. */
@@ -12,6 +13,10 @@ export const UploadTile = observer(function UploadTile({
   of: OwnUploads
 }) {
   const { preview, hasFailed, isBeingNamed, progress } = upload
+  const cancel = () => {
+    of.cancel(upload)
+    raiseShield()
+  }
   return (
     <div className={styles.tile}>
       <img src={preview} alt="" />
@@ -25,7 +30,7 @@ export const UploadTile = observer(function UploadTile({
         </div>
       )}
       {!isBeingNamed && (
-        <button type="button" className={styles.drop} aria-label="取消上传" onClick={() => of.cancel(upload)}>
+        <button type="button" className={styles.drop} aria-label="取消上传" onClick={cancel}>
           <Icon name="close_circle" size={18} />
         </button>
       )}

@@ -17,3 +17,9 @@ export function useShield(isOpen: boolean): void {
     }
   }, [isOpen])
 }
+
+/** Something has left from under the finger: the second tap of a double tap does not hit what moves there. */
+export function raiseShield(): void {
+  layers.isPageChanging = true
+  setTimeout(() => (layers.isPageChanging = false), MOVEMENT)
+}
