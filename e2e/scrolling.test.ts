@@ -16,6 +16,11 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
+async function scroll(distance: number): Promise<void> {
+  await man.mouse.move(180, 400)
+  await man.mouse.wheel(0, distance)
+}
+
 test('a page that brings nobody new does not end a list, and the list beside it stays as it is', async () => {
   const asked: string[] = []
   await man.route('**/user_recommend', (route) => {
@@ -29,12 +34,11 @@ test('a page that brings nobody new does not end a list, and the list beside it 
   })
   const list = man.getByRole('tabpanel').first()
   await list.locator('article').nth(9).waitFor()
-  for (let times = 0; times < 12; times++) {
-    await man.mouse.move(180, 400)
-    await man.mouse.wheel(0, 900)
-    await man.waitForTimeout(100)
+  const pagesAfterScrolling = async () => {
+    await scroll(900)
+    return asked.slice(0, 2)
   }
-  expect(asked.slice(0, 2)).toEqual(['0/2', '0/3'])
+  await expect.poll(pagesAfterScrolling, { interval: 100 }).toEqual(['0/2', '0/3'])
   expect(asked.filter((page) => !page.startsWith('0/'))).toEqual([])
 })
 
@@ -47,7 +51,12 @@ test('pictures that could not be loaded come with the next one that can', async 
   await expect.poll(() => cards.nth(1).locator('[class*=failed]').count()).toBeGreaterThan(0)
   await man.unroute('**/files/**')
   await lost.first().click()
-  await expect.poll(() => cards.locator('[class*=failed]:visible').count()).toBe(0)
+  // One that had still been on its way comes with the next rows.
+  const lostAfterScrolling = async () => {
+    await scroll(100)
+    return cards.locator('[class*=failed]:visible').count()
+  }
+  await expect.poll(lostAfterScrolling, { interval: 500 }).toBe(0)
 })
 
 test('a flick through a long chat passes no more messages than its way has', async () => {
