@@ -1,5 +1,6 @@
 import type { IMChatDialogInfo } from '@contract/records/im'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { EventManager } from '@/core/events'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { wait } from '@/core/wait'
 import { relayState } from '../im/relayState'
@@ -8,7 +9,7 @@ import { ChatRoom } from './chatRoom'
 
 const server = vi.hoisted(() => ({
   toChatUserInfo: vi.fn(),
-  getChatDialogInfo: async () => {},
+  getChatDialogInfo: vi.fn(),
   chatIntimacyConfig: async () => ({}),
   getCommonWord: async () => ({ list: [] }),
   chatEmoji: async () => ({ list: [] }),
@@ -35,17 +36,24 @@ const GONE = 2
 
 test.each([
   ['the card of somebody who is gone is refused', true, new ServerRefusal(20100, ''), GONE],
+  ['something is refused in an open chat since somebody is gone', true, null, GONE],
   ['the card of somebody who is there is refused', false, new ServerRefusal(20100, ''), 1],
   ['nothing is known of somebody whose card is refused', false, new ServerRefusal(20100, ''), null],
   ['the session has ended', false, new ServerRefusal(20205, ''), GONE],
   ['the server does not answer', false, new TransportFailure(), GONE],
 ])('when %s, the chat is deleted: %s', async (_, isDeleted, failure, status) => {
   const userId = 70 + (status ?? 0)
-  if (status) ChatDialogInfoModel.parseInfo([{ id: userId, status } as IMChatDialogInfo])
-  server.toChatUserInfo.mockRejectedValue(failure)
+  const known = (status: number) =>
+    ChatDialogInfoModel.parseInfo([{ id: userId, status } as IMChatDialogInfo])
+  if (status) known(1) // as he was before
+  server.getChatDialogInfo.mockImplementation(async () => status && known(status))
+  if (failure) server.toChatUserInfo.mockRejectedValue(failure)
+  else server.toChatUserInfo.mockResolvedValue({ id: userId, intimacy: {} })
   const close = vi.fn()
   const room = new ChatRoom({ userId, avatar: '', nickname: '', sex: 3, groupFlg: 1 }, close)
   room.start()
+  await wait()
+  if (!failure) EventManager.emit('NOT_FOUND')
   await wait()
   for (const end of [relay.tryToDeleteConversation, drafts.drop, close])
     expect(end).toHaveBeenCalledTimes(isDeleted ? 1 : 0)
