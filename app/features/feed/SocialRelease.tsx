@@ -20,6 +20,7 @@ import { LGBtn } from '@/ui/LGBtn'
 import { observer } from '@/ui/observer'
 import { PageBody } from '@/ui/PageBody'
 import { useBackKey, useIsOnTop } from '@/ui/shell/useLayer'
+import { raiseShield } from '@/ui/shell/useShield'
 import { Spinner } from '@/ui/Spinner'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
@@ -44,19 +45,21 @@ function Tile({ label, icon, onTap, children }: TileProps) {
   )
 }
 
-const Remove = ({ onTap }: { onTap: () => void }) => (
-  <button type="button" className={styles.remove} aria-label="移除" onClick={onTap}>
-    <Icon name="close_circle" size={20} />
-  </button>
-)
+function Remove({ onTap }: { onTap: () => void }) {
+  const remove = () => {
+    onTap()
+    raiseShield()
+  }
+  return (
+    <button type="button" className={styles.remove} aria-label="移除" onClick={remove}>
+      <Icon name="close_circle" size={20} />
+    </button>
+  )
+}
 
 /** The pictures or the video of the post, and what can be added. */
 const Media = observer(function Media() {
-  const { pictures, video, loadPic, loadVideo, dropVideo } = PostDraft
-  const [removeImage] = useRunning((id: number) => {
-    PostDraft.removeImage(id)
-    return true
-  })
+  const { pictures, video, loadPic, loadVideo, removeImage, dropVideo } = PostDraft
   if (video)
     return (
       <div className={styles.video}>

@@ -3,16 +3,16 @@ import { type Complaint, MOST_PICTURES } from '@/services/help/complaint'
 import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
 import { picture as drawing } from '@/ui/picture'
-import { useRunning } from '@/ui/useRunning'
+import { raiseShield } from '@/ui/shell/useShield'
 import styles from './PickedPictures.module.css'
 
 /** The pictures that go with a complaint, and a tile that adds more as long as there is room. */
 export const PickedPictures = observer(function PickedPictures({ complaint }: { complaint: Complaint }) {
   const { pictures, failed, add } = complaint
-  const [remove] = useRunning((picture: (typeof pictures)[number]) => {
+  const remove = (picture: (typeof pictures)[number]) => {
     complaint.remove(picture)
-    return true
-  })
+    raiseShield()
+  }
   const loadPic = async () => add(await AssestManager.toPick())
   return (
     <div className={styles.grid}>

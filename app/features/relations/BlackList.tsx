@@ -1,6 +1,5 @@
 import { PASSED } from '@contract/codes'
 import type { UserSimpleListItem } from '@contract/records/discovery'
-import { wait } from '@/core/wait'
 import type { PageProps } from '@/navigation/routeTable'
 import { Net } from '@/services/net'
 import { setBlack } from '@/services/relations/relations'
@@ -12,13 +11,11 @@ import { PageBody } from '@/ui/PageBody'
 import { PagedRows } from '@/ui/PagedRows'
 import { PersonRow } from '@/ui/PersonRow'
 import { picture } from '@/ui/picture'
+import { raiseShield } from '@/ui/shell/useShield'
 import { SmallButton } from '@/ui/SmallButton'
 import { useScreen } from '@/ui/useScreen'
 import styles from './BlackList.module.css'
 import { peopleList } from './peopleList'
-
-/** The second tap of a double tap must not meet the next row. */
-const FAREWELL = 300
 
 class BlackListState {
   readonly people = peopleList(Net.blackList)
@@ -30,8 +27,8 @@ class BlackListState {
   async release(userId: number): Promise<void> {
     try {
       await setBlack(userId, false)
-      await wait(FAREWELL)
       this.people.remove(userId)
+      raiseShield()
     } catch (error) {
       tellFailure(error)
     }
