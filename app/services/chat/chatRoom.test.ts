@@ -15,7 +15,7 @@ const server = vi.hoisted(() => ({
   chatEmoji: async () => ({ list: [] }),
 }))
 const relay = vi.hoisted(() => ({ markC2CMessageAsRead: vi.fn(), tryToDeleteConversation: vi.fn() }))
-const drafts = vi.hoisted(() => ({ drop: vi.fn() }))
+const drafts = vi.hoisted(() => ({ drop: vi.fn(), load: vi.fn() }))
 const history = vi.hoisted(() => vi.fn())
 vi.mock('../net', () => ({ Net: server }))
 vi.mock('../im/conversations', () => ({ Conversations: relay }))

@@ -136,6 +136,7 @@ export class ChatRoom {
   /** The message service can be reached again: loads what has failed meanwhile. */
   #catchUp(): void {
     if (!this.card) void this.#loadCard()
+    void Drafts.load(this.userId)
     if (this.messages.hasFailed) void this.loadMore()
   }
 

@@ -64,6 +64,11 @@ export const Drafts = {
       unread.add(peer)
       texts.set(peer, early.get(String(peer)) ?? '')
     }
+    await Drafts.load(peer)
+  },
+
+  /** Fetches the saved draft where it has not come yet. */
+  async load(peer: number): Promise<void> {
     if (!unread.has(peer)) return
     const draft = await Conversations.draftOf(peer)
     // Another view may have been first.
