@@ -86,6 +86,14 @@ test('stickers, pictures, voice and topics arrive once the pair is close enough'
   await bar.locator('button:has(img[src*="/stickers/"]):not([role=tab])').first().click()
   await received.locator('img[src*="/stickers/"]').waitFor()
 
+  // A browser opens no chooser when the tap was too long ago. The next tap shows that, and opens it.
+  await man.evaluate(() => {
+    const { prototype } = HTMLInputElement
+    const { click } = prototype
+    prototype.click = () => void (prototype.click = click)
+  })
+  await bar.getByRole('button', { name: '图片' }).click()
+  await man.waitForTimeout(1200)
   const chooser = man.waitForEvent('filechooser')
   await bar.getByRole('button', { name: '图片' }).click()
   await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await man.screenshot() })
