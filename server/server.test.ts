@@ -96,11 +96,16 @@ test('a request repeated by the browser is answered as before, and nothing is do
   server.world.uploads.ownRoom = 20
   expect([await put('b', 12), await put('b', 11)], 'one user cannot fill the storage').toEqual([507, 200])
   server.world.uploads.ownRoom = 1000
-  const drawn = (width: number, height: number) =>
-    new TextEncoder().encode(`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"/>`)
-  expect([await store('strip', drawn(1000, 40_000)), await store('huge', drawn(8000, 8000))]).toEqual([
-    200, 413,
-  ])
+  const size = (points: number) => points.toString(16).padStart(4, '0')
+  /** The head of a photo: it says how large the rest is. */
+  const photo = (width: number, height: number) =>
+    Buffer.from(`ffd8ffc0000b08${size(height)}${size(width)}01011100ffda0008010100003f00`, 'hex')
+  const drawing = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')
+  expect([
+    await store('strip', photo(1000, 40_000)),
+    await store('huge', photo(8000, 8000)),
+    await store('drawing', drawing),
+  ]).toEqual([200, 413, 413])
 })
 
 test('the second sign-in to an account ends the first', async () => {

@@ -52,13 +52,16 @@ interface Upload {
   isSeen: boolean
 }
 
-/** 0 where it cannot be read: then nobody makes it smaller either. */
-const pointsOf = (picture: Buffer): Promise<number> =>
+/**
+ * Whether it can be made smaller in no time, or not at all. A drawing is no photo, whatever it is called: a few lines of
+ * it may keep a processor busy for hours.
+ */
+const isHarmless = (picture: Buffer): Promise<boolean> =>
   sharp(picture, { limitInputPixels: false })
     .metadata()
     .then(
-      ({ width, height }) => width * height,
-      () => 0,
+      ({ width, height, format }) => width * height <= MOST_POINTS && format !== 'svg',
+      () => true,
     )
 
 const secret = () => randomBytes(16).toString('hex')
@@ -103,7 +106,7 @@ export class Uploads {
     const contentType = declared.replace(/;.*/, '').trim()
     if (!accepts.includes(contentType)) throw new HttpError(415, 'this kind of file is not taken here')
     const body = await readBody(request, limit)
-    if (contentType.startsWith('image/') && (await pointsOf(body)) > MOST_POINTS)
+    if (contentType.startsWith('image/') && !(await isHarmless(body)))
       throw new HttpError(413, 'the picture has too many points')
     if (grant.until === OVER) throw new HttpError(403, 'the account has gone')
     const held = this.#files.get(key)
