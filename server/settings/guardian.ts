@@ -1,7 +1,8 @@
-import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
+import { randomBytes, timingSafeEqual } from 'node:crypto'
 import type { Account } from '../account'
 import type { Endpoints } from '../api/handlers'
 import { Refusal } from '../api/refusal'
+import { keyedHash } from '../keyedHash'
 import { tooManyTries } from '../login/wrongTries'
 import type { World } from '../world'
 
@@ -44,7 +45,8 @@ export function checkGuardian(user: Account, name: keyof Endpoints): void {
   if (isLocked(user) && CLOSED.includes(name)) throw new Refusal(403, '青少年模式中，不能使用该功能')
 }
 
-const hash = (password: string, salt: string) => scryptSync(password, salt, 32)
+/** A slow hash would not protect four digits, but keep the server busy. */
+const hash = (password: string, salt: string) => keyedHash(`${salt} ${password}`)
 
 /** A guardian closes the app with a password. It is kept as a salted hash. */
 export function lock(world: World, user: Account, password: string) {
@@ -53,7 +55,7 @@ export function lock(world: World, user: Account, password: string) {
   if (world.calls.of(user)) throw new Refusal(403, '当前还有未结束的通话哦')
   world.stopMatching(user)
   const salt = randomBytes(16).toString('hex')
-  user.adolescent_lock = `${salt}:${hash(password, salt).toString('hex')}`
+  user.adolescent_lock = `${salt}:${hash(password, salt)}`
   world.guardianTries.clear(String(user.id))
   return lockState(user)
 }
@@ -66,7 +68,7 @@ export function unlock(world: World, user: Account, password: string) {
   const pause = tries.pauseOf(key, now)
   if (pause > 0) throw new Refusal(429, tooManyTries('密码', pause))
   const [salt, held] = user.adolescent_lock.split(':') as [string, string]
-  if (!timingSafeEqual(hash(password, salt), Buffer.from(held, 'hex'))) {
+  if (!timingSafeEqual(Buffer.from(hash(password, salt)), Buffer.from(held))) {
     tries.add(key, now)
     throw new Refusal(400, '监护密码错误')
   }

@@ -1,16 +1,11 @@
-import { createHmac } from 'node:crypto'
-import { setting } from '@contract/environment'
 import type { Account } from '../account'
-
-/** Only the server can tell which number or identity it was. */
-const hash = (identity: string) =>
-  createHmac('sha256', setting('SERVER_IDENTITY_KEY')).update(identity).digest('base64')
+import { keyedHash } from '../keyedHash'
 
 /** By what somebody is known: his account, and what he signs in with, which may come back with another account. */
 const keysOf = ({ id, phone, wx_id }: Account) => [
   String(id),
-  ...(phone ? [hash(`phone ${phone}`)] : []),
-  ...(wx_id ? [hash(`wx ${wx_id}`)] : []),
+  ...(phone ? [keyedHash(`phone ${phone}`)] : []),
+  ...(wx_id ? [keyedHash(`wx ${wx_id}`)] : []),
 ]
 
 /** What nobody gets twice, however often he deletes his account and signs up anew. */
