@@ -143,9 +143,16 @@ const counted = new Set(all.flatMap(({ scenes }) => Object.values(scenes).flat()
 const periods: Record<number, number> = { 1: 7, 2: 15, 3: 30 }
 const LONGEST = 30 * DAY
 
-/** When each user's personal data were used, for as long as anybody can ask. */
+interface Counted {
+  use: Use
+  /** When the day began. */
+  day: number
+  times: number
+}
+
+/** How often each user's personal data were used, day by day for as long as anybody can ask. */
 export class Collected {
-  readonly #uses = new Map<number, { use: Use; time: number }[]>()
+  readonly #uses = new Map<number, Counted[]>()
 
   constructor(private readonly now: () => number) {}
 
@@ -153,9 +160,12 @@ export class Collected {
   note({ id }: Account, name: keyof Endpoints, request?: unknown): void {
     const fields = Object.entries(Object(request)).filter(([, value]) => value)
     const uses: Use[] = [name, ...fields.map(([field]): Use => `${name}.${field}`)]
-    const time = this.now()
-    const noted = uses.filter((use) => counted.has(use)).map((use) => ({ use, time }))
-    if (noted.length > 0) this.#uses.set(id, [...this.#recent(id, LONGEST), ...noted])
+    const day = new Date(this.now()).setHours(0, 0, 0, 0)
+    for (const use of uses.filter((use) => counted.has(use))) {
+      const held = this.#uses.get(id)?.find((one) => one.use === use && one.day === day)
+      if (held) held.times++
+      else this.#uses.set(id, [...this.#recent(id, LONGEST), { use, day, times: 1 }])
+    }
   }
 
   /** How often something of a user was used, by the type of the scene. Undefined where there is no such thing. */
@@ -164,7 +174,8 @@ export class Collected {
     const days = periods[period]
     if (!one || !days) return undefined
     const uses = this.#recent(user.id, days * DAY)
-    const count = (scene: Use[]) => uses.filter(({ use }) => scene.includes(use)).length
+    const count = (scene: Use[]) =>
+      uses.filter(({ use }) => scene.includes(use)).reduce((sum, { times }) => sum + times, 0)
     return {
       list: Object.fromEntries(Object.values(one.scenes).map((scene, index) => [index + 1, count(scene)])),
       content: one.held?.(user) ?? '',
@@ -177,6 +188,6 @@ export class Collected {
   }
 
   #recent(id: number, age: number) {
-    return (this.#uses.get(id) ?? []).filter(({ time }) => this.now() - time < age)
+    return (this.#uses.get(id) ?? []).filter(({ day }) => this.now() - day < age)
   }
 }
