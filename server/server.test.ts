@@ -147,6 +147,9 @@ test('an SMS code holds once, for its number, for five minutes and four tries', 
   expect(await refusal(client.sms(MOBILE, code)), 'too late').toBe(20102)
 
   expect(await client.call('sendSms', { mobile: '123', type: '1', len: 4 })).toMatchObject({ status: false })
+  await client.signIn('13800000002')
+  const another = client.call('systemSendSms', { mobile: '13800000003', type: 'x', len: 4 })
+  expect(await another, 'a purpose of nowhere').toMatchObject({ status: false })
 })
 
 test('two people sign up and find each other', async () => {

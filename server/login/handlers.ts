@@ -11,15 +11,17 @@ const FIRST_COINS = 100
 export const useCode = ({ world, address }: OpenContext, mobile: string, purpose: string, code: string) =>
   world.smsCodes.use({ mobile, purpose, from: address }, code, world.now())
 
+const purposes: string[] = Object.values(SmsPurpose)
+
 function sendCode({ world, address }: OpenContext, mobile: string, purpose: string) {
-  if (!/^1\d{10}$/.test(mobile)) return { status: false, code: '' }
+  if (!/^1\d{10}$/.test(mobile) || !purposes.includes(purpose)) return { status: false, code: '' }
   const { code } = world.smsCodes.send({ mobile, purpose, from: address }, world.now())
   world.log(`短信验证码 ${mobile}: ${code}`)
   return { status: true, code: '' }
 }
 
 export const auth = {
-  sendSms: (context, { mobile, type }) => sendCode(context, mobile, type),
+  sendSms: (context, { mobile }) => sendCode(context, mobile, SmsPurpose.LOGIN),
 
   login(context, { mobile, code }) {
     useCode(context, mobile, SmsPurpose.LOGIN, code)
