@@ -14,3 +14,7 @@ export const isBlank = (text: string): boolean => !/[^\s\p{Cc}\p{Cf}\p{DI}\u2800
 
 /** It would change the direction of what is written around it. */
 export const turnsText = (text: string): boolean => /[\u202A-\u202E\u2066-\u2069]/.test(text)
+
+/** The width of a video by its height, as it travels: nothing narrower or wider comes out of a camera. */
+export const isRatio = (text: string): boolean =>
+  /^\d\.\d\d$/.test(text) && Number(text) >= 0.2 && Number(text) <= 5

@@ -8,6 +8,7 @@ import { Refusal } from '../api/refusal'
 import { coarse, readPlace } from '../home/places'
 import { deleteUnused } from '../media/unused'
 import { COMMON, notify } from '../messages/notices'
+import { isRatio } from '../text'
 import type { World } from '../world'
 import type { Medium, Post } from './posts'
 import { topics } from './topics'
@@ -15,9 +16,6 @@ import { topics } from './topics'
 const LONGEST_TEXT = 150
 const LONGEST_PLACE = 20
 const MOST_PICTURES = 3
-
-/** Width by height: nothing narrower or wider comes out of a camera. */
-const isRatio = (text: string) => /^\d{1,2}\.\d\d$/.test(text) && Number(text) >= 0.2 && Number(text) <= 5
 
 /** The files of a new post: all of them its publisher's own. */
 function mediaOf({ world, me }: MemberContext, { type, resource }: DynamicReleaseReq): Medium[] | null {

@@ -32,12 +32,12 @@ const isServed = (address: string) => server.world.uploads.get(address.slice(FIL
 const handInSelfie = (selfie: string) => woman.call('realPersonIdentify', { person_pic: encrypt(selfie) })
 const handInCard = async () =>
   woman.call('realNameIdentify_v', { ...PERSON, front_pic: await photo(), back_pic: await photo() })
-const handInVideo = async (category: number) => {
+const handInVideo = async (category: number, size = '0.56') => {
   const [link, cover_link] = [
     await woman.put(OWN_MEDIA, 'video/mp4'),
     await woman.put(OWN_MEDIA, 'image/jpeg'),
   ]
-  await woman.call('addUserVideo', { link, cover_link, category, size: '0.56' })
+  await woman.call('addUserVideo', { link, cover_link, category, size })
   return link
 }
 /** A number of the live check, as its vendor issues it. */
@@ -131,6 +131,7 @@ test('others see the approved video until the next one is approved', async () =>
     const { cover_video } = await woman.call('getUserIdentify')
     return [cover_video.status, cover_video.last_status]
   }
+  for (const size of ['0', 'Infinity']) expect(await refusal(handInVideo(4, size)), size).toBe(400)
   const first = await handInVideo(4)
   expect(await state()).toEqual([1, 0])
   expect(await refusal(handInVideo(4)), 'one at a time').toBe(403)

@@ -5,6 +5,7 @@ import { type Account, type MediaItem, mediaOf } from '../account'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { keepMedia } from '../mine/media'
+import { isRatio } from '../text'
 import { checkItem, requirePassed } from './checks'
 import { tellVerdict } from './notices'
 
@@ -47,7 +48,7 @@ export function addVideo({ world, me }: MemberContext, request: AddUserVideoReq)
   requirePassed(me, 'person', 'name')
   const isOwn = (address: string, kind: string) =>
     world.uploads.isFrom(me.id, address, UploadKind.OWN_MEDIA, kind)
-  if (!isCategory(category) || !isOwn(link, 'video') || !isOwn(cover_link, 'image') || !(Number(size) > 0))
+  if (!isCategory(category) || !isOwn(link, 'video') || !isOwn(cover_link, 'image') || !isRatio(size))
     throw new Refusal(400, '请重新上传视频')
   const own = mediaOf(me, category)
   if (own.some(({ resource }) => resource === link)) return // named again, since the first reply got lost
