@@ -18,3 +18,9 @@ export const turnsText = (text: string): boolean => /[\u202A-\u202E\u2066-\u2069
 /** The width of a video by its height, as it travels: nothing narrower or wider comes out of a camera. */
 export const isRatio = (text: string): boolean =>
   /^\d\.\d\d$/.test(text) && Number(text) >= 0.2 && Number(text) <= 5
+
+/** A phone number of the country. */
+export const isMobile = (text: string): boolean => /^1\d{10}$/.test(text)
+
+/** The number of an identity card: 15 digits, or 18, of which the last may be an X. */
+export const isIdNumber = (text: string): boolean => /^(\d{15}|\d{17}[\dXx])$/.test(text)

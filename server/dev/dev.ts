@@ -4,6 +4,7 @@ import { Refusal } from '../api/refusal'
 import { HttpError, readOwnJson, sendJson } from '../http/body'
 import { html, send } from '../http/content'
 import { addPeople } from '../people/seed'
+import { isMobile } from '../text'
 import type { World } from '../world'
 import { callWrites } from './calls'
 import type { Input } from './panel'
@@ -78,7 +79,7 @@ const WRITES: Record<string, Answer> = {
 
   /** The simulated carrier vouches for a phone number. */
   '/dev/carrier'(world, { mobile }) {
-    if (!/^1\d{10}$/.test(String(mobile))) throw new HttpError(400, 'mobile: 11 digits')
+    if (!isMobile(String(mobile))) throw new HttpError(400, 'mobile: 11 digits')
     return { token: world.carrierTokens.issue(String(mobile), world.now()) }
   },
 }

@@ -4,6 +4,7 @@ import { type Account, isOfficial } from '../account'
 import type { World } from '../world'
 import type { MemberHandlers, OpenContext, OpenHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
+import { isMobile } from '../text'
 
 const FIRST_COINS = 100
 
@@ -14,7 +15,7 @@ export const useCode = ({ world, address }: OpenContext, mobile: string, purpose
 const purposes: string[] = Object.values(SmsPurpose)
 
 function sendCode({ world, address }: OpenContext, mobile: string, purpose: string) {
-  if (!/^1\d{10}$/.test(mobile) || !purposes.includes(purpose)) return { status: false, code: '' }
+  if (!isMobile(mobile) || !purposes.includes(purpose)) return { status: false, code: '' }
   const { code } = world.smsCodes.send({ mobile, purpose, from: address }, world.now())
   world.log(`短信验证码 ${mobile}: ${code}`)
   return { status: true, code: '' }

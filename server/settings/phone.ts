@@ -2,6 +2,7 @@ import { SmsPurpose } from '@contract/codes'
 import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { useCode } from '../login/handlers'
+import { isMobile } from '../text'
 
 export const phone = {
   checkBindPhoneCode(context, { code }) {
@@ -14,7 +15,7 @@ export const phone = {
   changeBindPhone(context, { token, code, mobile }) {
     const { world, me } = context
     const now = world.now()
-    if (!/^1\d{10}$/.test(mobile)) throw new Refusal(400, '请输入正确的手机号')
+    if (!isMobile(mobile)) throw new Refusal(400, '请输入正确的手机号')
     if (me.phone && world.phoneTokens.valueOf(token ?? '', now) !== `${me.id} ${me.phone}`)
       throw new Refusal(403, '原手机号验证已失效，请重新验证')
     useCode(context, mobile, SmsPurpose.NEW_PHONE, code)

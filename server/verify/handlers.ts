@@ -4,7 +4,7 @@ import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 import { decrypt } from '../api/wire'
 import { defaultAvatar } from '../media/files'
-import { isBlank, masked, turnsText } from '../text'
+import { isBlank, isIdNumber, masked, turnsText } from '../text'
 import type { CheckName } from './checks'
 import { PROMISE, reasonOf, takePromise } from './rules'
 import { addVideo, videoStates } from './videos'
@@ -34,7 +34,7 @@ function handInName(
 ): void {
   const name = real_name.trim()
   const isName = !isBlank(name) && !turnsText(name) && fits(name, LONGEST_NAME)
-  if (!isName || !/^(\d{15}|\d{17}[\dXx])$/.test(number)) throw new Refusal(INVALID, '姓名或身份证号不正确')
+  if (!isName || !isIdNumber(number)) throw new Refusal(INVALID, '姓名或身份证号不正确')
   if (!files.every((file) => world.uploads.isUnseen(me.id, file)))
     throw new Refusal(INVALID, '请重新上传照片')
   const shown = { real_name: masked(name, 1), number: masked(number, 10) }
