@@ -16,7 +16,7 @@ export interface Account
     UserAccountInfo,
     UserAccountOther,
     Omit<UserProfile, 'user_id' | 'user_media'> {
-  /** Where he lives. Others learn it from `cityOf`, unless he hides it. */
+  /** Where he lives: `city` on the wire. The other name keeps replies from taking it along unasked. See `cityOf`. */
   town: string
   tag: string
   intro: string
@@ -169,13 +169,14 @@ export const mayHide = (account: Account, now: number) =>
 export const isInStealth = (account: Account, now: number) =>
   account.open_stealth === ON && mayHide(account, now)
 
-/** What others get to see. */
-export const cityOf = (account: Account) => (account.hide_city === 1 ? '' : account.town)
-
 /** What others do not get to see. "On" means shown for some of these switches, and hidden for others. */
+export const hidesTown = (account: Account) => account.hide_city === 1
 export const hidesCharm = (account: Account) => account.open_hide_level === OFF
 export const hidesGifts = (account: Account) => account.open_recv_gift_show === OFF
 export const hidesGuards = (account: Account) => account.open_hide_guardian === ON
+
+/** Where others read that he lives. */
+export const cityOf = (account: Account) => (hidesTown(account) ? '' : account.town)
 
 /** An account of the house: writing with it costs nothing. */
 export const isOfficial = (account: Pick<Account, 'group_flg'>) => account.group_flg === OFFICIAL

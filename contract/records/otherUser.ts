@@ -43,7 +43,7 @@ export const ToUserInfo = record({
   gift_wall: intMap(int), // gift id -> how many were received
   guard_exp: int,
   guard_need_exp: int,
-  hide_account: int,
+  hide_account: int, // charm value: 1 hidden
   hide_guardian: int,
   hide_gift: int,
   guard_show_type: int,

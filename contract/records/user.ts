@@ -1,7 +1,7 @@
 import { any, dict, int, num, opt, record, str, type Infer } from '../codec'
 import { TeenagersModeRsp } from './login'
 
-/** The signed-in user. The "open_" switches are 1 on, 2 off. */
+/** The signed-in user. The "open_" switches are 1 on, 2 off: some show something to others, and one hides it. */
 export const UserInfo = record({
   id: int,
   nickname: str,
@@ -21,7 +21,7 @@ export const UserInfo = record({
   select: opt(int), // 1 red nickname
   bubble: int,
   honor: int,
-  open_hide_guardian: int,
+  open_hide_guardian: int, // guards: 1 hidden, 2 shown
   open_hide_level: int, // charm value: 1 shown, 2 hidden
   open_message: int,
   open_rob_chat: int, // audio and video matching

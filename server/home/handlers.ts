@@ -1,6 +1,6 @@
 import { MALE, MediaCategory } from '@contract/codes'
 import type { RecommendItem } from '@contract/records/discovery'
-import { type Account, cityOf, isMember, isNew, shownMediaOf } from '../account'
+import { type Account, cityOf, hidesTown, isMember, isNew, shownMediaOf } from '../account'
 import type { MemberContext, MemberHandlers, OpenHandlers } from '../api/handlers'
 import { pageOf } from '../api/lookup'
 import { Refusal } from '../api/refusal'
@@ -85,7 +85,7 @@ export const people = {
     const here = readPlace(longitude, latitude)
     if (!here) throw new Refusal(400, '暂无法定位,请稍后再试')
     const others = listedFor(context, birth).flatMap((account) =>
-      account.place && account.hide_city !== 1 ? { account, distance: distance(here, account.place) } : [],
+      account.place && !hidesTown(account) ? { account, distance: distance(here, account.place) } : [],
     )
     others.sort((a, b) => a.distance - b.distance)
     return {

@@ -11,6 +11,8 @@ const first = { page: 1, birth: 1 }
 let server: RunningServer
 let woman: TestClient
 let account: Account
+/** With nothing hidden. */
+let open: Account
 /** One who knows her, and one who does not. */
 let friend: TestClient
 let stranger: TestClient
@@ -26,7 +28,7 @@ beforeAll(async () => {
   await friend.signUp('13800000002', '周一', 2)
   await stranger.signUp('13800000003', '周二', 2)
   account = server.world.accounts.get(woman.id)!
-  account.charm = 400
+  Object.assign(account, { charm: 400, real_name_auth: PASSED })
   await woman.call('setCity', HERE)
   await friend.call('follow', { to_user_id: woman.id, type: 1 })
   server.world.gifts.note(woman.id, 1, 3)
@@ -40,29 +42,22 @@ beforeAll(async () => {
     created: 0,
     status: PASSED,
   })
+  open = { ...account }
 })
 afterAll(() => server.close())
 
-const shown = {
-  real_name_auth: 2,
-  leaves_at: 0,
-  open_stealth: 2,
-  hide_city: 0,
-  open_hide_guardian: 2,
-  open_recv_gift_show: 1,
-  open_hide_level: 1,
-}
-beforeEach(() => void Object.assign(account, shown))
+beforeEach(() => void Object.assign(account, open))
 
 /** What somebody gets to see of her. */
 async function seenBy(viewer: TestClient) {
   const { list: near } = await viewer.call('nearList', { ...first, ...HERE })
   const { list: people } = await viewer.call('recommendList', { ...first, type: 0 })
   const page = await viewer.call('toUserInfo', { to_user_id: woman.id })
+  const chat = await viewer.call('toChatUserInfo', { to_user_id: woman.id })
   return {
     isRecommended: people.length,
     near: near.map(({ distance }) => distance).join(),
-    city: page.city,
+    city: [...new Set([page, chat, ...people, ...near].map(({ city }) => city))].join(),
     charm: page.charm.level,
     gifts: (await viewer.call('getGiftWall', { id: woman.id })).list.get(1) ?? 0,
     guards: (await viewer.call('guardRank', { id: woman.id })).list.map(({ exp }) => exp).join(),
