@@ -29,7 +29,7 @@ interface Context {
   random: () => number
 }
 
-/** The app counts 100 visible characters. An emoji may be made of more than a dozen parts. */
+/** In code units. The field ends at 100 characters, but a refused text comes back into it and joins what stands there. */
 const LONGEST = 2000
 
 const refuse = (message: string): never => {

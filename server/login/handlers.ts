@@ -70,9 +70,9 @@ function welcome(world: World, owner: Partial<Account>): Account {
 
 /** Signs in whoever owns the phone number or the WeChat identity; the first time makes the account. */
 function signIn(world: World, owner: { phone: string } | { wx_id: string }): LoginRsp {
-  const [key, value] = Object.entries(owner)[0]!
-  const account =
-    world.findAccount((account) => account[key as keyof Account] === value) ?? welcome(world, owner)
+  const isOwner = ({ phone, wx_id }: Account) =>
+    'phone' in owner ? phone === owner.phone : wx_id === owner.wx_id
+  const account = world.findAccount(isOwner) ?? welcome(world, owner)
   const { token, imSig } = world.sessions.start(account.id)
   account.seen = world.now()
   account.leaves_at = 0 // he has thought it over

@@ -64,20 +64,20 @@ export function addVideo({ world, me }: MemberContext, request: AddUserVideoReq)
     status: REVIEWING,
     reason: null,
   }
-  const leave = (isLeft: (other: MediaItem) => boolean) =>
-    keepMedia(world, me, (other) => other.category !== category || other === video || isLeft(other))
+  const dropOthers = (isDropped: (other: MediaItem) => boolean) =>
+    keepMedia(world, me, (item) => item === video || item.category !== category || !isDropped(item))
   video.review = world.reviews.add({
     kind: title,
     user: me,
     files: [cover_link, link],
     decide(isApproved, reason) {
       Object.assign(video, { status: isApproved ? PASSED : REFUSED, reason })
-      if (isApproved) leave(() => false)
+      if (isApproved) dropOthers(() => true)
       for (const type of [Changed.CHECKS, Changed.MEDIA]) world.signal(me.id, 'user_change_signal', { type })
       tellVerdict(world, me, { title, route, isApproved, reason })
       if (isApproved) world.tasks.did(me, event)
     },
   })
   me.media.unshift(video)
-  leave(({ status }) => status === PASSED)
+  dropOthers(({ status }) => status !== PASSED)
 }

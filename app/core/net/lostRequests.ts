@@ -9,12 +9,12 @@ let lost = new Set<string>()
 const underWay = new Set<string>()
 
 /**
- * Sends a request that names all that got no answer before it. Whichever of them has not reached the server by then is
- * refused if it still comes: so what the server tells from now on stays true, and the next try counts alone.
+ * Sends a request with a header that names all that got no answer before it. Whichever of them has not reached the server
+ * by then is refused if it still comes: so what the server tells from now on stays true, and the next try counts alone.
  */
 export async function sendNaming<T>(
   id: string,
-  send: (names: Record<string, string>) => Promise<T>,
+  send: (lostHeader: Record<string, string>) => Promise<T>,
 ): Promise<T> {
   const named = [...lost]
   underWay.add(id)

@@ -102,13 +102,15 @@ async function exchange(
 ): Promise<Answer> {
   const { path, once } = endpoint
   const signed = signature(path, random)
-  const ask = (names: Record<string, string>) => {
-    const headers = { ...(request.headers as Record<string, string>), ...signed, ...names }
+  const ask = (lostHeader: Record<string, string>) => {
+    const headers = { ...(request.headers as Record<string, string>), ...signed, ...lostHeader }
     return fetchAnswer(path, { ...request, headers, signal: firstOf([over, AbortSignal.timeout(PATIENCE)]) })
   }
   const id = signed['Request-Id']!
   try {
-    return await sendNaming(id, (names) => (once ? askTwice(() => ask(names), over) : ask(names)))
+    return await sendNaming(id, (lostHeader) =>
+      once ? askTwice(() => ask(lostHeader), over) : ask(lostHeader),
+    )
   } catch (error) {
     if (over.aborted) throw error
     const isOnline = connectivity.isOnline()

@@ -53,16 +53,20 @@ function take({ message }: Reply, { gift, num, isOwned, way }: GiftOrder): void 
 /** An order whose reply got lost, until it is known what has become of it. */
 interface Doubt {
   wanted: GiftOrder
-  settle: () => Promise<unknown>
+  /** Asks the server for its reply; null where it has not given the gift. */
+  ask: () => Promise<unknown>
 }
 
 let doubt: Doubt | null = null
 atLogout(() => (doubt = null))
 
-/** Whether the gift was given after all. Fails while nobody can tell, and for the last time when it is too late to ask. */
-async function settle({ wanted, settle }: Doubt): Promise<boolean> {
+/**
+ * Whether the gift was given after all. Fails while the server cannot be asked, and once more when it is too late for
+ * that: then the user is told, and the doubt is over.
+ */
+async function settle({ wanted, ask }: Doubt): Promise<boolean> {
   try {
-    const reply = (await settle()) as Reply | null
+    const reply = (await ask()) as Reply | null
     doubt = null
     if (!reply) return false
     take(reply, wanted)
@@ -88,7 +92,7 @@ async function give(wanted: GiftOrder): Promise<void> {
     take(await withAccount(() => order(wanted)), wanted)
   } catch (error) {
     if (error instanceof TransportFailure && error.settle) {
-      doubt = { wanted, settle: error.settle }
+      doubt = { wanted, ask: error.settle }
       if (await settle(doubt)) return
     }
     // The user may own less than the panel shows.

@@ -1,8 +1,9 @@
-import { FEMALE } from '@contract/codes'
+import { FEMALE, VIDEO } from '@contract/codes'
 import { cityOf } from '../../account'
 import type { MemberHandlers } from '../../api/handlers'
 import { Refusal } from '../../api/refusal'
-import { coverVideoOf } from './wall'
+import { hasCoupon } from '../../call/meter'
+import { coverVideoOf, wallPriceOf } from './wall'
 
 export const wall = {
   appoList({ world, me }) {
@@ -16,10 +17,10 @@ export const wall = {
         resource,
         cover_resource: String(cover_resource),
         size: Number(size),
-        user_vidp: woman.appovidp,
+        user_vidp: wallPriceOf(woman),
         chat_up: world.greetings.has(me.id, woman.id) ? 1 : 0,
         is_follow: world.follows.has(me.id, woman.id) ? 1 : 0,
-        free: me.free_appo_call_num > 0 ? 1 : 0,
+        free: hasCoupon(me, VIDEO, 'wall') ? 1 : 0,
         select: woman.select ?? 0,
       }
     })

@@ -21,6 +21,9 @@ interface Offer {
   until: number
 }
 
+/** What a minute with her costs whoever calls from here, in coins. */
+export const wallPriceOf = (woman: Account): number => woman.appovidp
+
 export const coverVideoOf = (woman: Account) => shownMediaOf(woman, MediaCategory.COVER_VIDEO)[0]
 
 /** Women who show themselves with a video and can be called at a price of their own, and the offers of such calls. */
@@ -75,7 +78,7 @@ export class Wall {
     if (man.sex !== MALE || (category !== CallCategory.WALL && category !== CallCategory.OFFER)) return null
     if (category === CallCategory.WALL) {
       if (!this.shows(woman)) throw new Refusal(403, '对方已离开速配，换一批看看吧')
-      return { price: woman.appovidp, purse: 'wall' }
+      return { price: wallPriceOf(woman), purse: 'wall' }
     }
     const offer = this.#offers.get(man.id)?.get(woman.id)
     if (!offer || offer.until <= this.world.now() || (offer.isFree && !hasCoupon(man, VIDEO, 'ordinary')))
@@ -93,7 +96,7 @@ export class Wall {
       ...woman,
       city: cityOf(woman),
       free: hasCoupon(man, VIDEO, 'ordinary') ? 1 : 0,
-      coin: woman.appovidp,
+      coin: wallPriceOf(woman),
       resource,
       cover_resource: String(cover_resource),
       size: Number(size),
