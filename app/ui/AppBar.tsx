@@ -19,7 +19,7 @@ export function AppBar({
           <Icon name="back" size={22} />
         </button>
       )}
-      <h1 className={styles.title}>{title}</h1>
+      {title && <h1 className={styles.title}>{title}</h1>}
       <div className={styles.actions}>{children}</div>
     </header>
   )

@@ -49,7 +49,7 @@ export function Carousel({ slides, pause, arrows }: Props) {
   if (count === 1) return <>{slides}</>
   return (
     <>
-      <div ref={track} className={styles.track} onScroll={scrolled}>
+      <div ref={track} className={styles.track} tabIndex={0} onScroll={scrolled}>
         {[slides[count - 1], ...slides, slides[0]].map((slide, place) => (
           <div key={place} className={styles.slide} inert={place !== index + 1}>
             {slide}

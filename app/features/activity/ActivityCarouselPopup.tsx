@@ -16,6 +16,7 @@ export default function ActivityCarouselPopup({ banners, close }: PopupProps & {
   }
   return (
     <div className={styles.popup}>
+      <h2 hidden>活动</h2>
       <div className={styles.box}>
         <Carousel
           arrows

@@ -41,7 +41,7 @@ const Balance = observer(function Balance({ call }: { call: Call }) {
     <button
       type="button"
       className={styles.balance}
-      aria-label="金豆充值"
+      aria-label={`${UserModel.coin ?? 0}充值 金豆`}
       onClick={() => void Popup.showRechargeBS(rechargeWayOf(call))}
     >
       <img src={picture('common/coin')} alt="" />

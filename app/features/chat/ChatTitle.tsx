@@ -33,17 +33,18 @@ export const ChatTitle = observer(function ChatTitle({ room }: { room: ChatRoom 
         <Nickname user={{ nickname, group_flg: peer.groupFlg }} />
       </div>
     )
+  const level = ChatSetting.curIntimacyLabel(userId)
   const device = UserPlatformModel.get(userId) === IOS ? 'device_ios' : 'device_android'
   return (
     <button
       type="button"
       className={styles.title}
-      aria-label={`与${nickname}的倾诉值`}
+      aria-label={`${level} 与${nickname}的倾诉值`}
       onClick={() => explain()}
     >
       <img className={styles.love} src={picture('chat/love')} alt="" />
       <KivImg url={UserModel.userInfo?.original_avatar ?? ''} width={AVATAR} height={AVATAR} radius={16} />
-      <span className={styles.level}>{ChatSetting.curIntimacyLabel(userId)}</span>
+      <span className={styles.level}>{level}</span>
       <span className={styles.peer}>
         <KivImg url={avatar} width={AVATAR} height={AVATAR} radius={16} />
         <i className={cx(styles.presence, UserOnlineModel.get(userId) === ONLINE && styles.online)} />

@@ -49,7 +49,7 @@ export const InfoCard = observer(function InfoCard({ card }: { card: ToChatUserI
       <Line icon="card_info">{sign && <span className={styles.chip}>星座: {sign}</span>}</Line>
       {urls.length > 0 && (
         <Line icon="card_pic">
-          <div className={styles.pictures}>
+          <div className={styles.pictures} tabIndex={0}>
             {urls.map((url, index) => (
               <KivImg
                 key={index}

@@ -133,7 +133,7 @@ const Pool = observer(function Pool({ state, pool }: { state: TreasuryState; poo
       </section>
       <section className={styles.card}>
         <h2>获奖用户</h2>
-        <div className={styles.winners}>
+        <div className={styles.winners} tabIndex={0}>
           <PagedRows
             list={winners}
             empty="暂无排行～"
@@ -161,7 +161,7 @@ export default observer(function TreasuryPage({ close }: PageProps) {
   const { value, hasFailed } = CoinPool
   return (
     <>
-      <main className={styles.page}>
+      <main className={styles.page} tabIndex={0}>
         <img className={styles.title} src={picture('treasury/title')} alt="瓜分金库" />
         {value ? (
           <Pool state={state} pool={value} />

@@ -42,7 +42,7 @@ export const PostCounts = observer(function PostCounts({ post }: { post: Dynamic
       <button
         type="button"
         className={cx(isPraise && styles.praised)}
-        aria-label="点赞"
+        aria-label={`${praiseNum} 点赞`}
         aria-pressed={isPraise}
         onClick={tap(praise)}
       >

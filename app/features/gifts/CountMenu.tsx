@@ -23,7 +23,7 @@ export const CountMenu = observer(function CountMenu({ tab }: { tab: GiftTab }) 
       <button
         type="button"
         className={styles.count}
-        aria-label="赠送数量"
+        aria-label={`${tab.count} 赠送数量`}
         aria-expanded={isOpen}
         onClick={() => setOpen(!isOpen && counts.length > 0)}
       >

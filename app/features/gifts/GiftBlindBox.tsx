@@ -51,7 +51,7 @@ const LuckyList = observer(function LuckyList({ state }: Props) {
   return (
     <section className={styles.lucky}>
       <h2>幸运榜单</h2>
-      <div className={styles.rows}>
+      <div className={styles.rows} tabIndex={0}>
         <PagedRows
           key={state.curBoxId}
           list={rankList}

@@ -15,7 +15,7 @@ export default observer(function GiftWall({ args: userId, close }: PageProps<num
   return (
     <>
       <AppBar title="礼物墙" onBack={() => close()} />
-      <PageBody className={styles.page}>
+      <PageBody className={styles.page} tabIndex={0}>
         {!wall && <LoadingPage onRetry={hasFailed ? () => void load() : undefined} />}
         {wall && (
           <>

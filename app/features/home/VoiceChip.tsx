@@ -22,7 +22,7 @@ export const VoiceChip = observer(function VoiceChip({ owner, address, seconds }
     <button
       type="button"
       className={styles.chip}
-      aria-label="语音介绍"
+      aria-label={`${seconds}s 语音介绍`}
       aria-pressed={isPlaying}
       onClick={toggle}
     >

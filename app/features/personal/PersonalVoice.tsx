@@ -31,7 +31,7 @@ export const PersonalVoice = observer(function PersonalVoice({ userId, address, 
     <button
       type="button"
       className={styles.chip}
-      aria-label="语音介绍"
+      aria-label={`${seconds}s 语音介绍`}
       aria-pressed={isMine && !isPaused}
       onClick={tap}
     >

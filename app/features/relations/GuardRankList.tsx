@@ -56,7 +56,7 @@ export default observer(function GuardRankList({ args: userId, close }: PageProp
       <AppBar title="守护榜" onBack={() => close()}>
         <GuardHelp />
       </AppBar>
-      <PageBody>
+      <PageBody tabIndex={0}>
         <PagedRows list={guards} render={row} />
       </PageBody>
     </>

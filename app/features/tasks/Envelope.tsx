@@ -45,7 +45,7 @@ export function Envelope({ heading, open, close }: Props) {
           inert={content !== null}
           onClick={() => tap()}
         >
-          <span className={styles.heading}>{heading}</span>
+          <h2 className={styles.heading}>{heading}</h2>
           <span className={cx(styles.seal, isOpening && styles.opening)}>開</span>
         </button>
         <div

@@ -11,7 +11,7 @@ import styles from './FemaleGrowUp.module.css'
 const Growth = ({ growth }: { growth: FemaleGrowUpRsp }) => {
   const { score, last_score, last_level, list, rule, rule_desc } = growth
   return (
-    <PageBody className={styles.page}>
+    <PageBody className={styles.page} tabIndex={0}>
       <p className={styles.banner}>本周分值决定下周称号,分值越高,权限越多</p>
       <section className={styles.level}>
         -----本周称号-----

@@ -19,6 +19,7 @@ export default observer(function SignPopup({ close }: PopupProps) {
   }
   return (
     <div className={styles.card}>
+      <h2 hidden>签到</h2>
       <img className={styles.top} src={picture('system/sign_bg')} alt="" />
       <div className={styles.days}>
         {record?.content.map((item) => (

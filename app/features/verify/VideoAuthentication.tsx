@@ -54,7 +54,7 @@ const Upload = observer(function Upload({ video }: { video: OwnVideo }) {
       <button
         type="button"
         className={styles.tile}
-        aria-label={picked ? '换一个视频' : '选择视频'}
+        aria-label={picked ? '换一个视频' : '点击选择视频'}
         disabled={upload?.isRunning}
         onClick={() => pick()}
       >

@@ -11,7 +11,7 @@ export const VPCard = observer(function VPCard({ isOffer }: { isOffer?: boolean 
   return (
     <section className={styles.card}>
       <header>
-        <b>Kivora会员</b>
+        <h2>Kivora会员</h2>
         {isActive ? '已尊享七大权益' : '开通即享七大权益'}
       </header>
       <hr />

@@ -78,7 +78,7 @@ export default function VPPage({ close }: PageProps) {
         <VPCard />
       </div>
       <h2 className={styles.title}>----会员权益----</h2>
-      <div className={styles.perks}>
+      <div className={styles.perks} tabIndex={0}>
         <HeldView held={VPModel.config}>
           {() => vpEquityList.map((equity) => <VPEquityComp key={equity.equityType} {...equity} />)}
         </HeldView>

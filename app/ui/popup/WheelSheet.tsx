@@ -16,7 +16,7 @@ export const WheelSheet = ({ title, onCancel, onConfirm, children }: Props) => (
       <button type="button" className={styles.cancel} onClick={onCancel}>
         取消
       </button>
-      <h2 className={styles.title}>{title}</h2>
+      {title && <h2 className={styles.title}>{title}</h2>}
       <button type="button" className={styles.confirm} onClick={onConfirm}>
         确定
       </button>

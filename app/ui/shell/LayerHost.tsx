@@ -8,6 +8,7 @@ import { Spinner } from '../Spinner'
 import { draggableSheet } from './draggableSheet'
 import { ErrorBoundary } from './ErrorBoundary'
 import styles from './LayerHost.module.css'
+import { nameLayer } from './nameLayer'
 import { LayerContext } from './useLayer'
 
 interface Props {
@@ -21,7 +22,9 @@ interface Props {
 const LayerView = observer(function LayerView({ layer, under, covered }: Props) {
   const { look, bgClose, isTransparentBg } = layer.options
   const close = (value?: unknown) => layers.close(layer, value)
+  const dialog = useRef<HTMLDivElement>(null)
   const popup = useRef<HTMLDivElement>(null)
+  useEffect(() => (dialog.current ? nameLayer(dialog.current) : undefined), [])
   useEffect(() => {
     if (look === 'sheet' && bgClose !== false)
       return draggableSheet(popup.current!, () => layers.close(layer))
@@ -63,7 +66,7 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
       </section>
     )
   return (
-    <div className={className} role="dialog" aria-modal="true" inert={under || layer.leaving}>
+    <div ref={dialog} className={className} role="dialog" aria-modal="true" inert={under || layer.leaving}>
       <div
         className={cx(styles.barrier, isTransparentBg && styles.clear)}
         onClick={() => layer.isHeld || close()}

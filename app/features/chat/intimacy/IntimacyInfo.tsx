@@ -77,7 +77,7 @@ export default observer(function IntimacyInfo({ card }: PopupProps & { card: ToC
       <PairHead toUserId={card.id} toAvatar={card.avatar} />
       <section className={styles.panel}>
         <h2>倾诉值等级</h2>
-        <ul className={styles.levels}>
+        <ul className={styles.levels} tabIndex={0}>
           {list.map((item) => (
             <Level key={item.level} item={item} current={current} card={card} />
           ))}

@@ -49,10 +49,10 @@ export default function VideoPopup({ offer, close }: PopupProps & { offer: Video
           <Icon name="play" size={36} />
         </button>
         <div className={styles.about}>
-          <b>
+          <h2>
             {nickname}
             <AgeBirthdayComp birthday={birthday} sex={sex} />
-          </b>
+          </h2>
           <span>
             <img src={picture('common/coin')} alt="" />
             {coin}金豆

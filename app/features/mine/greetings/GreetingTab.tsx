@@ -33,7 +33,7 @@ export const GreetingTab = observer(function GreetingTab({ data, banner, onAdd, 
   return (
     <PageBody className={styles.page}>
       {value && (
-        <button type="button" className={styles.banner} aria-label="添加" onClick={() => add()}>
+        <button type="button" className={styles.banner} aria-label={`${banner} 添加`} onClick={() => add()}>
           {banner}
           <Icon name="plus" size={20} />
         </button>

@@ -25,7 +25,7 @@ const EditBaseInfoItem = observer(function EditBaseInfoItem({ field }: { field: 
       <button
         type="button"
         className={styles.value}
-        aria-label={`修改${field.label}`}
+        aria-label={`${valueText(field, value)} 修改${field.label}`}
         onClick={() => change()}
       >
         <span>{valueText(field, value)}</span>
