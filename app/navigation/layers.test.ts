@@ -35,3 +35,15 @@ test('a call that comes in under the loading sign can be answered', async () => 
   layers.back()
   expect(layers.loadingSign).toBeUndefined()
 })
+
+test('what was asked for before a call rang opens under it, until somebody taps on the call', () => {
+  const door = new Door<object>(async () => ({ default: Page }))
+  const open = (look: 'page' | 'sheet') => layers.add(door, {}, { look, name: look })
+  const call = open('page')
+  call.isUnasked = true
+  const late = open('sheet')
+  expect(layers.top).toBe(call)
+  call.isUnasked = false
+  const asked = open('sheet')
+  expect(layers.open.slice(-3)).toEqual([late, call, asked])
+})

@@ -35,6 +35,8 @@ export class Layer {
   settled = false
   /** How far up the controls at the lower end of a page reach, in px of the screen. */
   foot = 0
+  /** It has come by itself, and nobody has tapped on it yet: whatever opens now was asked for on what lies under it. */
+  isUnasked = false
   /** Answers true to keep the layer open when the back key is pressed. */
   backHandler: (() => boolean) | null = null
   readonly result: Promise<unknown>
@@ -136,7 +138,9 @@ class Layers {
 
   add<Props>(door: Door<Props>, props: Props, options: LayerOptions): Layer {
     const layer = new Layer(options, props as Record<string, unknown>, door as Door<never>)
-    this.all.push(layer)
+    const { topPage } = this
+    const isLate = !layer.isPage && topPage?.isUnasked
+    this.all.splice(isLate ? this.all.indexOf(topPage) : this.all.length, 0, layer)
     return layer
   }
 

@@ -98,6 +98,7 @@ class PageNavigator {
     const { topPage } = layers
     const props = { args } as PageProps<unknown>
     const layer = layers.add(door as Door<PageProps<unknown>>, props, { look, name, bgClose: !isCall })
+    layer.isUnasked = isCall && (args as Routes['CALL_MAIN_PAGE']).isRingingHere
     // No page covers a call: it goes on in its small window.
     if (topPage?.options.name === 'CALL_MAIN_PAGE') layers.close(topPage)
     return layer

@@ -61,7 +61,12 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
   const className = cx(styles.layer, styles[look], layer.leaving && styles.leaving, covered && styles.covered)
   if (layer.isPage)
     return (
-      <section className={className} data-page={layer.options.name} inert={under || layer.leaving}>
+      <section
+        className={className}
+        data-page={layer.options.name}
+        inert={under || layer.leaving}
+        onClickCapture={() => (layer.isUnasked = false)}
+      >
         {content}
       </section>
     )
