@@ -25,7 +25,7 @@ function shrink(): void {
   target = wanted
   history.go(target - actual)
   silence = window.setTimeout(() => {
-    // Where it is taken again, both count.
+    // Where the step is taken again, and the first was only late, the two together lead twice as far.
     late = actual > wanted ? 2 * wanted - actual : target
     setTimeout(() => (late = null), LATENESS)
     target = null

@@ -47,6 +47,9 @@ const rights: Record<Action, { caller: boolean; callee: boolean }> = {
 export const payerOf = (caller: Account, callee: Account): Account | null =>
   [caller, callee].find(({ sex }) => sex === MALE) ?? null
 
+export const earnerOf = (caller: Account, callee: Account): Account =>
+  payerOf(caller, callee) === callee ? caller : callee
+
 const card = ({ id, nickname, avatar }: Account) => ({ id, nickname, avatar })
 
 /** One call, from its first ring to its row in the lists of both sides. */
@@ -72,10 +75,9 @@ export class Call {
   ) {
     const { caller, callee, type, purse, price } = placed
     this.payer = payerOf(caller, callee)
-    const earner = this.payer === callee ? caller : callee
     this.meter = new Meter({
       payer: this.payer,
-      earner,
+      earner: earnerOf(caller, callee),
       type,
       purse,
       price: this.payer ? price : 0,

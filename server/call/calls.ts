@@ -8,7 +8,7 @@ import { MATCH_PRICES } from '../match/prices'
 import { MINUTE, SECOND } from '../time'
 import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
-import { type Action, Call, type Ending, type ServerEnding, payerOf } from './call'
+import { type Action, Call, type Ending, type ServerEnding, earnerOf } from './call'
 import { reasonFor, recordOf } from './lines'
 import { freeUntil, type Purse } from './meter'
 
@@ -197,7 +197,8 @@ export class Calls {
   ): { price: number; purse: Purse } {
     if (isMatched) return { price: MATCH_PRICES[type], purse: 'matched' }
     const { wall, intimacy } = this.world
-    const [payer, earner] = payerOf(caller, callee) === callee ? [callee, caller] : [caller, callee]
+    const earner = earnerOf(caller, callee)
+    const payer = earner === callee ? caller : callee
     const wallTerms = type === VIDEO ? wall.termsFor(payer, earner, category) : null
     if (!wallTerms || payer !== caller) intimacy.check(caller, callee, unlocks.call)
     if (wallTerms) return wallTerms

@@ -11,19 +11,20 @@ const texts = observable(new Map<number, string>())
 /** The peers of the open chat views; one may be there twice. */
 let views: number[] = []
 
-/** The peers whose saved draft has yet to come. What is written meanwhile joins it: until then it is kept here. */
-const unread = new Set<number>()
+/** The peers whose saved draft has yet to come. */
+const awaited = new Set<number>()
+/** What is written to them meanwhile. It joins the draft once that is there. */
 const early = new KeptRecords('early_draft', str)
 
 /** The peer to whom an input method is composing a word. Nothing may come into that. */
 const composing = observable.box<number | null>(null)
 
-/** By peer, what was given back last: it still begins his text unless he has changed that. */
+/** By peer, the refused texts that were put back. They still begin the field unless the user has changed them. */
 const returned = new Map<number, string>()
 
 const lines = (...texts: string[]) => texts.filter((text) => text !== '').join('\n')
 
-/** What was refused stands before what has been written since, and in the order of sending. */
+/** The text of the field with one more that was refused: after those that were put back before, and before all else. */
 function joined(peer: number, refused: string, text: string): string {
   if (text === refused) return refused
   const before = returned.get(peer)
@@ -61,7 +62,7 @@ export const Drafts = {
   async open(peer: number): Promise<void> {
     views = [...views, peer]
     if (!texts.has(peer)) {
-      unread.add(peer)
+      awaited.add(peer)
       texts.set(peer, early.get(String(peer)) ?? '')
     }
     await Drafts.load(peer)
@@ -69,10 +70,10 @@ export const Drafts = {
 
   /** Fetches the saved draft where it has not come yet. */
   async load(peer: number): Promise<void> {
-    if (!unread.has(peer)) return
+    if (!awaited.has(peer)) return
     const draft = await Conversations.draftOf(peer)
     // Another view may have been first.
-    if (draft === null || !(await isComposed(peer)) || !unread.delete(peer)) return
+    if (draft === null || !(await isComposed(peer)) || !awaited.delete(peer)) return
     const written = texts.get(peer) ?? early.get(String(peer)) ?? ''
     early.delete(String(peer))
     if (written !== '' || texts.has(peer)) place(peer, written === draft ? draft : lines(draft, written))
@@ -84,7 +85,7 @@ export const Drafts = {
     if (before.length === 0) return
     await Conversations.fetch(before.map(([peer]) => peer))
     for (const [peer, text] of before)
-      if (texts.get(peer) === text && !unread.has(peer)) texts.set(peer, Conversations.heldDraft(peer))
+      if (texts.get(peer) === text && !awaited.has(peer)) texts.set(peer, Conversations.heldDraft(peer))
   },
 
   close(peer: number): void {
@@ -99,7 +100,7 @@ export const Drafts = {
   save(peer: number): void {
     const text = texts.get(peer)?.trim()
     if (text === undefined) return
-    if (unread.has(peer)) early.set(String(peer), text)
+    if (awaited.has(peer)) early.set(String(peer), text)
     else if (text !== Conversations.heldDraft(peer)) void Conversations.setConversationDraft(peer, text)
   },
 
@@ -111,7 +112,7 @@ export const Drafts = {
 
   /** There is nobody to write to any more. */
   drop(peer: number): void {
-    unread.delete(peer)
+    awaited.delete(peer)
     early.delete(String(peer))
     if (texts.has(peer)) texts.set(peer, '')
   },
@@ -120,6 +121,6 @@ export const Drafts = {
 afterOtherWindow(() => void Drafts.readAnew())
 
 atLogout(() => {
-  for (const held of [texts, returned, unread]) held.clear()
+  for (const held of [texts, returned, awaited]) held.clear()
   views = []
 })

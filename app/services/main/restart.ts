@@ -2,8 +2,8 @@ import { keptPages } from '@/navigation/keptPages'
 import { Toast } from '@/navigation/toast'
 import { isOutdated } from '@/platform/release'
 
-/** A new start would end a call. Whoever cannot load the code of calls has none. */
-export const calls = () =>
+/** Knows of the call that a new start would end. Where its code cannot be loaded there is none. */
+export const loadCallManager = () =>
   import('../call/callManager').then(
     ({ CallManager }) => CallManager,
     () => ({ call: null }),
@@ -18,6 +18,6 @@ export function restart(): void {
 /** For code that cannot be fetched: it may have gone with its release. */
 export async function restartIfOutdated(): Promise<void> {
   if (!(await isOutdated())) return
-  if ((await calls()).call) Toast.show('Kivora已更新,请在通话结束后重试', 'center')
+  if ((await loadCallManager()).call) Toast.show('Kivora已更新,请在通话结束后重试', 'center')
   else restart()
 }

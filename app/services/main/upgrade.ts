@@ -3,7 +3,7 @@ import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
-import { calls, restart } from './restart'
+import { loadCallManager, restart } from './restart'
 
 const PAUSE = 2 * 60 * 60 * 1000
 const FORCED = 1
@@ -13,8 +13,8 @@ const REFRESH = '刷新'
 
 /** A new start would end what the user says or records. */
 async function noCall(): Promise<void> {
-  const held = await calls()
-  await when(() => held.call === null && !Navigator.isOnAir)
+  const manager = await loadCallManager()
+  await when(() => manager.call === null && !Navigator.isOnAir)
 }
 
 /** In a browser the newer app is a reload away. One that is forced leaves no other choice. */
