@@ -18,6 +18,7 @@ import { Refusal } from '../api/refusal'
 const INVALID = 400
 const LONGEST_NICKNAME = 6
 const LONGEST_INTRO = 64
+const AVATAR = '头像'
 const MOST_TAGS = 10
 const TAGS = 55
 
@@ -104,15 +105,17 @@ export const profile = {
     if (me.original_avatar === person_pic) return // a repeat, whose first reply was lost
     if (!world.uploads.show(me.id, person_pic)) throw new Refusal(INVALID, '请重新上传头像')
     me.original_avatar = person_pic
+    // Only his last choice counts.
+    for (const { id, kind, user } of world.reviews.open)
+      if (kind === AVATAR && user === me) world.reviews.withdraw(id)
     const { status, resource: selfie } = world.checks.stateOf(me, 'person')
     const isFaceKnown = selfie !== null && status !== REFUSED
     world.reviews.add({
-      kind: '头像',
+      kind: AVATAR,
       user: me,
       text: isFaceKnown ? '右图是真人认证照片，须为同一人' : '',
       files: isFaceKnown ? [person_pic, selfie] : [person_pic],
       decide(isApproved, reason) {
-        if (me.original_avatar !== person_pic) return // he has chosen another one meanwhile
         if (isApproved) me.avatar = person_pic
         else avatarRefused(world, me, reason)
         me.original_avatar = me.avatar

@@ -64,7 +64,9 @@ export const verify = {
     world.checks.admit(me, 'person')
     // Its long random name is told to its owner alone.
     if (!world.uploads.show(me.id, selfie)) throw new Refusal(INVALID, '请重新拍照')
-    world.checks.handIn(me, 'person', { resource: selfie }, [me.original_avatar, selfie])
+    // A new avatar may be refused, and the one before it stays.
+    const faces = [me.avatar, me.original_avatar].filter((picture) => picture !== defaultAvatar(me.sex))
+    world.checks.handIn(me, 'person', { resource: selfie }, [...new Set([...faces, selfie])])
   },
 
   faceVerify: ({ world, me }, { certify_id }) => ({

@@ -82,6 +82,21 @@ test('a selfie needs an own avatar, is shown to its owner once handed in, and it
   expect(once.find(({ event_code }) => event_code === 'real_certification')).toMatchObject({ status: 2 })
 })
 
+test('whoever compares faces sees every avatar that may stand beside a passed check', async () => {
+  const [first, second, third, selfie] = [await photo(), await photo(), await photo(), await photo()]
+  await woman.call('setAvatar', { person_pic: first })
+  decide(true)
+  await woman.call('setAvatar', { person_pic: second })
+  await handInSelfie(selfie)
+  const compared = () => server.world.reviews.open.map(({ files }) => files)
+  expect(compared()).toEqual([[second], [first, second, selfie]])
+  await woman.call('setAvatar', { person_pic: third })
+  expect(compared()).toEqual([
+    [first, second, selfie],
+    [third, selfie],
+  ])
+})
+
 test('each check comes after those before it', async () => {
   const steps = [
     { hand: handInCard, state: {} },
