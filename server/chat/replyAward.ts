@@ -8,9 +8,10 @@ const CARDS = { type: AwardKind.CHAT_CARD, num: 2 }
 
 const TIME = 10 * MINUTE
 
-/** A man whom a woman has greeted is promised something for an answer in time. */
+/** A man whom a woman greets for the first time is promised something for an answer in time. */
 export function promiseReply(world: World, woman: Account, man: Account): void {
   if (!world.tasks.offersAwards || woman.sex !== FEMALE || man.sex !== MALE) return
+  if (!world.given.take(man, `answer to ${world.given.nameOf(woman)}`)) return
   world.signal(man.id, 'male_reply_active_signal', {
     female_user_id: woman.id,
     expire_time: Math.floor((world.now() + TIME) / SECOND),

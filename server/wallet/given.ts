@@ -16,6 +16,9 @@ export class Given {
     return keysOf(user).some((key) => this.#given.has(`${key} ${what}`))
   }
 
+  /** Names somebody: he keeps it with a new account. */
+  nameOf = (user: Account): string => keysOf(user).at(-1)!
+
   /** False when he has had it already. */
   take(user: Account, what: string): boolean {
     const isFirst = !this.has(user, what)
