@@ -26,6 +26,7 @@ import { Flips } from './match/flips'
 import { Matches } from './match/matches'
 import { Wall } from './match/wall/wall'
 import { Messages } from './im/messages'
+import { RateLimit } from './im/rateLimit'
 import { Sending } from './im/sending'
 import type { Phones } from './people/phones'
 import { Reviews } from './reviews'
@@ -35,6 +36,7 @@ import { Tickets } from './login/tickets'
 import { WrongTries } from './login/wrongTries'
 import { Collected } from './settings/collected'
 import { Tasks } from './tasks/tasks'
+import { MINUTE } from './time'
 import { Trials } from './chat/trials'
 import { Uploads } from './media/uploads'
 import { Checks } from './verify/checks'
@@ -63,6 +65,10 @@ export class World {
   readonly hidings = new Links()
   /** Who wants to be told when somebody comes online. */
   readonly watches = new Links()
+  /** How often they are told of the same one. */
+  readonly arrivals = new RateLimit(1, MINUTE)
+  /** How often somebody has the phones of others ring, or asks them for a call. */
+  readonly rings = new RateLimit(20, MINUTE)
   /** Own names for others, by "user_other". */
   readonly remarks = new Map<string, string>()
   /** The phrases that users have saved, the newest first. */

@@ -21,7 +21,7 @@ const PATIENCE = 10 * SECOND
 
 const REFUSED = 403
 
-interface Start {
+export interface Start {
   type: CallType
   category?: number
   /** The one who is called hears the price. */

@@ -1,11 +1,12 @@
 import { type CallType, VIDEO, VOICE } from '@contract/codes'
 import { type Account, isMember } from '../account'
 import type { Call } from './call'
+import type { Start } from './calls'
 import { lineFor } from './lines'
 import { dateTimeText } from '../time'
 import { pricesFor } from '../vip/membership'
 import type { World } from '../world'
-import type { MemberHandlers } from '../api/handlers'
+import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { pageOf, personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 
@@ -33,19 +34,18 @@ function row(world: World, me: Account, call: Call) {
   }
 }
 
+/** Has somebody's phone ring. */
+function ring({ world, me }: MemberContext, id: number, start: Start) {
+  const user = personAt(world, me, id)
+  world.rings.check(me.id, world.now())
+  return world.calls.place(me, user, start)
+}
+
 export const calls = {
-  callVideo: ({ world, me }, { to_user_id, category }) =>
-    world.calls.place(me, personAt(world, me, to_user_id), { type: VIDEO, category }),
-
-  callVoice: ({ world, me }, { to_user_id }) =>
-    world.calls.place(me, personAt(world, me, to_user_id), { type: VOICE }),
-
-  callInvite: ({ world, me }, { to_user_id, call_type, category }) =>
-    world.calls.place(me, personAt(world, me, to_user_id), {
-      type: typeOf(call_type),
-      category,
-      isInvitation: true,
-    }),
+  callVideo: (context, { to_user_id, category }) => ring(context, to_user_id, { type: VIDEO, category }),
+  callVoice: (context, { to_user_id }) => ring(context, to_user_id, { type: VOICE }),
+  callInvite: (context, { to_user_id, call_type, category }) =>
+    ring(context, to_user_id, { type: typeOf(call_type), category, isInvitation: true }),
 
   callAnswer: ({ world, me }, { id }) => world.calls.answer(me, id),
   callCancel: ({ world, me }, { id }) => world.calls.stop(me, id, 'cancel').stopInfo,

@@ -46,6 +46,7 @@ export const chat = {
     const sent = sending.media.get(link!)
     if (sent?.recv_user_id === user.id)
       return { message: sent, account: me, customer_service: isService ? 1 : 0 }
+    sending.rate.check(me.id, world.now())
     sending.refuseIfAsked(me)
     const written = isVoice
       ? { kind, content: '[语音]', attr: { link, duration } }

@@ -56,18 +56,14 @@ export function write(
   if (world.areApart(me, other)) throw new Refusal(403, '暂时无法评论')
   if (category !== ANSWER) {
     if (post.author === me) throw new Refusal(403, '选择一条评论来回复吧')
-    checkPace(world, me)
+    world.posts.pace.check(me.id, world.now())
     return shownComment(me, post, comment(world, me, post, content))
   }
   if (post.author !== me) throw new Refusal(403, '只有发布者可以回复哦')
   if (held!.answer) throw new Refusal(403, '您已经回复过该评论啦~')
-  checkPace(world, me)
+  world.posts.pace.check(me.id, world.now())
   answer(world, post, held!, content)
   return shownComment(me, post, held!)
-}
-
-function checkPace({ posts, now }: World, me: Account): void {
-  if (!posts.pace.allows(me.id, now())) throw new Refusal(429, '发送太频繁了，休息一下吧')
 }
 
 /** Others see what they have written themselves; the publisher and administrators see all that is heard. */

@@ -6,7 +6,7 @@ export function tellArrival(world: World, me: Account): void {
   const watchers = [...world.watches.to(me.id)]
     .map((id) => world.accounts.get(id)!)
     .filter((watcher) => !world.hidings.has(me.id, watcher.id) && !world.areApart(me, watcher))
-  if (watchers.length === 0) return
+  if (watchers.length === 0 || !world.arrivals.allows(me.id, world.now())) return
   for (const watcher of watchers.filter((watcher) => world.isOnline(watcher)))
     world.signal(watcher.id, 'online_notice', {
       nickname: { [me.id]: me.nickname },

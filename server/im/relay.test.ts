@@ -317,14 +317,17 @@ test('who asked for it hears that somebody comes online, from the server and fro
       .filter((type) => type.includes('online_notice'))
   await woman.connect(im_sig)
   expect(notices(man), 'only a reload').toEqual([])
-  await woman.ask('logout')
-  await woman.connect(im_sig)
+  for (let times = 0; times < 3; times++) {
+    await woman.ask('logout')
+    await woman.connect(im_sig)
+  }
   await man.ask('ping')
   expect([notices(man), notices(woman)]).toEqual([['online_notice'], ['user_online_notice']])
   expect((await woman.write(man, 31, { content: '加我微信' })).code).toBe(0)
   expect(man.chats()).toMatchObject([{ message_type: 31, content: expect.stringMatching(/^小满上线啦/) }])
   expect((await woman.write(man, 31)).code, 'once').toBe(relayCodes.refused)
   await woman.call('setOpenHide', { to_user_id: man.id, type: 1 })
+  late = MINUTE
   await woman.ask('logout')
   await woman.connect(im_sig)
   await man.ask('ping')
@@ -349,7 +352,7 @@ test('a socket that talks nonsense is closed', async () => {
   expect((await man.ask('ping')).code, 'the others stay').toBe(0)
 })
 
-test('a window has ten seconds to log in, and a user sends twenty messages in as many at most', async () => {
+test('a window has ten seconds to log in', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   const socket = new WebSocket(`ws://127.0.0.1:${server.port}${RELAY_PATH}`)
   await new Promise((resolve) => socket.once('open', resolve))
@@ -358,15 +361,35 @@ test('a window has ten seconds to log in, and a user sends twenty messages in as
   vi.advanceTimersByTime(10 * SECOND)
   vi.useRealTimers()
   await closed
-
-  const send = async () => (await woman.write(man, 1, { content: '在吗' })).code
-  const codes = []
-  for (let index = 0; index < 21; index++) codes.push(await send())
-  expect(codes.indexOf(relayCodes.refused)).toBe(20)
-  late = 10 * SECOND
-  expect(await send()).toBe(0)
   const named = { client_id: 'x'.repeat(65), peer: String(man.id), data: '' }
   expect((await woman.ask('send', named)).code).toBe(relayCodes.badRequest)
+})
+
+test('nobody is written to, called or asked for a match more often than anybody does in earnest', async () => {
+  server.world.intimacy.set(man.id, woman.id, 50)
+  man.account.coin = 500
+  const media = { to_user_id: woman.id, message_type: 5 }
+  const ring = async () => {
+    const { id } = await man.call('callVoice', { to_user_id: woman.id })
+    await man.call('callCancel', { id, call_type: 2 })
+  }
+  const ways: [string, pause: number, () => Promise<number>][] = [
+    ['texts', 10 * SECOND, async () => (await man.write(woman, 14, { attr: { select: 101 } })).code || 200],
+    [
+      'pictures',
+      10 * SECOND,
+      async () => refusal(man.call('sendMediaMsg', { ...media, link: await man.put(2, 'image/jpeg') })),
+    ],
+    ['calls', MINUTE, () => refusal(ring())],
+    ['matches', MINUTE, () => refusal(man.call('grabMatch', { type: 2 }))],
+  ]
+  for (const [name, pause, reach] of ways) {
+    const codes = []
+    for (let times = 0; times < 21; times++) codes.push(await reach())
+    late += pause
+    expect([codes.indexOf(429), await reach()], name).toEqual([20, 200])
+    late += pause
+  }
 })
 
 test('a second sign-in ends the call of the first one', async () => {

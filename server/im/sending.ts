@@ -43,6 +43,7 @@ export class Sending {
   readonly refusals = new Map<number, RefusalOrder>()
   /** Pictures and voices by the address of their file. */
   readonly media = new Map<string, IMChatData>()
+  /** How fast people write, and send pictures and voices. */
   rate = new RateLimit()
 
   /** What was paid for messages that still wait for an answer. */
@@ -61,7 +62,7 @@ export class Sending {
       // The app passes on its copy of a gift, which has arrived already.
       const gift = this.#gifts.get(keyOf(sender.id, Number(peer), sent.message_type))
       if (gift) return gift
-      if (!this.rate.allows(sender.id, this.world.now())) throw refused('发送太频繁了，休息一下吧')
+      this.rate.check(sender.id, this.world.now())
       const receiver = this.#receiver(sender, peer)
       this.refuseIfAsked(sender)
       const order = this.refusals.get(sender.id)

@@ -40,6 +40,7 @@ export const matching = {
 
   grabMatch({ world, me }, { type }) {
     checkSex(me, MALE)
+    world.rings.check(me.id, world.now())
     world.matches.match(me, typeOf(type))
   },
 
@@ -65,6 +66,7 @@ export const matching = {
 
   videoFlipCall({ world, me }, { to_user_ids }) {
     checkSex(me, MALE)
+    world.rings.check(me.id, world.now())
     world.flips.call(me, to_user_ids.split(',').map(Number))
   },
 
