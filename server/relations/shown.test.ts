@@ -101,6 +101,23 @@ test.each<[string, Partial<Account>, Partial<typeof all>]>([
   expect((await woman.call('guardMineList', { page: 1 })).list, 'herself').toHaveLength(1)
 })
 
+test('every reply tells a viewer how the two stand to each other', async () => {
+  account.always_online = true
+  server.world.hidings.add(woman.id, stranger.id)
+  const standing = async (viewer: TestClient) => {
+    const page = await viewer.call('toUserInfo', { to_user_id: woman.id })
+    const chat = await viewer.call('toChatUserInfo', { to_user_id: woman.id })
+    const [row] = await viewer.call('getChatDialogInfo', { to_user_ids: String(woman.id) })
+    const { list: people } = await viewer.call('recommendList', { ...first, type: 0 })
+    return {
+      online: [page, chat, row!, ...people].map(({ online }) => online),
+      follow: [page, chat].map(({ follow }) => follow),
+    }
+  }
+  expect(await standing(friend), 'he follows her').toEqual({ online: [1, 1, 1, 1], follow: [1, 1] })
+  expect(await standing(stranger), 'she hides from him').toEqual({ online: [0, 0, 0, 0], follow: [0, 0] })
+})
+
 test('a page tells no more of guards than a list does', async () => {
   const { ta_guard_top, guard_rank } = await stranger.call('toUserInfo', { to_user_id: woman.id })
   for (const guard of [ta_guard_top, ...guard_rank])

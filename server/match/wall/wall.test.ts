@@ -4,6 +4,7 @@ import type { Account } from '../../account'
 import { unlocks } from '../../chat/intimacy'
 import { SECOND } from '../../time'
 import { World } from '../../world'
+import { wall as handlers } from './handlers'
 
 const { WALL, OFFER } = CallCategory
 
@@ -82,6 +83,13 @@ test.each([
   prepare()
   expect(() => call(category)).toThrow()
   expect(world.calls.of(woman)).toBeUndefined()
+})
+
+test('the wall and its offers name what a call costs', () => {
+  world.wall.wait(woman)
+  const { list } = handlers.appoList({ world, me: man, address: '' })
+  world.wall.offer(man)
+  expect([list[0]!.user_vidp, call(OFFER).coin]).toEqual([25, 25])
 })
 
 test('an offered call costs what the offer says', () => {
