@@ -1,38 +1,26 @@
-import { FEMALE } from '@contract/codes'
 import { type MouseEvent, useEffect, useRef } from 'react'
-import { Global } from '@/core/global'
-import { SystemConfig } from '@/core/systemConfig'
-import { Door } from '@/navigation/door'
-import { doors, Popup } from '@/navigation/popup'
+import { doors } from '@/navigation/popup'
 import { preload } from '@/navigation/preload'
-import { present } from '@/navigation/present'
-import { ChatSetting } from '@/services/chat/chatSetting'
-import { tellFailure } from '@/services/tellFailure'
-import { UserModel } from '@/services/mine/userModel'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
-import { picture } from '@/ui/picture'
-import { RockAni } from '@/ui/RockAni'
 import { useIsOnTop } from '@/ui/shell/useLayer'
 import { eraseIn, typeInto } from '@/ui/typeInto'
 import { useRunning } from '@/ui/useRunning'
-import { callPeer } from '../callPeer'
 import type { ChatPageState } from '../chatPageState'
 import { EmojiPanel } from './EmojiPanel'
+import { commonWords, InputActions } from './InputActions'
 import styles from './InputBar.module.css'
 import { QuickTexts } from './QuickTexts'
 import { TextField } from './TextField'
 import { VoiceButton } from './VoiceButton'
-
-const commonWords = new Door(() => import('./CommonWords'))
 
 /** A tap there leaves the keyboard as it is. */
 const keepFocus = (event: MouseEvent) => event.preventDefault()
 
 /** Where the user writes, speaks and chooses what to send. */
 export const InputBar = observer(function InputBar({ page }: { page: ChatPageState }) {
-  const { room, input, isEmojiOpen, isVoiceMode } = page
+  const { input, isEmojiOpen, isVoiceMode } = page
   const isOnTop = useIsOnTop()
   const field = useRef<HTMLTextAreaElement>(null)
   const focus = () => field.current?.focus({ preventScroll: true })
@@ -61,27 +49,6 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
     if (page.isEmojiOpen) blur()
     else focus()
   }
-  const [openCommonWord] = useRunning(async () => {
-    blur()
-    try {
-      await ChatSetting.commonWords.get()
-      await present(commonWords, { input }, { look: 'sheet' })
-    } catch (error) {
-      tellFailure(error)
-    }
-  })
-  const [openCall] = useRunning(() => {
-    blur()
-    return callPeer(room, 'chat')
-  })
-  const [openGift] = useRunning(() => {
-    blur()
-    return Popup.showGiftBS({ userId: room.userId, avatar: room.peer.avatar }, 'CHATDIALOG')
-  })
-  const [openPic] = useRunning(() => {
-    blur()
-    return input.openPic()
-  })
 
   return (
     <footer className={styles.bar}>
@@ -119,30 +86,7 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
           </button>
         )}
       </div>
-      <div className={styles.actions}>
-        <button type="button" aria-label="常用语" onClick={() => openCommonWord()}>
-          <Icon name="common_words" size={24} />
-        </button>
-        {!room.isServicePair && (
-          <button type="button" aria-label="话题" onClick={() => void input.sendSubject()}>
-            <Icon name="topic" size={24} />
-          </button>
-        )}
-        <button type="button" aria-label="礼物" onClick={() => openGift()}>
-          <img src={picture('chat/gift')} alt="" />
-        </button>
-        {!SystemConfig.isAuditMode && (
-          <button type="button" className={styles.call} aria-label="通话" onClick={() => openCall()}>
-            <RockAni>
-              <img src={picture('call/video_voice')} alt="" />
-            </RockAni>
-            {Global.sex !== FEMALE && UserModel.haveFreeCallVideo && <small>免费</small>}
-          </button>
-        )}
-        <button type="button" aria-label="图片" onClick={() => openPic()}>
-          <Icon name="image" size={24} />
-        </button>
-      </div>
+      <InputActions page={page} onLeave={blur} />
       <EmojiPanel
         input={input}
         insert={(emoji) => typeInto(field.current!, emoji)}
