@@ -1,9 +1,10 @@
 import { MessageKind } from '@contract/codes'
+import type { SendMediaMsgReq } from '@contract/records/im'
 import { UploadKind } from '@contract/storage'
 import { isHeard, isOfficial, isThere } from '../account'
 import { growthRules, levels, unlocks } from './intimacy'
 import { GREETING_KINDS, greetingOf } from '../mine/sayHellos'
-import type { MemberHandlers } from '../api/handlers'
+import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 
@@ -12,6 +13,18 @@ const GREETED_BEFORE = 1
 const SEND_ON = 0
 
 const LONGEST_VOICE = 30
+
+/** A voice or a picture as it is sent. Fails unless its file is one of the user's own. */
+function mediaMessage({ world, me }: MemberContext, request: SendMediaMsgReq) {
+  const { message_type: kind, link, duration } = request
+  const isOwn = (type: number, file: string) => world.uploads.isFrom(me.id, link ?? '', type, file)
+  const isLengthFine = Number(duration) >= 1 && Number(duration) <= LONGEST_VOICE
+  if (kind === MessageKind.VOICE && isLengthFine && isOwn(UploadKind.OWN_MEDIA, 'audio'))
+    return { kind, content: '[语音]', attr: { link, duration } }
+  if (kind === MessageKind.PICTURE && isOwn(UploadKind.CHAT, 'image'))
+    return { kind, content: '[图片]', attr: { link } }
+  throw new Refusal(400, '文件不存在，请重新发送')
+}
 
 export const chat = {
   accost({ world, me }, { id }) {
@@ -31,28 +44,23 @@ export const chat = {
     return { is_exist: SEND_ON, account: me, message }
   },
 
-  sendMediaMsg({ world, me }, { to_user_id, message_type: kind, link, duration }) {
+  sendMediaMsg(context, request) {
+    const { world, me } = context
     const { sending } = world
-    const user = personAt(world, me, to_user_id)
+    const user = personAt(world, me, request.to_user_id)
     const isService = isOfficial(user) || isOfficial(me)
     sending.checkApart(me, user)
     world.intimacy.check(me, user, unlocks.media)
-    const isVoice = kind === MessageKind.VOICE && Number(duration) >= 1 && Number(duration) <= LONGEST_VOICE
-    const isOwnFile = isVoice
-      ? world.uploads.isFrom(me.id, link ?? '', UploadKind.OWN_MEDIA, 'audio')
-      : kind === MessageKind.PICTURE && world.uploads.isFrom(me.id, link ?? '', UploadKind.CHAT, 'image')
-    if (!isOwnFile) throw new Refusal(400, '文件不存在，请重新发送')
+    const written = mediaMessage(context, request)
+    const file = request.link!
     // Each message has a file of its own: this is a repeat, whose first reply got lost.
-    const sent = sending.media.get(link!)
+    const sent = sending.media.get(file)
     if (sent?.recv_user_id === user.id)
       return { message: sent, account: me, customer_service: isService ? 1 : 0 }
     sending.rate.check(me.id, world.now())
     sending.refuseIfAsked(me)
-    const written = isVoice
-      ? { kind, content: '[语音]', attr: { link, duration } }
-      : { kind, content: '[图片]', attr: { link } }
     const message = sending.make(me, user, written, sending.charge(me, user))
-    sending.media.set(link!, message)
+    sending.media.set(file, message)
     // The app passes it on itself in a chat with the customer service, and keeps it for itself when nobody hears him.
     if (isService || !isHeard(me)) sending.deliveries.add(message)
     else sending.deliver(message)

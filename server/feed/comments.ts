@@ -49,21 +49,19 @@ export function write(
   { category, content, reply_id }: DynamicCommentReq,
 ): DynamicCommentListItem {
   if (!content.trim() || !fits(content, LONGEST)) throw new Refusal(400, '评论内容需要在64字以内')
-  const held = post.comments.find((comment) => comment.id === reply_id && isSeenBy(me, comment))
-  const other = category === ANSWER ? held?.author : post.author
-  if (!other) throw new Refusal(404, '评论已删除')
+  const isAnswer = category === ANSWER
+  const answered = isAnswer
+    ? post.comments.find((comment) => comment.id === reply_id && isSeenBy(me, comment))
+    : undefined
+  if (isAnswer && !answered) throw new Refusal(404, '评论已删除')
   if (post.status !== PASSED) throw new Refusal(404, '动态不存在')
-  if (world.areApart(me, other)) throw new Refusal(403, '暂时无法评论')
-  if (category !== ANSWER) {
-    if (post.author === me) throw new Refusal(403, '选择一条评论来回复吧')
-    world.posts.pace.check(me.id, world.now())
-    return shownComment(me, post, comment(world, me, post, content))
-  }
-  if (post.author !== me) throw new Refusal(403, '只有发布者可以回复哦')
-  if (held!.answer) throw new Refusal(403, '您已经回复过该评论啦~')
+  if (world.areApart(me, answered?.author ?? post.author)) throw new Refusal(403, '暂时无法评论')
+  if (!isAnswer && post.author === me) throw new Refusal(403, '选择一条评论来回复吧')
+  if (isAnswer && post.author !== me) throw new Refusal(403, '只有发布者可以回复哦')
+  if (answered?.answer) throw new Refusal(403, '您已经回复过该评论啦~')
   world.posts.pace.check(me.id, world.now())
-  answer(world, post, held!, content)
-  return shownComment(me, post, held!)
+  if (answered) answer(world, post, answered, content)
+  return shownComment(me, post, answered ?? comment(world, me, post, content))
 }
 
 /** Others see what they have written themselves; the publisher and administrators see all that is heard. */

@@ -48,26 +48,32 @@ export function removePost(world: World, post: Post): void {
   deleteUnused(world, post.author, filesOf(post))
 }
 
-/** Takes a new post. Others see it once somebody has looked at it. */
-export function release(context: MemberContext, request: DynamicReleaseReq): void {
-  const { world, me } = context
-  const { content, topic_id, location, longitude, latitude, type } = request
+/** What the author has written. Fails where it cannot be published. */
+function draftOf(context: MemberContext, request: DynamicReleaseReq) {
+  const { content, topic_id, location, type } = request
   if (!content || !fits(content, LONGEST_TEXT)) throw new Refusal(400, '动态内容需要在150字以内')
   const media = mediaOf(context, request)
   if (!media) throw new Refusal(400, '请重新上传图片或视频')
   const topic = topics.find(({ id }) => id === topic_id) ?? null
   if (topic_id !== 0 && !topic) throw new Refusal(404, '话题不存在')
-  const place = location ? readPlace(longitude, latitude) : null
-  const draft = { type, topic, content, media, location: location.slice(0, LONGEST_PLACE) }
-  // Sent again, since the first reply got lost. What its author has changed meanwhile takes its place, unless others
-  // have seen it.
+  return { type, topic, content, media, location: location.slice(0, LONGEST_PLACE) }
+}
+
+/** Takes a new post. Others see it once somebody has looked at it. */
+export function release(context: MemberContext, request: DynamicReleaseReq): void {
+  const { world, me } = context
+  const { location, longitude, latitude } = request
+  const draft = draftOf(context, request)
   const files = filesOf(draft)
+  // Whoever sends the same files again has lost the first reply. What he has changed meanwhile takes the place of what
+  // he sent, unless others have seen that.
   const sent = world.posts.all.filter(
     (post) => post.author === me && filesOf(post).some((file) => files.includes(file)),
   )
   if (sent.some((post) => isDeepStrictEqual({ ...post, ...draft }, post))) return
   const replaced = sent.filter(({ status }) => status !== PASSED)
   for (const post of replaced) withdraw(world, post)
+  const place = location ? readPlace(longitude, latitude) : null
   const post = world.posts.add({
     ...draft,
     author: me,
@@ -77,7 +83,7 @@ export function release(context: MemberContext, request: DynamicReleaseReq): voi
   post.review = world.reviews.add({
     kind: '动态',
     user: me,
-    text: content,
+    text: draft.content,
     files,
     decide: (isApproved, reason) => decide(world, post, isApproved, reason),
   })
