@@ -38,17 +38,8 @@ const sign = (address: string, small?: boolean, medium?: boolean) =>
 /** What the browser has at hand: a row that is drawn again shows it at once. */
 const loaded = new Set<string>()
 
-function Picture({
-  address,
-  width,
-  height,
-  small = width !== undefined && width <= SMALL,
-  medium,
-  radius,
-  className,
-  hideLoading,
-  onTap,
-}: Props & { address: string }) {
+/** Loads a picture, and tries again where that fails: after pauses, once the network is back, or when others have come. */
+function useAttempts(address: string, small?: boolean, medium?: boolean) {
   const [source, setSource] = useState(() => sign(address, small, medium))
   const [state, setState] = useState<'loading' | 'shown' | 'waiting' | 'failed'>(
     loaded.has(source) ? 'shown' : address ? 'loading' : 'failed',
@@ -79,8 +70,32 @@ function Picture({
     return () => left.abort()
   }, [state, address, attempt, load])
 
+  return {
+    source,
+    state,
+    retry: () => load(0),
+    show() {
+      loaded.add(source)
+      setState('shown')
+    },
+    fail: () => setState(attempt < PAUSES.length || !connectivity.isOnline() ? 'waiting' : 'failed'),
+  }
+}
+
+function Picture({
+  address,
+  width,
+  height,
+  small = width !== undefined && width <= SMALL,
+  medium,
+  radius,
+  className,
+  hideLoading,
+  onTap,
+}: Props & { address: string }) {
+  const { source, state, retry, show, fail } = useAttempts(address, small, medium)
   const failed = state === 'failed'
-  const tap = failed && address ? () => load(0) : onTap
+  const tap = failed && address ? retry : onTap
   const isThere = state === 'loading' || state === 'shown'
   const isPending = state === 'loading' || state === 'waiting'
   // Most are small, or show nothing until they are there. Without a box they cost the lists they stand in half as much.
@@ -108,13 +123,9 @@ function Picture({
     decoding: 'async',
     alt: '',
     src: source,
-    onError: () => setState(attempt < PAUSES.length || !connectivity.isOnline() ? 'waiting' : 'failed'),
+    onError: fail,
   } as const
   if (isPlain) return <img {...place} {...image} />
-  const show = () => {
-    loaded.add(source)
-    setState('shown')
-  }
   return (
     <span {...place}>
       <img {...image} onLoad={show} />
