@@ -95,15 +95,9 @@ export class Uploads {
   }
 
   async put(key: string, request: IncomingMessage, now: number): Promise<void> {
-    const { headers } = request
-    const grant = this.#grants.get(String(headers['x-secret-id']))
-    const declared = String(headers['content-type'])
-    if (!grant || grant.until < now || !isSigned(grant, key, declared, headers))
-      throw new HttpError(403, 'the upload is not signed')
-    if (!key.startsWith(grant.prefix) || !/^[\w-]+\.\w+$/.test(key.slice(grant.prefix.length)))
-      throw new HttpError(403, 'not the folder of this upload')
+    const contentType = String(request.headers['content-type']).replace(/;.*/, '').trim()
+    const grant = this.#grantFor(key, request.headers, now)
     const { accepts, limit } = TYPES[grant.type]!
-    const contentType = declared.replace(/;.*/, '').trim()
     if (!accepts.includes(contentType)) throw new HttpError(415, 'this kind of file is not taken here')
     const body = await readBody(request, limit)
     if (contentType.startsWith('image/') && !(await isHarmless(body)))
@@ -112,18 +106,7 @@ export class Uploads {
     const held = this.#files.get(key)
     if (held?.content.body.equals(body)) return // the same upload, repeated after its reply got lost
     if (held) throw new HttpError(409, 'a file of this name is there')
-    const ownSize = (this.#sizes.get(grant.owner) ?? 0) + body.length
-    if (ownSize > this.ownRoom || this.#size + body.length > ROOM)
-      throw new HttpError(507, 'the storage is full')
-    this.#sizes.set(grant.owner, ownSize)
-    this.#size += body.length
-    const content = new Content(
-      contentType.replace(QUICKTIME, 'video/mp4'),
-      body,
-      'private, max-age=86400, immutable',
-    )
-    const { type, owner } = grant
-    this.#files.set(key, { type, owner, content, isSeen: type !== UNSEEN && type !== EVIDENCE })
+    this.#keep(key, grant, contentType, body)
   }
 
   get(key: string): Content | null {
@@ -189,6 +172,30 @@ export class Uploads {
   /** A user puts nothing there any more, not even what is on its way. */
   forget(owner: number): void {
     for (const grant of this.#grants.values()) if (grant.owner === owner) grant.until = OVER
+  }
+
+  /** What allows this upload. Fails unless its signature and its folder are right. */
+  #grantFor(key: string, headers: IncomingMessage['headers'], now: number): Grant {
+    const grant = this.#grants.get(String(headers['x-secret-id']))
+    if (!grant || grant.until < now || !isSigned(grant, key, String(headers['content-type']), headers))
+      throw new HttpError(403, 'the upload is not signed')
+    if (!key.startsWith(grant.prefix) || !/^[\w-]+\.\w+$/.test(key.slice(grant.prefix.length)))
+      throw new HttpError(403, 'not the folder of this upload')
+    return grant
+  }
+
+  #keep(key: string, { type, owner }: Grant, contentType: string, body: Buffer): void {
+    const ownSize = (this.#sizes.get(owner) ?? 0) + body.length
+    if (ownSize > this.ownRoom || this.#size + body.length > ROOM)
+      throw new HttpError(507, 'the storage is full')
+    this.#sizes.set(owner, ownSize)
+    this.#size += body.length
+    const content = new Content(
+      contentType.replace(QUICKTIME, 'video/mp4'),
+      body,
+      'private, max-age=86400, immutable',
+    )
+    this.#files.set(key, { type, owner, content, isSeen: type !== UNSEEN && type !== EVIDENCE })
   }
 
   #at(address: string): Upload | undefined {
