@@ -55,7 +55,14 @@ export class Content {
   }
 }
 
-export const html = (text: string) => new Content(TYPES['.html']!, Buffer.from(text))
+const pages = new Map<string, Content>()
+
+/** A page that is the same for everybody: it is compressed once. */
+export function html(text: string): Content {
+  const held = pages.get(text) ?? new Content(TYPES['.html']!, Buffer.from(text))
+  pages.set(text, held)
+  return held
+}
 
 export async function send(
   request: IncomingMessage,
