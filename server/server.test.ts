@@ -49,13 +49,13 @@ test('a request needs a signature, the right time and, where it matters, a livin
 })
 
 test('what the app has given up does not count when it comes after all', async () => {
-  await client.signIn(MOBILE)
+  await client.signUp(MOBILE, '周一', 2)
   const timestamp = String(Date.now())
   const path = '/chat/add_common_word'
   const add = (headers: Record<string, string>) => client.post(path, { content: '在吗', type: 1 }, headers)
   const lost = { 'Request-Lost': md5(`${path}${timestamp}0427${setting('REQUEST_KEY')}`) }
   const stranger = new TestClient(server)
-  await stranger.signIn('13800000002')
+  await stranger.signUp('13800000002', '小满', 3)
 
   await stranger.post('/user/nickname', undefined, lost)
   await client.post('/user/nickname', undefined, { ...lost, authorization: 'guessed' }).catch(() => {})
@@ -72,7 +72,7 @@ test('what the app has given up does not count when it comes after all', async (
 })
 
 test('a request repeated by the browser is answered as before, and nothing is done twice', async () => {
-  await client.signIn(MOBILE)
+  await client.signUp(MOBILE, '周一', 2)
   const now = { 'Request-Timestamp': String(Date.now()) }
   const add = (content: string, headers = now) =>
     client.post('/chat/add_common_word', { content, type: 1 }, headers)
@@ -147,7 +147,7 @@ test('an SMS code holds once, for its number, for five minutes and four tries', 
   expect(await refusal(client.sms(MOBILE, code)), 'too late').toBe(20102)
 
   expect(await client.call('sendSms', { mobile: '123', type: '1', len: 4 })).toMatchObject({ status: false })
-  await client.signIn('13800000002')
+  await client.signUp('13800000002', '小满', 3)
   const another = client.call('systemSendSms', { mobile: '13800000003', type: 'x', len: 4 })
   expect(await another, 'a purpose of nowhere').toMatchObject({ status: false })
 })
@@ -156,6 +156,7 @@ test('two people sign up and find each other', async () => {
   const man = client
   expect(await man.signIn(MOBILE)).toMatchObject({ new_flg: true })
   expect(await man.signIn(MOBILE), 'no profile yet').toMatchObject({ new_flg: true })
+  expect(await refusal(man.call('searchUser', { code: '小满' })), 'nobody sees him, nor he them').toBe(403)
   await man.signUp(MOBILE, '周一', 2)
   const woman = new TestClient(server)
   await woman.signUp('13800000002', '小满', 3)
@@ -278,7 +279,7 @@ function rawStatus(path: string): Promise<number> {
 }
 
 test('developer requests come from our own pages', async () => {
-  await client.signIn(MOBILE)
+  await client.signUp(MOBILE, '周一', 2)
   const change = async (headers: Record<string, string>) => {
     const body = JSON.stringify({ id: client.id, coin: 7 })
     return (await fetch(`${client.base}/dev/account`, { method: 'POST', headers, body })).status

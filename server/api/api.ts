@@ -74,6 +74,16 @@ const member: Required<Omit<MemberHandlers, keyof typeof open>> = {
 
 const names = new Map(Object.entries(endpoints).map(([name, { path }]) => [path, name as Name]))
 
+/** All that somebody may ask for who has yet to say who he is: he reaches nobody. */
+const BEFORE_PROFILE: Name[] = [
+  'initUser',
+  'userNickname',
+  'getUserInfo',
+  'systemConfig',
+  'onlineHeartBeat',
+  'logout',
+]
+
 /** Answers one call of the app: every outcome travels in the envelope, with HTTP status 200. */
 export async function answerApi(
   world: World,
@@ -141,6 +151,7 @@ async function run(
   if (openHandler) return endpoint.reply.write(await openHandler(context, endpoint.request.read(body)))
   const me = signedIn(world, headers)
   const handler = (member as MemberHandlers)[name] as Handler<MemberContext>
+  if (me.new_flg && !BEFORE_PROFILE.includes(name)) throw new Refusal(403, '请先完善资料')
   checkGuardian(me, name)
   const request = endpoint.request.read(body)
   const reply = endpoint.reply.write(await handler({ ...context, me }, request))

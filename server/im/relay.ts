@@ -167,7 +167,7 @@ class Connection {
   ): void {
     const { world, socket } = this
     const me = world.accounts.get(Number(user_id))
-    if (!me || world.sessions.of(me.id)?.imSig !== user_sig)
+    if (!me || me.new_flg || world.sessions.of(me.id)?.imSig !== user_sig)
       throw new Refusal(relayCodes.signatureExpired, '登录已失效')
     this.end()
     const mailbox = world.messages.mailbox(me.id)

@@ -13,7 +13,7 @@ const codeFor = (mobile: string) => server.world.smsCodes.latest(mobile)!.code
 /** Somebody who has signed in through WeChat. */
 async function newcomer(wx_id: string): Promise<TestClient> {
   const client = new TestClient(server)
-  const { id } = server.world.addAccount({ wx_id })
+  const { id } = server.world.addAccount({ wx_id, new_flg: false })
   return Object.assign(client, { id, token: server.world.sessions.start(id).token })
 }
 
