@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Account } from '../account'
 import { World } from '../world'
+import { earnings } from './handlers'
 import { chancesFor } from './poolRules'
 
 const at = (day: number, hour: number, millisecond = 0) =>
@@ -55,7 +56,8 @@ test('a chance is taken once, and the pool never pays more than it holds', () =>
   expect(shares.at(-1)).toBe(0)
   expect(() => world.pool.carve(crowd[0]!)).toThrow('本周没有瓜分次数了')
   expect(world.pool.stateFor(crowd[0]!)).toMatchObject({ can_carve_up: 2, carve_up_num: 0 })
-  expect(world.pool.carve(woman), 'her pool is another one').toBeGreaterThan(0)
+  const hers = earnings.carveCoinPool({ world, me: woman, address: '' })
+  expect([hers.award_coin, hers.award_score > 0], 'her pool is another one').toEqual([0, true])
 })
 
 test.each([

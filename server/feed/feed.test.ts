@@ -45,6 +45,21 @@ async function post(): Promise<number> {
   return server.world.posts.all[0]!.id
 }
 
+test('a praise is told to its giver as his own, and a second one takes it back', async () => {
+  const id = await post()
+  const seenBy = async (client: TestClient) => {
+    const [item] = (await list(client, RECOMMENDED)).list
+    return [item!.praise_num, item!.is_praise]
+  }
+  await reader.call('dynamicPraise', { id })
+  expect([await seenBy(reader), await seenBy(third)]).toEqual([
+    [1, 1],
+    [1, 0],
+  ])
+  await reader.call('dynamicPraise', { id })
+  expect(await seenBy(reader)).toEqual([0, 0])
+})
+
 test('only own files make a post; a repeat makes no second one', async () => {
   const [own, video] = [
     await publisher.put(SQUARE, 'image/jpeg'),

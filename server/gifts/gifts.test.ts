@@ -26,7 +26,9 @@ test('a gift is charged, delivered and noted at once; what cannot be given costs
   expect(message).toMatchObject({ coin: 30, score: 15, attr: { name: '玫瑰', num: 3, price: 30 } })
   expect(accountOf(woman)).toMatchObject({ score: 15, charm: 30 })
   expect(server.world.gifts.receivedBy(woman.id).get(ROSE)).toBe(3)
-  expect(server.world.ledger.rowsOf(man.id, 'coin')[0]).toMatchObject({ amount: -30 })
+  const records = async (type: number) =>
+    (await man.call('coinRecord', { last_id: 0, type })).list.map(({ change_num }) => change_num)
+  expect([await records(1), await records(2)], 'what he got and what he paid').toEqual([[100], [-30]])
   expect(server.world.intimacy.of(man.id, woman.id)).toBe(0)
   expect(server.world.guards.valueOf(man.id, woman.id)).toBe(30)
 

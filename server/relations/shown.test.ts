@@ -57,6 +57,7 @@ async function seenBy(viewer: TestClient) {
   return {
     isRecommended: people.length,
     near: near.map(({ distance }) => distance).join(),
+    phone: page.phone,
     city: [...new Set([page, chat, ...people, ...near].map(({ city }) => city))].join(),
     charm: page.charm.level,
     gifts: (await viewer.call('getGiftWall', { id: woman.id })).list.get(1) ?? 0,
@@ -71,6 +72,7 @@ async function seenBy(viewer: TestClient) {
 const all = {
   isRecommended: 1,
   near: '1km',
+  phone: 2,
   city: '上海',
   charm: 2,
   gifts: 3,
@@ -90,6 +92,7 @@ test.each<[string, Partial<Account>, Partial<typeof all>]>([
     { isRecommended: 0, near: '', posts: 0, found: 0, greeting: 404 },
   ],
   ['neither city nor distance', { hide_city: 1 }, { near: '', city: '' }],
+  ['that no number is bound', { phone: '', wx_id: 'wx' }, { phone: 1 }],
   ['no guards', { open_hide_guardian: 1 }, { guards: '' }],
   ['no charm level', { open_hide_level: 2 }, { charm: -1 }],
   ['no gifts', { open_recv_gift_show: 2 }, { gifts: 0 }],
