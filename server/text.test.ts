@@ -1,6 +1,8 @@
+import { FEMALE } from '@contract/codes'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { MARKER } from './reviews'
 import { type RunningServer, startServer } from './start'
-import { couple, refusal, type TestClient } from './testClient'
+import { couple, refusal, TestClient } from './testClient'
 
 const LONG_EMOJI = '👩🏻‍❤️‍💋‍👨🏿'
 
@@ -41,7 +43,10 @@ test.each<[string, number, (text: string) => Promise<unknown>]>([
   for (const [text, code] of cases) expect(await refusal(write(text)), `${text.length} units`).toBe(code)
 })
 
-test.each(['', ' ', '\u200B', '\u3164', '\u2800\uFFA0', '\uFE0F', 'a\u202Eb', '\u2066小鹿'])(
+test.each([MARKER, '', ' ', '\u200B', '\u3164', '\u2800\uFFA0', '\uFE0F', 'a\u202Eb', '\u2066小鹿'])(
   'the name %j is refused',
-  async (nickname) => expect(await refusal(man.call('editUserProfile', { nickname }))).toBe(400),
+  async (nickname) => {
+    expect(await refusal(man.call('editUserProfile', { nickname }))).toBe(400)
+    expect(await refusal(new TestClient(server).signUp('13800000003', nickname, FEMALE))).toBe(400)
+  },
 )

@@ -94,8 +94,7 @@ export const profile = {
       if (!isTaken) throw new Refusal(INVALID, '资料格式不正确')
     }
     if (changes.nickname !== undefined) checkNickname(changes.nickname)
-    if ([changes.nickname, changes.intro].some((text) => text?.includes(MARKER)))
-      throw new Refusal(INVALID, '内容含有违规信息，请修改后重试')
+    if (changes.intro?.includes(MARKER)) throw forbidden()
     if ('birthday' in changes) checkBirthday(changes.birthday, world.now())
     Object.assign(me, changes)
     me.constellation = constellation(me.birthday)
@@ -138,10 +137,13 @@ export const profile = {
   },
 } satisfies MemberHandlers
 
+const forbidden = () => new Refusal(INVALID, '内容含有违规信息，请修改后重试')
+
 function checkNickname(text: string): void {
   if (isBlank(text)) throw new Refusal(INVALID, '请输入昵称')
   if (!fits(text, LONGEST_NICKNAME)) throw new Refusal(INVALID, `昵称最多${LONGEST_NICKNAME}个字`)
   if (turnsText(text)) throw new Refusal(INVALID, '昵称含有看不见的符号，请清空后重新输入')
+  if (text.includes(MARKER)) throw forbidden()
 }
 
 function checkBirthday(text: string, now: number): void {
