@@ -26,7 +26,7 @@ export interface Account
   media: MediaItem[]
   /** The greetings that he has prepared, the newest first. */
   say_hellos: SayHello[]
-  unread: Omit<NotifyUnreadRsp, 'follow'>
+  unread: Omit<NotifyUnreadRsp, 'follow' | 'visit'>
   /** Who followed him when he last read the list of them: all others are new. */
   seen_fans: ReadonlySet<number>
   /** The first profile is still to be filled in; until then nobody else sees the account. */
@@ -141,7 +141,7 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
     place: null,
     media: [],
     say_hellos: [],
-    unread: { call: 0, visit: 0, dynamic_num: 0 },
+    unread: { call: 0, dynamic_num: 0 },
     seen_fans: new Set(),
     new_flg: true,
     registered: now,

@@ -170,12 +170,16 @@ test('two people sign up and find each other', async () => {
 
   const found = async (code: string) => (await man.call('searchUser', { code })).list.map(({ id }) => id)
   expect([await found('13800000002'), await found('1380000000')]).toEqual([[woman.id], []])
-  await man.call('toUserInfo', { to_user_id: woman.id })
+  for (let visit = 0; visit < 2; visit++) await man.call('toUserInfo', { to_user_id: woman.id })
+  const follow = man.call('follow', { to_user_id: woman.id, type: 1 })
+  expect(await refusal(follow), 'they have yet to talk').toBe(403)
+  server.world.intimacy.set(man.id, woman.id, 1)
   expect(await man.call('follow', { to_user_id: woman.id, type: 1 })).toMatchObject({ follow: 1, friend: 0 })
   expect(await woman.call('notifyUnread')).toMatchObject({ visit: 1, follow: 1 })
   expect((await woman.call('recentVisit', { page: 1 })).list).toMatchObject([
-    { id: man.id, num: 1, visit: 0 },
+    { id: man.id, num: 2, visit: 0 },
   ])
+  expect(await woman.call('notifyUnread')).toMatchObject({ visit: 0, follow: 1 })
   expect(await woman.call('follow', { to_user_id: man.id, type: 1 })).toMatchObject({ fans: 1, friend: 1 })
   for (const type of [2, 1, 2, 1]) await man.call('follow', { to_user_id: woman.id, type })
   expect(await woman.call('notifyUnread'), 'left and come back').toMatchObject({ follow: 1 })

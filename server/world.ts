@@ -44,6 +44,8 @@ import { Checks } from './verify/checks'
 interface Visits {
   times: number
   last: number
+  /** The one who was visited has looked at his visitors since. */
+  isSeen: boolean
 }
 
 /** All that one running server knows. It lives in memory and ends with the server. */
@@ -199,8 +201,7 @@ export class World {
     let visitors = this.visits.get(visited.id)
     if (!visitors) this.visits.set(visited.id, (visitors = new Map()))
     const times = (visitors.get(visitor.id)?.times ?? 0) + 1
-    visitors.set(visitor.id, { times, last: this.now() })
-    visited.unread.visit++
+    visitors.set(visitor.id, { times, last: this.now(), isSeen: false })
   }
 
   countersOf({ id, dynamic_num }: Account): UserStatisticInfo {

@@ -145,7 +145,7 @@ test('the server says who wrote, what it cost and what it earned', async () => {
     content: '你好',
     attr: { type: 1, link: '/x' },
   }
-  await man.call('follow', { to_user_id: woman.id, type: 1 }) // only a mutual one makes it free
+  server.world.follows.add(man.id, woman.id) // only a mutual one makes it free
   await man.write(woman, 1, forged)
   const expected = {
     send_user_id: man.id,

@@ -10,8 +10,8 @@ const HITS = 50
 
 export const messageTab = {
   recentVisit({ world, me }, { page }) {
-    if (page === 1) me.unread.visit = 0
     const visits = [...(world.visits.get(me.id) ?? [])].sort(([, a], [, b]) => b.last - a.last)
+    if (page === 1) for (const [, visit] of visits) visit.isSeen = true
     return {
       list: pageOf(visits, page, ROWS).map(([id, { times, last }]) => {
         const visitor = world.accounts.get(id)!

@@ -2,6 +2,7 @@ import { OFF } from '@contract/codes'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { pageOf, personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
+import { unlocks } from '../chat/intimacy'
 import { SECOND, dateTimeText } from '../time'
 import { guardRows, guardsOf, row, wallOf } from './shown'
 
@@ -18,14 +19,23 @@ const anyone = ({ world, me }: MemberContext, id: number) => (id === me.id ? me 
 export const relations = {
   notifyUnread({ world, me }) {
     const isNew = (id: number) => !me.seen_fans.has(id)
-    return { ...me.unread, follow: [...world.follows.to(me.id)].filter(isNew).length }
+    const visits = [...(world.visits.get(me.id)?.values() ?? [])]
+    return {
+      ...me.unread,
+      follow: [...world.follows.to(me.id)].filter(isNew).length,
+      visit: visits.filter(({ isSeen }) => !isSeen).length,
+    }
   },
 
   follow({ world, me }, { to_user_id, type }) {
     const user = personAt(world, me, to_user_id)
     if (type === OFF) world.follows.remove(me.id, user.id)
     else if (world.areApart(me, user)) throw new Refusal(403, '暂时无法关注对方')
-    else if (world.follows.add(me.id, user.id)) world.tasks.followed(me, user)
+    else if (!world.follows.has(me.id, user.id)) {
+      world.intimacy.check(me, user, unlocks.follow)
+      world.follows.add(me.id, user.id)
+      world.tasks.followed(me, user)
+    }
     return world.countersOf(me)
   },
 

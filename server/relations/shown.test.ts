@@ -30,7 +30,7 @@ beforeAll(async () => {
   account = server.world.accounts.get(woman.id)!
   Object.assign(account, { charm: 400, real_name_auth: PASSED })
   await woman.call('setCity', HERE)
-  await friend.call('follow', { to_user_id: woman.id, type: 1 })
+  server.world.follows.add(friend.id, woman.id)
   server.world.gifts.note(woman.id, 1, 3)
   server.world.guards.add(friend.id, woman.id, 150)
   server.world.posts.add({

@@ -113,8 +113,8 @@ test('an account is deleted by the code of its phone, and an empty mark stays', 
     return refusal(client.call('logoff', { code: code ?? sent, type }))
   }
   const left = client.id
-  await other.call('follow', { to_user_id: left, type: 1 })
   server.world.intimacy.set(left, other.id, 5)
+  await other.call('follow', { to_user_id: left, type: 1 })
   const wrong = server.world.smsCodes.latest(PHONE)?.code === '0000' ? '0001' : '0000'
   expect(await leave(2, wrong)).toBe(20102)
 
