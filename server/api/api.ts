@@ -109,7 +109,7 @@ async function reply(world: World, path: string, request: IncomingMessage, body:
   const failure = (error: unknown) => refusing(world, path, error)
   const answer = () => run(world, path, request, body).then((result) => envelope(200, 'ok', result), failure)
   const { authorization, 'request-uid': uid, 'request-id': id, 'request-lost': lost } = headers
-  const nameOf = (id: unknown) => [uid, authorization, id]
+  const nameOf = (id: unknown) => [Number(uid), authorization, id]
   const now = world.now()
   try {
     const until = checkSignature(path, headers, now)
