@@ -67,9 +67,9 @@ export class World {
   readonly hidings = new Links()
   /** Who wants to be told when somebody comes online. */
   readonly watches = new Links()
-  /** How often they are told of the same one. */
+  /** How often somebody is told that the same person has come online. */
   readonly arrivals = new RateLimit(1, MINUTE)
-  /** How often somebody has the phones of others ring, or asks them for a call. */
+  /** How often somebody calls others, or invites them to call. */
   readonly rings = new RateLimit(20, MINUTE)
   /** Own names for others, by "user_other". */
   readonly remarks = new Map<string, string>()

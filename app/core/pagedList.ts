@@ -70,7 +70,7 @@ export class PagedList<Item, Cursor = number> {
     return this.#load(null, ++this.#round)
   }
 
-  /** Asks anew for all that is held: whoever reads further down keeps his place. */
+  /** Fetches all rows that are held anew, not the first page alone: whoever reads further down keeps his place. */
   renew(): Promise<void> {
     return this.#load(null, ++this.#round, this.items.length)
   }

@@ -35,7 +35,7 @@ export class Layer {
   settled = false
   /** How far up the controls at the lower end of a page reach, in px of the screen. */
   foot = 0
-  /** It has come by itself, and nobody has tapped on it yet: whatever opens now was asked for on what lies under it. */
+  /** It has opened by itself, and the user has not touched it yet: what opens now was asked for on the page below. */
   isUnasked = false
   /** Answers true to keep the layer open when the back key is pressed. */
   backHandler: (() => boolean) | null = null

@@ -1,7 +1,7 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { rem } from './rem'
 
-/** Other rows are drawn after so many rows of way. Each time costs the browser extra, so few are better than many. */
+/** In rows. Only after scrolling so far are others drawn: each time costs the browser extra. */
 const STEP = 16
 /** Rows that are drawn beyond those in sight, on either side. */
 const AHEAD = 12
@@ -16,7 +16,7 @@ interface Props<Item> {
   height: number
   /** Draws a row, under a key. */
   render: (item: Item) => ReactNode
-  /** A class that makes the place of rows that are not drawn look like rows. */
+  /** The class of the empty space above and below the drawn rows. It looks like rows. */
   blank: string | undefined
 }
 

@@ -3,7 +3,7 @@ import { cx } from './cx'
 import styles from './Nickname.module.css'
 import { picture } from './picture'
 
-/** Of a line that a name and its badges surely fit into, in letters. */
+/** How wide a name may be with its badges, in letters, to fit into every line. */
 const ROOM = 9
 const BADGE = 2.4
 

@@ -6,7 +6,7 @@ import { observer } from './observer'
 import styles from './PagedRows.module.css'
 import { Spinner } from './Spinner'
 
-/** What the rows in sight are ahead of the others: by then their page has slid in. */
+/** In ms: the rows out of sight are drawn so much later, when their page has slid in. */
 const HEAD_START = 300
 
 interface Props<Item, Cursor> {

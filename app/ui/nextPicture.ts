@@ -2,7 +2,7 @@ import { COSManager } from '@/services/media/cosManager'
 
 const waiting = new Set<() => void>()
 
-/** A picture has come. One from the store of pictures shows that the way there is free. */
+/** A picture has loaded. If it came from the storage, that can be reached: the others try again. */
 export function pictureCame({ src }: HTMLImageElement): void {
   if (waiting.size === 0 || !COSManager.isStored(src)) return
   const all = [...waiting]

@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto'
 /** For the replies of one session, and for those to everybody without one: in characters. */
 const ROOM = 2_000_000
 const COMMON_ROOM = 50_000_000
-/** What each needs beside its text. */
+/** What each reply takes beside its text. */
 const OVERHEAD = 300
 
 const keyOf = (parts: unknown[]) => createHash('sha256').update(JSON.stringify(parts)).digest('base64')

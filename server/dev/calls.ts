@@ -6,7 +6,7 @@ import type { Input } from './panel'
 import { accountOf } from './messages'
 
 export const callWrites = {
-  /** One user calls another, a woman by an invitation, once they are close enough; or the two are matched and connected at once. */
+  /** One user calls another; a woman invites him to. They become as close as that needs. `matched` connects them at once. */
   '/dev/call'(world: World, { from, to, type = VIDEO, matched }: Input) {
     const caller = accountOf(world, from, 'from')
     const callee = accountOf(world, to, 'to')

@@ -29,7 +29,7 @@ export function parseJson(text: string): unknown {
   return value
 }
 
-/** Whether there is a text in it that keeps busy whoever works with it. */
+/** Whether it holds a text so long that working with it would hold up the server. */
 export const hasLongText = (value: unknown): boolean =>
   typeof value === 'string'
     ? value.length > LONGEST_TEXT

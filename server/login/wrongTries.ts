@@ -4,7 +4,7 @@ const PAUSE = 5 * MINUTE
 const LONGEST_PAUSE = 60 * MINUTE
 
 interface Held {
-  /** When the wrong ones came that count. */
+  /** The times of the wrong ones that count. */
   times: number[]
   pauses: number
   /** None is accepted before. */
@@ -13,7 +13,7 @@ interface Held {
 
 /** Counts wrong codes and passwords: after so many of them none is accepted for five minutes. */
 export class WrongTries {
-  /** The latest stand last. */
+  /** The latest last. */
   readonly #held = new Map<string, Held>()
 
   /** Where the pauses grow, each is twice as long as the one before, up to an hour, until a right one comes. */

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import type { ChatRoom } from '@/services/chat/chatRoom'
 import { RowHeights, type RowPlace } from './rowHeights'
 
-/** Other rows are drawn only after this much way. Each time costs the browser extra, so seldom is better than often. */
+/** In px. Only after scrolling so far are other rows drawn: each time costs the browser extra. */
 const STEP = 2000
 /** They reach this far beyond what is in sight. */
 const MARGIN = 800

@@ -26,7 +26,7 @@ class ExchangeRecordState {
 
   start(): void {
     void this.list.refresh()
-    // A withdrawal that moves on changes the balance, or has it read anew.
+    // Whenever a withdrawal has got further, the server has the balance read anew.
     this.dispose = reaction(
       () => UserModel.userAccount,
       () => void this.list.renew(),

@@ -67,7 +67,7 @@ export class LaunchState {
     }
   }
 
-  /** Closed without an answer, it could not be loaded: it opens again. */
+  /** It closes without an answer where its code could not be loaded. Then it opens again. */
   async #hasAgreed(): Promise<boolean> {
     return (await Popup.showAppPrivacyPopup()) ?? this.#hasAgreed()
   }

@@ -10,7 +10,7 @@ const SECOND = 1000
 const HEARTBEAT = 5 * SECOND
 /** After a heartbeat without an answer. The server gives up on a side that is silent for too long. */
 const REPEAT = SECOND
-/** Without an answer for so long: the server has ended the call for the peer, and it ends here too. */
+/** After so long without an answer the server has ended the call for the peer, so it ends here too. */
 const SILENCE = 15 * SECOND
 const FACE_REPORT = 3 * SECOND
 const FACE_REPORTS = 6

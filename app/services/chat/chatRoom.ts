@@ -150,7 +150,7 @@ export class ChatRoom {
 
   /** The server refuses what concerns somebody who is gone: then the chat goes too. */
   async #leaveIfGone(): Promise<void> {
-    // What is held of him is from before.
+    // What is held of him may be older than that.
     await Net.getChatDialogInfo([this.userId]).catch(() => {})
     if (!this.info || this.info.status === NORMAL) return
     await Conversations.tryToDeleteConversation(this.userId)

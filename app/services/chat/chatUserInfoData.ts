@@ -20,7 +20,7 @@ const cards = new HeldById(async (to_user_id) => {
   return card
 }, KEPT)
 
-// Members pay less.
+// Members pay less: the cards name prices.
 reaction(
   () => UserModel.isVP(),
   () => cards.renew(),

@@ -14,7 +14,7 @@ async function ask(): Promise<void> {
 
 /** Whether people are online, as the server tells this user: somebody who writes may be hidden from him. */
 export const Presence = {
-  /** Nothing tells of those who leave. Whoever is wanted at the same moment is asked for together. */
+  /** Asks how they stand now, since nothing tells of those who leave. All that is asked at one moment is one request. */
   renew(userIds: number[]): void {
     if (userIds.length > 0 && wanted.size === 0) queueMicrotask(() => void ask().catch(() => {}))
     for (const id of userIds) wanted.add(id)

@@ -63,7 +63,7 @@ const Doubt = record({
   newest: int,
 })
 
-/** By post, a comment that may have been written: its answer has not come, maybe because its window went. */
+/** By post, the comment of which the server has not said whether it was taken, maybe since the window was closed. */
 const inDoubt = new KeptRecords('comment_in_doubt', Doubt)
 
 const keyOf = ({ postId, commentId }: ReplyParams) => `${postId}_${commentId}`
@@ -162,7 +162,7 @@ export class CommentBar {
     const found = earlier?.content === content ? await this.#written(postId, earlier) : undefined
     const comment = found ?? (await this.#write(postId, content))
     inDoubt.delete(String(postId))
-    // The post may have been counted with the one that was found.
+    // The number of comments may include the one that was found: the server knows.
     if (found)
       SocialInfoData.of(postId)
         .ask()

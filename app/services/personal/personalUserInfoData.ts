@@ -16,7 +16,7 @@ const pages = new HeldById(async (to_user_id) => {
   return page
 }, KEPT)
 
-// Members pay less.
+// Members pay less: the pages name prices.
 reaction(
   () => UserModel.isVP(),
   () => pages.renew(),

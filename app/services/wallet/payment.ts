@@ -26,7 +26,7 @@ function tell(isPaid: boolean, channel: string): void {
   const name = channel === 'ALI' ? SystemConfig.BFZ : ''
   if (!isPaid) return Toast.show(`${name}支付失败`, 'bottom')
   readBalances()
-  // The server's own word that the money is there is enough. After a reload it is still on its way.
+  // Mostly the server has told of the coins by then: once is enough. After a reload it may not have.
   setTimeout(() => RechargeData.curRechargeWay && Toast.show(`${name}支付成功`, 'bottom'), CREDITING)
 }
 

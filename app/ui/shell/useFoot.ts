@@ -13,7 +13,7 @@ export function useFoot(): RefObject<HTMLDivElement | null> {
       layer.foot = page.getBoundingClientRect().bottom - element.getBoundingClientRect().top
     })
     observer.observe(element)
-    // What lies under it has grown when its surroundings are smaller.
+    // It also moves up when something below it grows, which takes the room from its surroundings.
     observer.observe(element.offsetParent!)
     return () => observer.disconnect()
   }, [layer])
