@@ -57,7 +57,7 @@ export const chat = {
     const sent = sending.media.get(file)
     if (sent?.recv_user_id === user.id)
       return { message: sent, account: me, customer_service: isService ? 1 : 0 }
-    sending.rate.check(me.id, world.now())
+    sending.pace.check(me.id, world.now())
     sending.refuseIfAsked(me)
     const message = sending.make(me, user, written, sending.charge(me, user))
     sending.media.set(file, message)

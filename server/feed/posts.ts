@@ -2,7 +2,7 @@ import { PASSED, REVIEWING } from '@contract/codes'
 import type { SubjectItemRsp } from '@contract/records/feed'
 import { type Account, isHeard, isThere } from '../account'
 import type { Place } from '../home/places'
-import { RateLimit } from '../im/rateLimit'
+import { RateLimit } from '../api/rateLimit'
 
 /** A picture, or a video with its cover. */
 export interface Medium {

@@ -16,7 +16,7 @@ import { type Charge, FREE, chargeFor, pointsFor } from './charge'
 import { type Written, compose, isWrittenByUsers } from './compose'
 import type { Message } from './conversation'
 import { Deliveries, keyOf, Offers } from './permits'
-import { RateLimit } from './rateLimit'
+import { RateLimit } from '../api/rateLimit'
 import { ANSWER_TIME, Rewards } from './rewards'
 
 const KEPT_SENDS = 500
@@ -44,7 +44,7 @@ export class Sending {
   /** Pictures and voices by the address of their file. */
   readonly media = new Map<string, IMChatData>()
   /** How fast people write, and send pictures and voices. */
-  rate = new RateLimit()
+  pace = new RateLimit()
 
   /** What was paid for messages that still wait for an answer. */
   readonly rewards: Rewards
@@ -62,7 +62,7 @@ export class Sending {
       // The app passes on its copy of a gift, which has arrived already.
       const gift = this.#gifts.get(keyOf(sender.id, Number(peer), sent.message_type))
       if (gift) return gift
-      this.rate.check(sender.id, this.world.now())
+      this.pace.check(sender.id, this.world.now())
       const receiver = this.#receiver(sender, peer)
       this.refuseIfAsked(sender)
       const order = this.refusals.get(sender.id)

@@ -54,7 +54,7 @@ export const session = {
   /** For developers: the customer service writes to whoever asks. */
   imTest({ world, me }) {
     const { sending } = world
-    sending.rate.check(me.id, world.now())
+    sending.pace.check(me.id, world.now())
     const message = { kind: MessageKind.TEXT, content: '这是一条测试消息' }
     sending.deliver(sending.make(world.findAccount(isOfficial)!, me, message))
   },

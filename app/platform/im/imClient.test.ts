@@ -1,7 +1,7 @@
 import { RelayRequest, relayCodes } from '@contract/relay'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
-import { RateLimit } from '../../../server/im/rateLimit'
+import { RateLimit } from '../../../server/api/rateLimit'
 import { startServer } from '../../../server/start'
 import { TestClient } from '../../../server/testClient'
 import { ImClient } from './imClient'
@@ -182,7 +182,7 @@ test('a silent line is given up, an unanswered request fails, and a logout stops
 test('through any number of breaks every message arrives once and in order', async () => {
   vi.useRealTimers()
   const server = await startServer({ port: 0, appDir: '.', people: 0 })
-  server.world.sending.rate = new RateLimit(Infinity, 0)
+  server.world.sending.pace = new RateLimit(Infinity, 0)
   let last: WebSocket
   const network: Network = {
     open({ opened, received, closed }) {

@@ -1,4 +1,4 @@
-import { Refusal } from '../api/refusal'
+import { Refusal } from './refusal'
 import { SECOND } from '../time'
 
 /** Lets each user do something so many times within a while: as often as somebody writes in earnest. */
