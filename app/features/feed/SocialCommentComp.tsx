@@ -63,7 +63,8 @@ export const SocialCommentComp = observer(function SocialCommentComp({ bar }: { 
           className={cx(styles.send, text === '' && styles.gone)}
           disabled={bar.isSending}
           onMouseDown={keepFocus}
-          onClick={send}
+          // The second tap of a double tap meets an empty field, which is nothing to complain about.
+          onClick={text === '' ? undefined : send}
         >
           发布
         </button>
