@@ -373,6 +373,7 @@ test('nobody is written to, called or asked for a match more often than anybody 
     const { id } = await man.call('callVoice', { to_user_id: woman.id })
     await man.call('callCancel', { id, call_type: 2 })
   }
+  const notice = async () => (await man.write(woman, 31)).code
   const ways: [string, pause: number, () => Promise<number>][] = [
     ['texts', 10 * SECOND, async () => (await man.write(woman, 14, { attr: { select: 101 } })).code || 200],
     [
@@ -386,6 +387,9 @@ test('nobody is written to, called or asked for a match more often than anybody 
   for (const [name, pause, reach] of ways) {
     const codes = []
     for (let times = 0; times < 21; times++) codes.push(await reach())
+    expect(await notice(), 'nobody has asked for one, but their number does not matter').toBe(
+      relayCodes.refused,
+    )
     late += pause
     expect([codes.indexOf(429), await reach()], name).toEqual([20, 200])
     late += pause

@@ -62,7 +62,8 @@ export class Sending {
       // The app passes on its copy of a gift, which has arrived already.
       const gift = this.#gifts.get(keyOf(sender.id, Number(peer), sent.message_type))
       if (gift) return gift
-      this.pace.check(sender.id, this.world.now())
+      // Whoever comes online may have many to tell, each once.
+      if (sent.message_type !== MessageKind.ONLINE_NOTICE) this.pace.check(sender.id, this.world.now())
       const receiver = this.#receiver(sender, peer)
       this.refuseIfAsked(sender)
       const order = this.refusals.get(sender.id)
