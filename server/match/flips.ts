@@ -4,12 +4,13 @@ import { type Account, cityOf, isOfficial, isThere } from '../account'
 import { Refusal } from '../api/refusal'
 import { hasCoupon } from '../call/meter'
 import { sample } from '../people/random'
-import { SECOND, dateTimeText } from '../time'
+import { MINUTE, SECOND, dateTimeText } from '../time'
 import type { World } from '../world'
 import { canPayMatch, MATCH_PRICES } from './prices'
 
 const RINGS_FOR = 21 * SECOND
 const OFFERED = 9
+export const OFFER_LASTS = 10 * MINUTE
 
 interface DialOut {
   begun: number
@@ -27,8 +28,8 @@ export class Flips {
   /** Hears when somebody is rung. */
   onRing = (_woman: Account, _man: Account): void => {}
 
-  /** Whom a man may call: an older offer may still be on his screen. */
-  readonly #offers = new Map<number, Set<number>>()
+  /** Whom a man may call, and until when: an older offer may still be on his screen. */
+  readonly #offers = new Map<number, Map<number, number>>()
   readonly #running = new Map<Account, DialOut>()
   readonly #past: Meeting[] = []
 
@@ -62,7 +63,11 @@ export class Flips {
   }
 
   noteOffer(manId: number, ids: number[]): void {
-    this.#offers.set(manId, new Set([...(this.#offers.get(manId) ?? []), ...ids]))
+    const until = this.world.now() + OFFER_LASTS
+    this.#offers.set(
+      manId,
+      new Map([...(this.#offers.get(manId) ?? []), ...ids.map((id) => [id, until] as const)]),
+    )
   }
 
   /** Rings all of them. */
@@ -70,7 +75,8 @@ export class Flips {
     const { world } = this
     if (world.calls.of(man)) throw new Refusal(403, '当前还有未结束的通话哦')
     const offered = this.#offers.get(man.id)
-    if (ids.length === 0 || !ids.every((id) => offered?.has(id))) throw new Refusal(403, '匹配已失效')
+    if (ids.length === 0 || !ids.every((id) => (offered?.get(id) ?? 0) > world.now()))
+      throw new Refusal(403, '匹配已失效')
     if (!canPayMatch(man, VIDEO)) throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
     const called = [...new Set(ids)]
       .map((id) => world.accounts.get(id)!)

@@ -2,7 +2,7 @@ import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
 import { beforeEach, expect, test } from 'vitest'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
-import { SECOND } from '../time'
+import { MINUTE, SECOND } from '../time'
 import { World } from '../world'
 import { matching } from './handlers'
 
@@ -157,6 +157,9 @@ test('a man rings the women that he was offered, and the first one who answers i
   man.coin = 30
 
   expect(dial(ann, person('stranger', { sex: FEMALE })), 'one of them was not offered').toBe(403)
+  now += 10 * MINUTE
+  expect(dial(ann), 'that was long ago').toBe(403)
+  world.flips.offer(man)
   expect(dial(ann)).toBe(200)
   expect(answer(eve), 'nobody has rung her').toBe(30408)
   now += 21 * SECOND

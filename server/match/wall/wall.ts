@@ -6,11 +6,11 @@ import { isCompany } from '../../people/company'
 import { chance, sample } from '../../people/random'
 import { MINUTE, SECOND } from '../../time'
 import type { World } from '../../world'
+import { OFFER_LASTS } from '../flips'
 
 const BATCH = 6
 /** How long a wait lasts after the last sign of life. */
 const SILENCE = 30 * SECOND
-const OFFER_LASTS = 10 * MINUTE
 /** People without a window wait now and then, for so long. */
 const STAY = 3 * MINUTE
 const OFTEN = 0.6
