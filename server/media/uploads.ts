@@ -53,14 +53,14 @@ interface Upload {
 }
 
 /**
- * Whether it can be made smaller in no time, or not at all. A drawing is no photo, whatever it is called: a few lines of
- * it may keep a processor busy for hours.
+ * Whether it can be made smaller in no time, or not at all. What it is counts, not what it is called: a few lines of a
+ * drawing may keep a processor busy for hours.
  */
 const isHarmless = (picture: Buffer): Promise<boolean> =>
   sharp(picture, { limitInputPixels: false })
     .metadata()
     .then(
-      ({ width, height, format }) => width * height <= MOST_POINTS && format !== 'svg',
+      ({ width, height, mediaType = '' }) => width * height <= MOST_POINTS && PICTURES.includes(mediaType),
       () => true,
     )
 
@@ -101,7 +101,7 @@ export class Uploads {
     if (!accepts.includes(contentType)) throw new HttpError(415, 'this kind of file is not taken here')
     const body = await readBody(request, limit)
     if (contentType.startsWith('image/') && !(await isHarmless(body)))
-      throw new HttpError(413, 'the picture has too many points')
+      throw new HttpError(413, 'this picture is not taken here')
     if (grant.until === OVER) throw new HttpError(403, 'the account has gone')
     const held = this.#files.get(key)
     if (held?.content.body.equals(body)) return // the same upload, repeated after its reply got lost
