@@ -100,5 +100,5 @@ const PUSH_TEXTS: Record<number, string> = {
   [MessageKind.GREETING_GIFT]: '送你一个搭讪礼物',
 }
 
-/** The line of a notification. */
+/** The line of a notification. The one that the sender's app names is not taken: it could say anything. */
 export const pushText = (kind: number, content: string) => PUSH_TEXTS[kind] ?? (content || '发来一条消息')

@@ -9,7 +9,7 @@ import { PopupManager } from '../main/popupManager'
 import { ReportManager } from '../main/reportManager'
 import { VideoFlipManager } from './videoFlipManager'
 
-/** Has come last, and waits until nothing else shows. Who was away does not find all of them, one after the other. */
+/** The newest offer, while it waits until nothing else shows. Whoever was away finds only that one. */
 let waiting: VideoFlipPushSignal | null = null
 let isVideoShowing = false
 
