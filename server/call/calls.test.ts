@@ -168,7 +168,8 @@ test('who can be called, and whose purse counts', () => {
   expect(place(lucky, woman)(), 'asked for again').toMatchObject({ id: world.calls.of(lucky)!.placed.id })
   expect(outcome(place(lucky, man)), 'he is busy himself').toBe(403)
 
-  const { id, free, coin } = world.calls.place(blocked, poor, { type: VOICE, isInvitation: true })
+  const { id, free, coin } = world.calls.place(blocked, poor, { type: VOICE })
+  expect(signals(poor).at(-1), 'he would pay, and hears the price').toBe('invite_call_calling_signal')
   expect([free, coin]).toEqual([false, 20])
   expect(
     outcome(() => world.calls.answer(poor, id)),

@@ -74,7 +74,9 @@ export class Calls {
     if (call.payer === caller && !call.meter.canPay)
       throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
     this.#run(call)
-    const ring = isInvitation ? 'invite_call_calling_signal' : 'call_calling_signal'
+    // Whoever pays by answering hears the price, whatever the caller's app calls it.
+    const isInvited = isInvitation || call.payer === callee
+    const ring = isInvited ? 'invite_call_calling_signal' : 'call_calling_signal'
     this.world.signal(callee.id, ring, call.info)
     this.onStep(call)
     return call.info
