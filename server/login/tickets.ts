@@ -5,10 +5,14 @@ const LIFE = 5 * MINUTE
 
 /** One-time codes that each stand for a value for five minutes. */
 export class Tickets {
+  /** The newest last. */
   readonly #open = new Map<string, { value: string; issued: number }>()
 
   issue(value: string, now: number): string {
-    for (const [held, { issued }] of this.#open) if (now - issued > LIFE) this.#open.delete(held)
+    for (const [held, { issued }] of this.#open) {
+      if (now - issued <= LIFE) break
+      this.#open.delete(held)
+    }
     const ticket = randomBytes(16).toString('hex')
     this.#open.set(ticket, { value, issued: now })
     return ticket

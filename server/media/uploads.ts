@@ -70,6 +70,7 @@ const secret = () => randomBytes(16).toString('hex')
 export class Uploads {
   /** What one user may put there, in bytes. */
   ownRoom = ROOM / 4
+  /** The newest last. */
   readonly #grants = new Map<string, Grant>()
   readonly #files = new Map<string, Upload>()
   /** What each user has put there, in bytes. */
@@ -82,7 +83,10 @@ export class Uploads {
     const until = now + GRANTED_FOR
     const [secretId, secretKey, sessionToken] = [secret(), secret(), secret()]
     const prefix = `uploads/${type}/${owner}/`
-    for (const [id, grant] of this.#grants) if (grant.until < now) this.#grants.delete(id)
+    for (const [id, grant] of this.#grants) {
+      if (grant.until >= now) break
+      this.#grants.delete(id)
+    }
     this.#grants.set(secretId, { type, owner, prefix, sessionToken, secretKey, until })
     return {
       expiredTime: Math.floor(until / SECOND),
