@@ -178,7 +178,7 @@ test('whom nobody hears comments and answers for himself alone', async () => {
   expect(await read(reader, heard)).toEqual([2, own, 1])
 })
 
-test('comments have the pace of somebody who writes in earnest', async () => {
+test('comments and posts have the pace of somebody who writes in earnest', async () => {
   const id = await post()
   const write = () => refusal(reader.call('dynamicComment', { id, category: 1, content: '好', reply_id: 0 }))
   const codes = []
@@ -187,6 +187,9 @@ test('comments have the pace of somebody who writes in earnest', async () => {
   expect(codes.slice(20)).toEqual([429, 429])
   expect(await reader.call('notifyUnread')).toMatchObject({ dynamic_num: 0 })
   expect(await publisher.call('notifyUnread')).toMatchObject({ dynamic_num: 20 })
+  const posts = []
+  for (let times = 1; times < 11; times++) posts.push(await refusal(post()))
+  expect(posts.indexOf(429), 'the eleventh').toBe(9)
 })
 
 test('whom a woman greets gets to see her latest video post, once', async () => {

@@ -3,6 +3,7 @@ import type { SubjectItemRsp } from '@contract/records/feed'
 import { type Account, isHeard, isThere } from '../account'
 import type { Place } from '../home/places'
 import { RateLimit } from '../api/rateLimit'
+import { MINUTE } from '../time'
 
 /** A picture, or a video with its cover. */
 export interface Medium {
@@ -62,6 +63,8 @@ export class Posts {
   seeded = 0
   /** How fast people comment and answer. */
   readonly pace = new RateLimit()
+  /** How fast they post. */
+  readonly releases = new RateLimit(10, 10 * MINUTE)
   readonly #comments = new Map<number, { post: Post; comment: Comment }>()
   #lastPost = 0
   #lastComment = 0

@@ -71,6 +71,7 @@ export function release(context: MemberContext, request: DynamicReleaseReq): voi
     (post) => post.author === me && filesOf(post).some((file) => files.includes(file)),
   )
   if (sent.some((post) => isDeepStrictEqual({ ...post, ...draft }, post))) return
+  world.posts.releases.check(me.id, world.now())
   const replaced = sent.filter(({ status }) => status !== PASSED)
   for (const post of replaced) withdraw(world, post)
   const place = location ? readPlace(longitude, latitude) : null
