@@ -170,6 +170,8 @@ test('two people sign up and find each other', async () => {
 
   const found = async (code: string) => (await man.call('searchUser', { code })).list.map(({ id }) => id)
   expect([await found('13800000002'), await found('1380000000')]).toEqual([[woman.id], []])
+  for (let number = 0; number < 18; number++) await found(`139000000${number}`)
+  expect(await refusal(found('13900000099')), 'no phone book').toBe(429)
   for (let visit = 0; visit < 2; visit++) await man.call('toUserInfo', { to_user_id: woman.id })
   const follow = man.call('follow', { to_user_id: woman.id, type: 1 })
   expect(await refusal(follow), 'they have yet to talk').toBe(403)

@@ -71,6 +71,8 @@ export class World {
   readonly arrivals = new RateLimit(1, MINUTE)
   /** How often somebody calls others, or invites them to call. */
   readonly rings = new RateLimit(20, MINUTE)
+  /** How often somebody searches: trying all phone numbers would tell whose they are. */
+  readonly searches = new RateLimit(20, MINUTE)
   /** Own names for others, by "user_other". */
   readonly remarks = new Map<string, string>()
   /** The phrases that users have saved, the newest first. */

@@ -29,6 +29,7 @@ export const messageTab = {
   },
 
   searchUser({ world, me }, { code }) {
+    world.searches.check(me.id, world.now())
     const text = code.trim()
     const hits = world.everybody.filter(
       (account) =>
