@@ -14,6 +14,8 @@ const OF_THE_SYSTEM = 2
 const MOST_WORDS = 50
 const LONGEST_WORD = 64
 const LONGEST_REMARK = 14
+/** Told at once: the app asks for a page of conversations, or for all who wait for a friend. */
+const MOST_CARDS = 200
 
 const item = (id: number, content: string, category: number) => ({
   id,
@@ -33,7 +35,7 @@ const switches = ({ world, me }: MemberContext, id: number) => ({
 export const chatSettings = {
   getChatDialogInfo: (context, { to_user_ids }) => {
     const { world, me } = context
-    const ids = new Set(to_user_ids.split(',').map(Number))
+    const ids = new Set(to_user_ids.split(',', MOST_CARDS).map(Number))
     const users = [...ids].map((id) => world.accounts.get(id)).filter((user) => user !== undefined)
     return users.map((user) => ({
       ...user,
