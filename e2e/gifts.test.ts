@@ -123,7 +123,7 @@ test('a gift whose replies get lost is given once, also when the user tries agai
   }
   await man.route('**/gift/give', loseReply)
   const give = () => man.getByRole('button', { name: '赠送', exact: true }).click()
-  await man.waitForTimeout(1100) // gifts go out once a second at most
+  await man.getByText('网络连接失败').waitFor({ state: 'hidden' }) // that of the test before
   await give()
   await man.getByText('网络连接失败').waitFor()
   await man.unroute('**/gift/give')
