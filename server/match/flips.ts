@@ -9,7 +9,8 @@ import type { World } from '../world'
 import { canPayMatch, MATCH_PRICES } from './prices'
 
 const RINGS_FOR = 21 * SECOND
-const OFFERED = 9
+/** All of them are in sight when he calls. */
+const OFFERED = 6
 export const OFFER_LASTS = 10 * MINUTE
 
 interface DialOut {
