@@ -157,6 +157,7 @@ test('two people sign up and find each other', async () => {
   expect(await man.signIn(MOBILE)).toMatchObject({ new_flg: true })
   expect(await man.signIn(MOBILE), 'no profile yet').toMatchObject({ new_flg: true })
   expect(await refusal(man.call('searchUser', { code: '小满' })), 'nobody sees him, nor he them').toBe(403)
+  await man.call('reportAppClick', { type: 1 }) // as the form for his profile does
   await man.signUp(MOBILE, '周一', 2)
   const woman = new TestClient(server)
   await woman.signUp('13800000002', '小满', 3)

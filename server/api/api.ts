@@ -81,6 +81,7 @@ const BEFORE_PROFILE: Name[] = [
   'getUserInfo',
   'systemConfig',
   'onlineHeartBeat',
+  'reportAppClick',
   'logout',
 ]
 
