@@ -46,6 +46,7 @@ export const matching = {
 
   grabFemaleWait({ world, me }, { type }) {
     checkWoman(me)
+    world.rings.check(me.id, world.now())
     world.matches.wait(me, typeOf(type))
   },
 
