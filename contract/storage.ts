@@ -16,6 +16,12 @@ export const UploadKind = {
   OWN_MEDIA: 5,
 } as const
 
+const MEGABYTE = 1_000_000
+
+/** So many bytes a file may have. */
+export const largest = (contentType: string): number =>
+  contentType.startsWith('video/') ? 100 * MEGABYTE : 10 * MEGABYTE
+
 /** The answer to a request for this name has the browser forget the files that it keeps. */
 export const FORGET = 'forget'
 

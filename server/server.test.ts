@@ -105,7 +105,8 @@ test('a request repeated by the browser is answered as before, and nothing is do
     await store('strip', photo(1000, 40_000)),
     await store('huge', photo(8000, 8000)),
     await store('drawing', drawing),
-  ]).toEqual([200, 413, 413])
+    await put('heavy', 10_000_001),
+  ]).toEqual([200, 413, 413, 413])
 })
 
 test('the second sign-in to an account ends the first', async () => {

@@ -1,7 +1,7 @@
 import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { GetUploadTokenRsp } from '@contract/records/media'
-import { UploadKind, uploadText } from '@contract/storage'
+import { largest, UploadKind, uploadText } from '@contract/storage'
 import sharp from 'sharp'
 import { FILES_ROOT } from './files'
 import { HttpError, readBody } from '../http/body'
@@ -9,7 +9,6 @@ import { Content, end } from '../http/content'
 import { MINUTE, SECOND, dateTimeText } from '../time'
 import type { World } from '../world'
 
-const MEGABYTE = 1_000_000
 const PICTURES = ['image/jpeg', 'image/png', 'image/webp']
 const SOUNDS = ['audio/aac', 'audio/mp4', 'audio/mpeg', 'audio/ogg', 'audio/wav', 'audio/webm']
 /** What iPhones send. To everybody else it is an mp4. */
@@ -19,12 +18,12 @@ const VIDEOS = ['video/mp4', 'video/webm', QUICKTIME]
 const { UNSEEN, CHAT, SQUARE, EVIDENCE, OWN_MEDIA } = UploadKind
 
 /** What each upload type takes. */
-const TYPES: Record<number, { accepts: string[]; limit: number }> = {
-  [UNSEEN]: { accepts: PICTURES, limit: 10 * MEGABYTE },
-  [CHAT]: { accepts: PICTURES, limit: 10 * MEGABYTE },
-  [SQUARE]: { accepts: [...PICTURES, ...VIDEOS], limit: 100 * MEGABYTE },
-  [EVIDENCE]: { accepts: PICTURES, limit: 10 * MEGABYTE },
-  [OWN_MEDIA]: { accepts: [...PICTURES, ...SOUNDS, ...VIDEOS], limit: 100 * MEGABYTE },
+const TYPES: Record<number, string[]> = {
+  [UNSEEN]: PICTURES,
+  [CHAT]: PICTURES,
+  [SQUARE]: [...PICTURES, ...VIDEOS],
+  [EVIDENCE]: PICTURES,
+  [OWN_MEDIA]: [...PICTURES, ...SOUNDS, ...VIDEOS],
 }
 
 /** Width by height. A picture of few bytes may have so many points that making it smaller takes all memory. */
@@ -34,7 +33,7 @@ const GRANTED_FOR = 30 * MINUTE
 const OVER = 0
 
 /** All files together: they are held in memory. */
-const ROOM = 1000 * MEGABYTE
+const ROOM = 1_000_000_000
 
 interface Grant {
   type: number
@@ -101,9 +100,9 @@ export class Uploads {
   async put(key: string, request: IncomingMessage, now: number): Promise<void> {
     const contentType = String(request.headers['content-type']).replace(/;.*/, '').trim()
     const grant = this.#grantFor(key, request.headers, now)
-    const { accepts, limit } = TYPES[grant.type]!
-    if (!accepts.includes(contentType)) throw new HttpError(415, 'this kind of file is not taken here')
-    const body = await readBody(request, limit)
+    if (!TYPES[grant.type]!.includes(contentType))
+      throw new HttpError(415, 'this kind of file is not taken here')
+    const body = await readBody(request, largest(contentType))
     if (contentType.startsWith('image/') && !(await isHarmless(body)))
       throw new HttpError(413, 'this picture is not taken here')
     if (grant.until === OVER) throw new HttpError(403, 'the account has gone')

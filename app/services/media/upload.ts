@@ -2,7 +2,7 @@ import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, randomBytes, utf8ToBytes } from '@noble/hashes/utils.js'
 import type { GetUploadTokenRsp } from '@contract/records/media'
-import { uploadHeaders, UploadKind, uploadText } from '@contract/storage'
+import { largest, uploadHeaders, UploadKind, uploadText } from '@contract/storage'
 import { atLogout } from '@/core/account'
 import type { COSSaveScene, COSSaveType } from '@/core/enums'
 import { Declined, TransportFailure } from '@/core/net/failures'
@@ -13,13 +13,11 @@ import { putFile } from '@/platform/putFile'
 import { compressVideo } from '@/platform/videos'
 import { Net } from '../net'
 
-const MEGABYTE = 1_000_000
-
 /** What each kind of file must be. */
-const kinds: Record<COSSaveType, { type: string; name: string; largest: number }> = {
-  PIC: { type: 'image/', name: '图片', largest: 10 * MEGABYTE },
-  VOICE: { type: 'audio/', name: '语音', largest: 10 * MEGABYTE },
-  VIDEO: { type: 'video/', name: '视频', largest: 100 * MEGABYTE },
+const kinds: Record<COSSaveType, { type: string; name: string }> = {
+  PIC: { type: 'image/', name: '图片' },
+  VOICE: { type: 'audio/', name: '语音' },
+  VIDEO: { type: 'video/', name: '视频' },
 }
 
 /** The number that the server knows each purpose by. */
@@ -97,10 +95,10 @@ export async function upload(
   scene: COSSaveScene,
   onProgress: (share: number) => void = () => {},
 ): Promise<string> {
-  const { name, largest } = kinds[kind]
+  const { name } = kinds[kind]
   checkKind(file, kind)
   const stored = prepared.has(file) ? file : await prepareFile(file, kind)
-  if (stored.size > largest) decline(`${name}太大了,请换一个小一点的`)
+  if (stored.size > largest(stored.type)) decline(`${name}太大了,请换一个小一点的`)
 
   const { prefix, credentials } = await getTmpCredential(scenes[scene])
   const key = prefix + nameFor(stored.type)
