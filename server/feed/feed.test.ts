@@ -101,7 +101,8 @@ test.each([
 
 test('others see a post after its review; a blocked author is marked', async () => {
   const resource = [await publisher.put(SQUARE, 'image/jpeg')]
-  await publisher.call('dynamicRelease', text({ resource, topic_id: 1 }))
+  const place = { location: '加我微信', longitude: '121.4', latitude: '31.2' }
+  await publisher.call('dynamicRelease', text({ resource, topic_id: 1, ...place }))
   const { id } = server.world.posts.all[0]!
   const ofPublisher = (client: TestClient) => list(client, USER, { to_user_id: publisher.id })
   expect((await ofPublisher(publisher)).list).toMatchObject([{ id, status: 1 }])
@@ -109,7 +110,7 @@ test('others see a post after its review; a blocked author is marked', async () 
   expect((await list(reader, 4, { topic_id: 1 })).list.some((post) => post.id === id)).toBe(false)
   expect(await refusal(reader.call('dynamicInfo', { id }))).toBe(404)
   decide(true)
-  expect((await list(reader, RECOMMENDED)).list[0]).toMatchObject({ id, is_black: 0 })
+  expect((await list(reader, RECOMMENDED)).list[0]).toMatchObject({ id, is_black: 0, location: '上海' })
   await reader.call('black', { to_user_id: publisher.id, type: 1 })
   expect((await list(reader, RECOMMENDED)).list[0]).toMatchObject({ id, is_black: 1 })
 })

@@ -5,7 +5,7 @@ import { UploadKind } from '@contract/storage'
 import { fits } from '@contract/text'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
-import { coarse, readPlace } from '../home/places'
+import { coarse, nearestCity, readPlace } from '../home/places'
 import { deleteUnused } from '../media/unused'
 import { COMMON, notify } from '../messages/notices'
 import { isRatio } from '../text'
@@ -14,7 +14,6 @@ import type { Medium, Post } from './posts'
 import { topics } from './topics'
 
 const LONGEST_TEXT = 150
-const LONGEST_PLACE = 20
 const MOST_PICTURES = 3
 
 /** The files of a new post: all of them its publisher's own. */
@@ -50,19 +49,21 @@ export function removePost(world: World, post: Post): void {
 
 /** What the author has written. Fails where it cannot be published. */
 function draftOf(context: MemberContext, request: DynamicReleaseReq) {
-  const { content, topic_id, location, type } = request
+  const { content, topic_id, location, longitude, latitude, type } = request
   if (!content || !fits(content, LONGEST_TEXT)) throw new Refusal(400, '动态内容需要在150字以内')
   const media = mediaOf(context, request)
   if (!media) throw new Refusal(400, '请重新上传图片或视频')
   const topic = topics.find(({ id }) => id === topic_id) ?? null
   if (topic_id !== 0 && !topic) throw new Refusal(404, '话题不存在')
-  return { type, topic, content, media, location: location.slice(0, LONGEST_PLACE) }
+  // He may tell where he is, but not in words of his own: nobody reviews them.
+  const place = location ? readPlace(longitude, latitude) : null
+  const where = { location: place ? nearestCity(place) : '', place: place && coarse(place) }
+  return { type, topic, content, media, ...where }
 }
 
 /** Takes a new post. Others see it once somebody has looked at it. */
 export function release(context: MemberContext, request: DynamicReleaseReq): void {
   const { world, me } = context
-  const { location, longitude, latitude } = request
   const draft = draftOf(context, request)
   const files = filesOf(draft)
   // Whoever sends the same files again has lost the first reply. What he has changed meanwhile takes the place of what
@@ -74,13 +75,7 @@ export function release(context: MemberContext, request: DynamicReleaseReq): voi
   world.posts.releases.check(me.id, world.now())
   const replaced = sent.filter(({ status }) => status !== PASSED)
   for (const post of replaced) withdraw(world, post)
-  const place = location ? readPlace(longitude, latitude) : null
-  const post = world.posts.add({
-    ...draft,
-    author: me,
-    place: place && coarse(place),
-    created: world.now(),
-  })
+  const post = world.posts.add({ ...draft, author: me, created: world.now() })
   post.review = world.reviews.add({
     kind: '动态',
     user: me,
