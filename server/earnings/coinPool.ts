@@ -29,7 +29,7 @@ interface Pool {
   total: number
   left: number
   /** The newest first. */
-  winners: CoinPoolRankItem[]
+  winners: { user: Account; num: number }[]
 }
 
 /** A week that is over, and when its pools are shared out. */
@@ -110,7 +110,13 @@ export class CoinPool {
   }
 
   winnersOn(user: Account, page: number): CoinPoolRankItem[] {
-    return pageOf(this.#round.pools[unitOf(user)].winners, page, PAGE)
+    const { winners } = this.#round.pools[unitOf(user)]
+    return pageOf(winners, page, PAGE).map(({ user: { id, nickname, avatar }, num }) => ({
+      num,
+      id,
+      nickname,
+      avatar,
+    }))
   }
 
   /** Gives the user a share. It may be nothing where the pool is empty. */
@@ -172,7 +178,7 @@ export class CoinPool {
     pool.left -= num
     if (num === 0) return 0
     this.world.ledger.change(user, { [unit]: num }, '瓜分[上周金库]')
-    pool.winners.unshift({ num, id: user.id, nickname: user.nickname, avatar: user.avatar })
+    pool.winners.unshift({ user, num })
     return num
   }
 
