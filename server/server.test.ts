@@ -248,6 +248,8 @@ test('stored files open with a fresh signature alone, and sound in parts', async
   expect(picture.headers.get('content-type')).toBe('image/webp')
   expect(await picture.text()).toMatch(/^RIFF/)
   expect((await open(avatar, -25 * 60)).status).toBe(403)
+  for (const nothing of ['films/x.webp', 'square', 'people/constructor/1.webp'])
+    expect((await open(cos_url + nothing)).status, nothing).toBe(404)
   expect((await fetch(client.base + avatar)).status).toBe(403)
 
   const { voice } = list.find((person) => person.voice)!

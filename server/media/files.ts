@@ -131,7 +131,7 @@ export class Files {
   }
 
   async #make(path: string): Promise<string | Buffer | undefined> {
-    const [folder, name, scene] = path.split(/[/.]/)
+    const [folder, name = '', scene] = path.split(/[/.]/)
     if (folder === 'system') return drawings[`./pictures/${name}.svg`]
     if (folder === 'gifts') return decoded(await gifts[`../gifts/pictures/${name}.webp`]?.())
     if (folder === 'effects') return decoded(await gifts[`../gifts/effects/${name}.svga`]?.())
@@ -139,9 +139,10 @@ export class Files {
       return drawings[`./pictures/${path}`]
     if (folder === 'voices') return decoded(await voices[`../people/voices/${name}.mp3`]?.())
     if (folder === 'videos') return decoded(await videos[`../people/videos/${name}.mp4`]?.())
-    if (folder === 'square') return this.#square(name!, path.endsWith('.mp4'))
+    if (folder === 'square') return this.#square(name, path.endsWith('.mp4'))
     if (folder === 'dramas') return this.#drama(path.slice(DRAMAS.length))
-    if (folder === 'films' && scene === 'webp') return photo(filmFrame(Number(name), FEMALE, 0))
+    if (folder === 'films' && scene === 'webp' && filmOf(Number(name)))
+      return photo(filmFrame(Number(name), FEMALE, 0))
     if (folder === 'films') return decoded(await films[`../people/films/${name}.mp4`]?.())
     const person = folder === 'people' ? this.world.accounts.get(Number(name)) : undefined
     const number = Number(scene)
