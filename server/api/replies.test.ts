@@ -36,9 +36,12 @@ test('where there is no room the replies go first that may be given anew', async
   await ask('list', 2, { isOnce: false, text: 'x'.repeat(900) })
   await ask('claim', 3)
   expect([await ask('buy', 4), await ask('read', 4, { isOnce: false })]).toEqual(['buy1', 'read5'])
+  const long = { isOnce: false, text: 'x'.repeat(2000) }
+  const [first, second] = [await ask('long', 4, long), await ask('long', 4, long)]
+  expect(second, 'too long to be kept').not.toBe(first)
   await ask('large', 5, { text: 'x'.repeat(1500) })
   await ask('next', 6)
-  expect(await ask('buy', 7), 'no room for anything').toBe('buy8')
+  expect(await ask('buy', 7), 'no room for anything').toBe('buy10')
 })
 
 test('each session has a room of its own, as long as there are replies in it', async () => {

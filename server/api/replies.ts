@@ -3,6 +3,8 @@ import { createHash } from 'node:crypto'
 /** For the replies of one session, and for those to everybody without one: in characters. */
 const ROOM = 2_000_000
 const COMMON_ROOM = 50_000_000
+/** Whoever has only read something so long may read it anew: all sessions together would keep too much. */
+const LONG = 2000
 /** What each reply takes beside its text. */
 const OVERHEAD = 300
 
@@ -64,7 +66,9 @@ export class Replies {
     const reply: Reply = { text, length: 0, until }
     place.set(key, reply)
     return text.then((text) => {
-      if (place.get(key) === reply) this.#size += reply.length = text.length + OVERHEAD
+      if (place.get(key) !== reply) return text
+      if (place === this.#others && text.length > LONG) place.delete(key)
+      else this.#size += reply.length = text.length + OVERHEAD
       return text
     })
   }
