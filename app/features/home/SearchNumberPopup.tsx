@@ -1,4 +1,5 @@
 import { type FormEvent, useState } from 'react'
+import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
@@ -18,8 +19,11 @@ export default function SearchNumberPopup({ close }: PopupProps) {
   const [text, setText] = useState('')
   const [search] = useRunning(async () => {
     if (text.trim() === '') return Toast.show('内容不能为空哦')
+    const { top } = layers
     try {
       const [user] = (await Net.searchUser({ code: text.trim() })).list
+      // The popup has been closed, or somebody calls.
+      if (layers.top !== top) return
       if (!user) return Toast.show('未搜索到相关用户')
       close()
       void Navigator.push('PERSONAL_PAGE', user.id)
