@@ -5,6 +5,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { EventManager } from '@/core/events'
 import { TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
+import { Door } from '@/navigation/door'
+import { layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
 import { ChatInput } from './chatInput'
 import { ChatRoom } from './chatRoom'
@@ -130,10 +132,17 @@ test.each([
 
 test('a recorded voice that got no answer can be sent again, as the same file', async () => {
   const ask = vi.spyOn(Popup, 'showCommonConfirmPopup').mockResolvedValue(true)
+  ask.mockImplementationOnce(async () => {
+    const page = new Door<object>(async () => ({ default: () => null }))
+    layers.close(layers.add(page, {}, { look: 'page', name: 'CALL_MAIN_PAGE' }))
+    return false
+  })
   upload.mockRejectedValueOnce(new TransportFailure()).mockResolvedValue('/voice')
   server.sendMediaMsg.mockRejectedValueOnce(new TransportFailure()).mockResolvedValue({})
   await input.sendVoice(new Blob(), 12)
   const sent = { to_user_id: 7, message_type: MessageKind.VOICE, link: '/voice', duration: 12 }
   expect(server.sendMediaMsg.mock.calls).toEqual([[sent], [sent]])
-  expect([upload.mock.calls.length, ask.mock.calls.length]).toEqual([2, 2])
+  expect([upload.mock.calls.length, ask.mock.calls.length], 'a call closes the first question').toEqual([
+    2, 3,
+  ])
 })

@@ -1,8 +1,10 @@
 import { MessageKind } from '@contract/codes'
 import type { SendMediaMsgRsp } from '@contract/records/im'
+import { when } from 'mobx'
 import { Global } from '@/core/global'
 import { KeptFile } from '@/core/keptFile'
 import { TransportFailure } from '@/core/net/failures'
+import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { whileLoading } from '@/navigation/whileLoading'
 import { TIM } from '../im/tim'
@@ -26,6 +28,21 @@ interface Media {
 const store = ({ file, duration }: Media) =>
   duration === null ? upload(file, 'PIC', 'CHAT_PIC') : upload(file, 'VOICE', 'USER_VOICE')
 
+/** Asks whether a file that could not be sent is to be sent again. A call closes the question: it comes back afterwards. */
+async function isStillWanted(): Promise<boolean> {
+  for (;;) {
+    await when(() => !Navigator.isCallPageOpen)
+    let isCalled = false
+    const stop = when(
+      () => Navigator.isCallPageOpen,
+      () => (isCalled = true),
+    )
+    const isWanted = await Popup.showCommonConfirmPopup('发送失败', '网络连接失败，要重新发送吗？')
+    stop()
+    if (isWanted || !isCalled) return isWanted
+  }
+}
+
 /**
  * The server makes a message from a stored file. When no answer comes it can be asked again: it knows a repeat by the
  * file. Null when that failed: the user has been told.
@@ -48,7 +65,7 @@ async function make(media: Media, kept: KeptFile<Media>): Promise<SendMediaMsgRs
         return null
       }
     }
-  } while (await Popup.showCommonConfirmPopup('发送失败', '网络连接失败，要重新发送吗？'))
+  } while (await isStillWanted())
   return null
 }
 
