@@ -18,6 +18,9 @@ export const SIGNATURE_HOLDS = 300_000
 /** So many requests without an answer are named by the next one: older ones have run out by then. */
 export const MOST_LOST = 100
 
+/** Of so many people a chat's cards are told at once. */
+export const MOST_CARDS = 200
+
 export interface SendOptions {
   /** The reply counts whoever is signed in when it comes. */
   anySession?: boolean

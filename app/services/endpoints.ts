@@ -1,4 +1,5 @@
 import { SmsPurpose } from '@contract/codes'
+import { MOST_CARDS } from '@contract/endpoint'
 import type { UserInfo } from '@contract/records/user'
 import { DeviceManager } from '@/core/device'
 import { EncryptUtil } from '@/core/encrypt'
@@ -45,10 +46,14 @@ export async function getIMSig() {
   return reply
 }
 
-export async function getChatDialogInfo(userIds: (number | string)[]) {
-  const list = await request.getChatDialogInfo({ to_user_ids: userIds.join(',') })
-  ChatDialogInfoModel.parseInfo(list)
-  return list
+/** The cards of people whom the user chats with, however many they are. */
+export async function getChatDialogInfo(userIds: (number | string)[]): Promise<void> {
+  const asked = []
+  for (let from = 0; from < userIds.length; from += MOST_CARDS) {
+    const to_user_ids = userIds.slice(from, from + MOST_CARDS).join(',')
+    asked.push(request.getChatDialogInfo({ to_user_ids }).then(ChatDialogInfoModel.parseInfo))
+  }
+  await Promise.all(asked)
 }
 
 export async function initUser(form: {

@@ -1,4 +1,5 @@
 import { MediaCategory, OFF, ON } from '@contract/codes'
+import { MOST_CARDS } from '@contract/endpoint'
 import { fits } from '@contract/text'
 import { cityOf, isMember, isNew, shownMediaOf } from '../account'
 import { unlocks } from './intimacy'
@@ -14,8 +15,6 @@ const OF_THE_SYSTEM = 2
 const MOST_WORDS = 50
 const LONGEST_WORD = 64
 const LONGEST_REMARK = 14
-/** Told at once: the app asks for a page of conversations, or for all who wait for a friend. */
-const MOST_CARDS = 200
 
 const item = (id: number, content: string, category: number) => ({
   id,

@@ -1,6 +1,5 @@
 import { getChatDialogInfo } from '@contract/endpoints'
 import { expect, test, vi } from 'vitest'
-import { wait } from '@/core/wait'
 import { UserOnlineModel } from './peerModels'
 import { Presence } from './presence'
 
@@ -9,6 +8,7 @@ vi.mock('@contract/endpoints', () => ({ getChatDialogInfo: vi.fn() }))
 const HIDDEN = 3
 
 test('those who write are asked for together unless they are green, and the answer alone counts', async () => {
+  vi.useFakeTimers()
   const ask = vi
     .mocked(getChatDialogInfo)
     .mockImplementation((async ({ to_user_ids }: { to_user_ids: string }) =>
@@ -17,7 +17,13 @@ test('those who write are asked for together unless they are green, and the answ
         .map((id) => ({ id: Number(id), online: Number(id) === HIDDEN ? 0 : 1 }))) as never)
   UserOnlineModel.set(1, 1)
   for (const writer of [1, 2, HIDDEN, 2]) Presence.heardFrom([writer])
-  await wait()
+  await vi.advanceTimersByTimeAsync(0)
   expect(ask.mock.calls).toEqual([[{ to_user_ids: '2,3' }]])
   expect([1, 2, HIDDEN].map((id) => UserOnlineModel.get(id))).toEqual([1, 1, 0])
+
+  for (let lines = 0; lines < 1000; lines++) {
+    Presence.heardFrom([HIDDEN])
+    await vi.advanceTimersByTimeAsync(5)
+  }
+  expect(ask.mock.calls.length, 'in five seconds of writing').toBe(2)
 })

@@ -1,0 +1,12 @@
+import { wire } from '@contract/endpoint'
+import { expect, test, vi } from 'vitest'
+import { getChatDialogInfo } from './endpoints'
+
+test('whoever has many chats gets the cards of all', async () => {
+  const send = vi.spyOn(wire, 'send').mockResolvedValue([])
+  const people = Array.from({ length: 450 }, (_, index) => index + 1)
+  await getChatDialogInfo(people)
+  const asked = send.mock.calls.map(([, body]) => (body as { to_user_ids: string }).to_user_ids.split(','))
+  expect(asked.map(({ length }) => length)).toEqual([200, 200, 50])
+  expect(asked.flat().map(Number)).toEqual(people)
+})
