@@ -179,7 +179,7 @@ export class World {
     return this.isOnline(account) && !this.hidings.has(account.id, viewer.id)
   }
 
-  /** Tells a user something through the message service. */
+  /** Tells a user something through the message service, and notes here what he may do from then on. */
   readonly signal: Messages['signal'] = (userId, type, payload, msg) =>
     this.messages.signal(userId, type, payload, msg)
 

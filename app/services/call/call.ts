@@ -107,7 +107,7 @@ export class Call {
       imClient.on('kicked_offline', this.end),
     ]
     VoicePlayer.fprStop()
-    if (isCameraOff) void this.media.enableCamera()
+    if (isCameraOff) void this.media.enableCamera(false)
     if (isGrab) this.#connect()
     else SoundManager.playRing((isBlocked) => (this.isRingBlocked = isBlocked))
   }

@@ -97,7 +97,7 @@ class CallManagerService {
 
   /** The user has chosen on the match page what of him is seen and heard at first. */
   #takeSwitches({ isVideo, media }: Call): void {
-    if (isVideo && !GrabChatManager.isCameraOn) void media.enableCamera()
+    if (isVideo && !GrabChatManager.isCameraOn) void media.enableCamera(false)
     if (!GrabChatManager.isMicrophoneOn) void media.muteMicrophone()
   }
 

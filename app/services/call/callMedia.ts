@@ -80,9 +80,8 @@ export class CallMedia {
     return this.#engine.copyCamera()
   }
 
-  /** Switches the own camera on or off. One that does not open stays off. */
-  async enableCamera(): Promise<void> {
-    const isWished = !this.isCameraOn
+  /** Switches the own camera on or off: the other way, where nothing is said. One that does not open stays off. */
+  async enableCamera(isWished = !this.isCameraOn): Promise<void> {
     this.isCameraOn = await this.#engine.enableCamera(isWished)
     if (isWished && !this.isCameraOn && !this.#isOver) await explainClosed('camera')
   }
