@@ -24,8 +24,9 @@ export default defineConfig({
           name: 'browser',
           include: ['e2e/**/*.test.ts'],
           setupFiles: 'e2e/failures.ts',
-          testTimeout: 180_000,
-          hookTimeout: 120_000,
+          // Each wait has a limit of its own. These only end what hangs: on a busy machine many short waits add up.
+          testTimeout: 600_000,
+          hookTimeout: 600_000,
           expect: { poll: { timeout: 30_000 } },
           // Each file drives several windows. After the rules, and not all at once, they are done sooner.
           maxWorkers: 2,

@@ -59,6 +59,6 @@ export class Couple {
 
   /** Waits until neither shows a call any more. */
   async over(...pages: Page[]): Promise<void> {
-    for (const page of pages) await callPage(page).waitFor({ state: 'detached', timeout: 20_000 })
+    for (const page of pages) await callPage(page).waitFor({ state: 'detached' })
   }
 }

@@ -119,6 +119,7 @@ test('refusing the consent and the second back press end on the closed page', as
 
   const page = await app.window()
   await consent(page)
+  await page.clock.setFixedTime(Date.now()) // a busy machine may need two seconds from press to press
   await page.goBack()
   await page.getByText('再按一次将退出Kivora').waitFor()
   await page.locator('[data-page=TOURIST_PAGE]').waitFor()

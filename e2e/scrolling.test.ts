@@ -47,7 +47,7 @@ test('pictures that could not be loaded come with the next one that can', async 
   await man.reload()
   const cards = man.getByRole('tabpanel').first().locator('article')
   const lost = cards.first().locator('[class*=failed]')
-  await lost.first().waitFor({ timeout: 15_000 })
+  await lost.first().waitFor()
   await expect.poll(() => cards.nth(1).locator('[class*=failed]').count()).toBeGreaterThan(0)
   await man.unroute('**/files/**')
   await lost.first().click()

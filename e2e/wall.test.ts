@@ -79,7 +79,7 @@ test('a man swipes through the wall, greets somebody and calls a woman who waits
   await callPage(man)
     .getByText(/^00:\d\d$/)
     .waitFor()
-  expect(before - purse.coin).toBe(PRICE)
+  await expect.poll(() => before - purse.coin).toBe(PRICE)
 
   await callPage(man).getByRole('button', { name: '挂断' }).click()
   await man.getByRole('dialog').getByText('立即挂断').last().click()

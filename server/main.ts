@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url'
 import { PACE } from './people/company'
 import { startServer } from './start'
 
-const wanted = Number(process.env.PORT || 5173)
+const wanted = Number(process.env.PORT || 7317)
 const built = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 try {
@@ -29,6 +29,6 @@ SMS codes (they also appear here), accounts and more:
 `)
 } catch (error) {
   const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE'
-  console.error(isTaken ? `Port ${wanted} is in use. Choose another: PORT=5174 npm start` : error)
-  process.exitCode = 1
+  console.error(isTaken ? `Port ${wanted} is in use. Choose another: PORT=${wanted + 1} npm start` : error)
+  process.exit(1) // the people of the server live already, and would go on
 }
