@@ -317,7 +317,14 @@ test('what nobody should send is refused', async () => {
   for (const path of ['//', '/%E0%A4%A']) expect(await rawStatus(path), path).toBe(400)
 
   await client.signUp(MOBILE, '周一', 2)
-  for (const change of [{ coin: 9999 }, { sex: 3 }, { toString: 'x' }, { nickname: '' }, { birthday: '' }])
+  for (const change of [
+    { coin: 9999 },
+    { sex: 3 },
+    { toString: 'x' },
+    { nickname: '' },
+    { birthday: '' },
+    { birthday: `${new Date().getFullYear() - 17}-01-01` },
+  ])
     expect(await refusal(client.call('editUserProfile', change)), JSON.stringify(change)).toBe(400)
   expect(await refusal(client.call('editUserProfile', { intro: '你好' }))).toBe(200)
 })

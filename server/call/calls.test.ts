@@ -151,7 +151,7 @@ test('who can be called, and whose purse counts', () => {
     poor,
     null,
   ])
-  expect(outcome(place(man, blocked))).toBe(403)
+  expect(place(man, blocked)).toThrow('暂时无法与对方通话')
   expect(place(lucky, woman), 'a stranger').toThrow('倾诉值不够')
   expect(place(lucky, person(3, { group_flg: 3 })), 'the customer service').not.toThrow()
   world.calls.leave(lucky)

@@ -76,3 +76,10 @@ test('opened by a developer, the pool is open in the same second', () => {
   expect(close_carve_up * 1000).toBeGreaterThan(now)
   expect(carve_up_num).toBe(1)
 })
+
+test('what was paid in the week brings chances, too', () => {
+  const { orders, pool } = world
+  orders.pay(orders.place(man, { key: 'coins', name: '', price: 100, deliver() {} }, 1))
+  now = OPENS
+  expect(pool.stateFor(man).carve_up_num).toBe(2)
+})

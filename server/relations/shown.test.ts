@@ -119,6 +119,9 @@ test('every reply tells a viewer how the two stand to each other', async () => {
   }
   expect(await standing(friend), 'he follows her').toEqual({ online: [1, 1, 1, 1], follow: [1, 1] })
   expect(await standing(stranger), 'she hides from him').toEqual({ online: [0, 0, 0, 0], follow: [0, 0] })
+  account.registered = 1e12
+  const { recent_online } = await stranger.call('toUserInfo', { to_user_id: woman.id })
+  expect(recent_online, 'nor when she was last there').toMatch(/^2001/)
 })
 
 test('a page tells no more of guards than a list does', async () => {
@@ -136,4 +139,13 @@ test('a visit in stealth leaves no trace', async () => {
   account.open_stealth = 2
   await woman.call('toUserInfo', { to_user_id: stranger.id })
   expect((await stranger.call('recentVisit', { page: 1 })).list).toHaveLength(1)
+})
+
+test('whom she has blocked does not become her fan again', async () => {
+  const follow = () => refusal(stranger.call('follow', { to_user_id: woman.id, type: 1 }))
+  server.world.intimacy.set(woman.id, stranger.id, 1000)
+  await woman.call('black', { to_user_id: stranger.id, type: 1 })
+  expect(await follow()).toBe(403)
+  await woman.call('black', { to_user_id: stranger.id, type: 2 })
+  expect(await follow()).toBe(200)
 })

@@ -6,6 +6,7 @@ import { EnvConfig } from '../env'
 import { Global } from '../global'
 import { hooks } from '../hooks'
 import { ServerRefusal, StaleReply, TransportFailure, Unknowable } from './failures'
+import { keepLostRequests } from './lostRequests'
 import { endSession, signature } from './transport'
 
 const sent: Request[] = []
@@ -213,4 +214,23 @@ test('what an earlier session asked for neither stores, shows nor triggers anyth
   await wait(5)
   endSession()
   await expect(waiting).rejects.toBeInstanceOf(StaleReply)
+})
+
+test('what was under way when the window was loaded anew is named by the next one', async () => {
+  const kept = new Map<string, string>()
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, text: string) => kept.set(key, text),
+    removeItem: (key: string) => kept.delete(key),
+  })
+  vi.stubGlobal('document', new EventTarget())
+  keepLostRequests()
+  answers = [silent, () => reply({ nickname: '', id: 0 })]
+  void request.accost({ id: 5 }).catch(() => {})
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  network.dispatchEvent(new Event('pagehide'))
+  keepLostRequests()
+  await request.userNickname()
+  expect(sent[1]!.headers.get('Request-Lost')).toContain(sent[0]!.headers.get('Request-Id'))
+  endSession()
 })

@@ -19,6 +19,7 @@ const upload = vi.hoisted(() => vi.fn())
 const relay = vi.hoisted(() => ({
   draft: '',
   heldDraft: () => relay.draft,
+  fetch: async () => {},
   draftOf: async () => relay.draft,
   setConversationDraft: vi.fn((_: number, text: string) => void (relay.draft = text)),
 }))
@@ -145,4 +146,14 @@ test('a recorded voice that got no answer can be sent again, as the same file', 
   expect([upload.mock.calls.length, ask.mock.calls.length], 'a call closes the first question').toEqual([
     2, 3,
   ])
+})
+
+test('what is written while the draft of another window comes stays', async () => {
+  relay.draft = '在别处写的'
+  const read = Drafts.readAnew()
+  input.write('新的', false)
+  await read
+  expect(input.text).toBe('新的')
+  await Drafts.readAnew()
+  expect(input.text).toBe('在别处写的')
 })

@@ -26,4 +26,8 @@ test('those who write are asked for together unless they are green, and the answ
     await vi.advanceTimersByTimeAsync(5)
   }
   expect(ask.mock.calls.length, 'in five seconds of writing').toBe(2)
+  await vi.advanceTimersByTimeAsync(10_000)
+  Presence.heardFrom([4])
+  await vi.advanceTimersByTimeAsync(0)
+  expect(ask, 'after a rest').toHaveBeenLastCalledWith({ to_user_ids: '4' })
 })

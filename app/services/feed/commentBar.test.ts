@@ -1,6 +1,7 @@
 import { DynamicCommentListItem } from '@contract/records/feed'
 import { autorun } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { clearLoginInfo } from '@/core/account'
 import { Global } from '@/core/global'
 import { TransportFailure } from '@/core/net/failures'
 import { CommentBar } from './commentBar'
@@ -141,4 +142,13 @@ test('an answer needs a comment', async () => {
   bar.write('谢谢')
   await bar.send()
   expect(toasts).toEqual(['还没选择要回复的TA哦~'])
+})
+
+test('the next user finds nothing of what the last one has begun', () => {
+  const text = () => new CommentBar({ postId: posts, isReply: false }).text
+  new CommentBar({ postId: posts, isReply: false }).write('好看')
+  expect(text()).toBe('好看')
+  clearLoginInfo()
+  Global.profile.id = 2
+  expect(text()).toBe('')
 })

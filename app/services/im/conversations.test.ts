@@ -95,3 +95,9 @@ test('a new person whom the server does not tell at first is asked for again, on
   expect(Conversations.conversationList).toHaveLength(1)
   vi.useRealTimers()
 })
+
+test('the next user finds nothing of the last one', async () => {
+  await Conversations.updateConversations([{ ...conversation(1), draft_text: '写到一半' }])
+  Conversations.clear()
+  expect([Conversations.conversationList, Conversations.heldDraft(1)]).toEqual([[], ''])
+})

@@ -45,3 +45,10 @@ test.each([
   await wait(20)
   expect(open).toHaveBeenCalledTimes(times)
 })
+
+test('an award that could not be shown does not hold up the next', async () => {
+  const open = vi.spyOn(Popup, 'showSystemAwardPopup').mockReset().mockRejectedValueOnce(new Error())
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  for (let times = 0; times < 2; times++) awardGiven({ title: '充值金豆', award: [] })
+  await vi.waitFor(() => expect(open).toHaveBeenCalledTimes(2))
+})

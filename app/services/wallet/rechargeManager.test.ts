@@ -8,7 +8,8 @@ import { Net } from '../net'
 import { RechargeManager } from './rechargeManager'
 import { RechargePrivacyModel } from './rechargePrivacyModel'
 
-vi.mock('./payment', () => ({ settlePayment: async () => null, pay: async () => true }))
+const settlePayment = vi.hoisted(() => vi.fn(async () => null as boolean | null))
+vi.mock('./payment', () => ({ settlePayment, pay: async () => true }))
 
 const door = new Door(async () => ({ default: () => null }))
 const coins = (id: number) => RechargeManager.recharge({ id, type: 'NORMAL_RECHARGE', way: 'VIDEO_CALL' })
@@ -38,4 +39,12 @@ test('a second tap buys nothing, but a call that covers a purchase leaves the wa
   layers.close(layers.top!, 'WX')
   expect(await inCall).toBe(true)
   expect(bought.mock.calls).toEqual([[{ id: 3, type: 1 }]])
+})
+
+test('whoever buys again after a lost answer pays once', async () => {
+  vi.stubGlobal('window', globalThis)
+  const bought = vi.spyOn(Net, 'rechargeBuy').mockClear()
+  settlePayment.mockResolvedValueOnce(true)
+  expect(await coins(4)).toBe(true)
+  expect(bought).not.toHaveBeenCalled()
 })
