@@ -1,4 +1,5 @@
 import { MessageKind } from '@contract/codes'
+import { LONGEST_VOICE } from '@contract/limits'
 import type { SendMediaMsgReq } from '@contract/records/im'
 import { UploadKind } from '@contract/storage'
 import { isHeard, isOfficial, isThere } from '../account'
@@ -11,8 +12,6 @@ import { Refusal } from '../api/refusal'
 /** What the app does with the reply to a greeting. */
 const GREETED_BEFORE = 1
 const SEND_ON = 0
-
-const LONGEST_VOICE = 30
 
 /** A voice or a picture as it is sent. Fails unless its file is one of the user's own. */
 function mediaMessage({ world, me }: MemberContext, request: SendMediaMsgReq) {

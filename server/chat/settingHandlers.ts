@@ -1,5 +1,6 @@
 import { MediaCategory, OFF, ON } from '@contract/codes'
 import { MOST_CARDS } from '@contract/endpoint'
+import { LONGEST_COMMON_WORD, LONGEST_REMARK } from '@contract/limits'
 import { fits } from '@contract/text'
 import { cityOf, isMember, isNew, shownMediaOf } from '../account'
 import { unlocks } from './intimacy'
@@ -13,8 +14,6 @@ import { pricesFor } from '../vip/membership'
 const OWN = 1
 const OF_THE_SYSTEM = 2
 const MOST_WORDS = 50
-const LONGEST_WORD = 64
-const LONGEST_REMARK = 14
 
 const item = (id: number, content: string, category: number) => ({
   id,
@@ -93,7 +92,7 @@ export const chatSettings = {
   addCommonWord({ world, me }, { content }) {
     const words = world.commonWords.get(me.id) ?? []
     if (!content.trim()) throw new Refusal(400, '请输入常用语')
-    if (!fits(content, LONGEST_WORD)) throw new Refusal(400, '常用语太长了')
+    if (!fits(content, LONGEST_COMMON_WORD)) throw new Refusal(400, '常用语太长了')
     if (words.length >= MOST_WORDS) throw new Refusal(400, '常用语已达上限，请先删除一些')
     const id = COMMON_WORDS.length + world.messages.nextId()
     world.commonWords.set(me.id, [{ id, content }, ...words])

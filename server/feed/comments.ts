@@ -1,4 +1,5 @@
 import { PASSED } from '@contract/codes'
+import { LONGEST_COMMENT } from '@contract/limits'
 import type { DynamicCommentListItem, DynamicCommentReq } from '@contract/records/feed'
 import { fits } from '@contract/text'
 import { type Account, isHeard, isOfficial } from '../account'
@@ -7,8 +8,6 @@ import { Refusal } from '../api/refusal'
 import type { World } from '../world'
 import type { Comment, Post } from './posts'
 import { answerFor, isSeenBy, shownComment } from './shown'
-
-const LONGEST = 64
 
 /** The publisher's answer to a comment, among the requests that write something. */
 const ANSWER = 2
@@ -48,7 +47,8 @@ export function write(
   post: Post,
   { category, content, reply_id }: DynamicCommentReq,
 ): DynamicCommentListItem {
-  if (!content.trim() || !fits(content, LONGEST)) throw new Refusal(400, '评论内容需要在64字以内')
+  if (!content.trim() || !fits(content, LONGEST_COMMENT))
+    throw new Refusal(400, `评论内容需要在${LONGEST_COMMENT}字以内`)
   const isAnswer = category === ANSWER
   const answered = isAnswer
     ? post.comments.find((comment) => comment.id === reply_id && isSeenBy(me, comment))

@@ -1,5 +1,6 @@
 import { isDeepStrictEqual } from 'node:util'
 import { PASSED, PostKind, REFUSED } from '@contract/codes'
+import { LONGEST_POST, MOST_POST_PICTURES } from '@contract/limits'
 import type { DynamicReleaseReq } from '@contract/records/feed'
 import { UploadKind } from '@contract/storage'
 import { fits } from '@contract/text'
@@ -13,15 +14,12 @@ import type { World } from '../world'
 import type { Medium, Post } from './posts'
 import { topics } from './topics'
 
-const LONGEST_TEXT = 150
-const MOST_PICTURES = 3
-
 /** The files of a new post: all of them its publisher's own. */
 function mediaOf({ world, me }: MemberContext, { type, resource }: DynamicReleaseReq): Medium[] | null {
   const isOwn = (address: string, kind: string) =>
     world.uploads.isFrom(me.id, address, UploadKind.SQUARE, kind)
   if (type === PostKind.PICTURES) {
-    const isFine = resource.length >= 1 && resource.length <= MOST_PICTURES
+    const isFine = resource.length >= 1 && resource.length <= MOST_POST_PICTURES
     return isFine && resource.every((address) => isOwn(address, 'image'))
       ? resource.map((address) => ({ resource: address }))
       : null
@@ -50,7 +48,7 @@ export function removePost(world: World, post: Post): void {
 /** What the author has written. Fails where it cannot be published. */
 function draftOf(context: MemberContext, request: DynamicReleaseReq) {
   const { content, topic_id, location, longitude, latitude, type } = request
-  if (!content || !fits(content, LONGEST_TEXT)) throw new Refusal(400, '动态内容需要在150字以内')
+  if (!content || !fits(content, LONGEST_POST)) throw new Refusal(400, `动态内容需要在${LONGEST_POST}字以内`)
   const media = mediaOf(context, request)
   if (!media) throw new Refusal(400, '请重新上传图片或视频')
   const topic = topics.find(({ id }) => id === topic_id) ?? null

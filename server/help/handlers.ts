@@ -1,3 +1,4 @@
+import { LONGEST_FEEDBACK, LONGEST_REPORT, MOST_REPORT_PICTURES } from '@contract/limits'
 import type { ReportReq } from '@contract/records/common'
 import { REPORT_REASONS } from '@contract/reportReasons'
 import { fits } from '@contract/text'
@@ -11,8 +12,7 @@ import type { World } from '../world'
 import { type Question, questionAt, questionGroups } from './questions'
 
 const INVALID = 400
-const MOST_PICTURES = 6
-const LONGEST = 180
+const LONGEST = Math.max(LONGEST_REPORT, LONGEST_FEEDBACK)
 
 const USER = 1
 const POST = 2
@@ -52,7 +52,7 @@ function take(world: World, user: Account, kind: string, subject: string, reques
   if (!content) throw new Refusal(INVALID, '要填写举报原因哦~')
   if (!fits(content, LONGEST)) throw new Refusal(INVALID, '内容太长了，精简一下吧')
   const areOwn = files.every((address) => world.uploads.isEvidence(user.id, address))
-  if (files.length === 0 || files.length > MOST_PICTURES || !areOwn)
+  if (files.length === 0 || files.length > MOST_REPORT_PICTURES || !areOwn)
     throw new Refusal(INVALID, '麻烦上传相关图片,方便我们识别哦~')
   // Its answer got lost: whoever sends it again sends the same pictures, and perhaps has more to say.
   const earlier = world.reviews.open.find((held) => held.kind === kind && held.files?.[0] === files[0])

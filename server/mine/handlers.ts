@@ -1,4 +1,5 @@
 import { Changed, FEMALE, MALE, REFUSED } from '@contract/codes'
+import { LONGEST_INTRO, LONGEST_NICKNAME, MOST_TAGS } from '@contract/limits'
 import { fits } from '@contract/text'
 import { randomInt } from 'node:crypto'
 import { type Account, constellation } from '../account'
@@ -16,10 +17,7 @@ import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 
 const INVALID = 400
-const LONGEST_NICKNAME = 6
-const LONGEST_INTRO = 64
 const AVATAR = '头像'
-const MOST_TAGS = 10
 const TAGS = 55
 
 /** A choice is stored as its position in the list of the app, from 1. */

@@ -1,4 +1,5 @@
 import { Changed, MediaCategory, PASSED, REFUSED, REVIEWING } from '@contract/codes'
+import { OWN_VOICE } from '@contract/limits'
 import type { UserMedia } from '@contract/records/media'
 import { UploadKind } from '@contract/storage'
 import { type Account, type MediaItem, mediaOf } from '../account'
@@ -11,8 +12,6 @@ const { OWN_MEDIA } = UploadKind
 const { PICTURE, HOME_VIDEO, VOICE, COVER_VIDEO } = MediaCategory
 
 export const MOST_PICTURES = 9
-export const SHORTEST_VOICE = 6
-export const LONGEST_VOICE = 30
 
 /** Everything, as its owner sees it. */
 export const mediaLists = (account: Account): UserMedia => ({
@@ -78,7 +77,8 @@ export const ownMedia = {
   addUserVoice(context, { link, duration }) {
     const { world, me } = context
     if (!world.uploads.isFrom(me.id, link, OWN_MEDIA, 'audio')) throw new Refusal(400, '请重新录制语音')
-    if (duration < SHORTEST_VOICE || duration > LONGEST_VOICE) throw new Refusal(400, '请录制6到30秒的语音')
+    if (duration < OWN_VOICE.shortest || duration > OWN_VOICE.longest)
+      throw new Refusal(400, `请录制${OWN_VOICE.shortest}到${OWN_VOICE.longest}秒的语音`)
     return add(context, '语音介绍', { category: VOICE, resource: link, cover_resource: duration })
   },
 

@@ -1,4 +1,5 @@
 import { FEMALE, GreetingStatus, MessageKind, RefusalCode } from '@contract/codes'
+import { LONGEST_GREETING, MOST_GREETINGS, OWN_VOICE } from '@contract/limits'
 import type { UserMediaSayHelloItem } from '@contract/records/media'
 import { UploadKind } from '@contract/storage'
 import { fits } from '@contract/text'
@@ -8,7 +9,6 @@ import { Refusal } from '../api/refusal'
 import { deleteUnused } from '../media/unused'
 import { GREETINGS } from '../people/lines'
 import { oneOf, sample } from '../people/random'
-import { LONGEST_VOICE, SHORTEST_VOICE } from './media'
 
 /** A greeting that a user has prepared. */
 export interface SayHello extends UserMediaSayHelloItem {
@@ -17,8 +17,6 @@ export interface SayHello extends UserMediaSayHelloItem {
 }
 
 const { APPROVED, REVIEWING, REFUSED } = GreetingStatus
-
-const LONGEST_TEXT = 64
 
 const VOICE = 1
 const TEXT = 2
@@ -29,9 +27,24 @@ const kinds: Record<
   number,
   { name: string; most: number; chosen: 'say_hello_1' | 'say_hello_2' | 'say_hello_3'; message: number }
 > = {
-  [VOICE]: { name: '语音招呼', most: 6, chosen: 'say_hello_1', message: MessageKind.VOICE_GREETING },
-  [TEXT]: { name: '文字招呼', most: 8, chosen: 'say_hello_2', message: MessageKind.GREETING },
-  [PICTURE]: { name: '图片招呼', most: 6, chosen: 'say_hello_3', message: MessageKind.PICTURE_GREETING },
+  [VOICE]: {
+    name: '语音招呼',
+    most: MOST_GREETINGS.voice,
+    chosen: 'say_hello_1',
+    message: MessageKind.VOICE_GREETING,
+  },
+  [TEXT]: {
+    name: '文字招呼',
+    most: MOST_GREETINGS.text,
+    chosen: 'say_hello_2',
+    message: MessageKind.GREETING,
+  },
+  [PICTURE]: {
+    name: '图片招呼',
+    most: MOST_GREETINGS.picture,
+    chosen: 'say_hello_3',
+    message: MessageKind.PICTURE_GREETING,
+  },
 }
 
 export const GREETING_KINDS = Object.values(kinds).map(({ message }) => message)
@@ -67,8 +80,8 @@ export const sayHellos = {
     const [content, link, duration] = [request.content ?? '', request.link ?? '', request.duration ?? 0]
     const isOwn = (kind: string) => world.uploads.isFrom(me.id, link, UploadKind.OWN_MEDIA, kind)
     const isReady: Record<number, () => boolean> = {
-      [VOICE]: () => isOwn('audio') && duration >= SHORTEST_VOICE && duration <= LONGEST_VOICE,
-      [TEXT]: () => content.trim() !== '' && fits(content, LONGEST_TEXT),
+      [VOICE]: () => isOwn('audio') && duration >= OWN_VOICE.shortest && duration <= OWN_VOICE.longest,
+      [TEXT]: () => content.trim() !== '' && fits(content, LONGEST_GREETING),
       [PICTURE]: () => isOwn('image'),
     }
     if (!isReady[type]?.()) throw new Refusal(400, '招呼内容不正确')

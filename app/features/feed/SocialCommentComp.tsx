@@ -1,3 +1,4 @@
+import { LONGEST_COMMENT } from '@contract/limits'
 import { type MouseEvent, useEffect, useRef } from 'react'
 import type { CommentBar } from '@/services/feed/commentBar'
 import { cx } from '@/ui/cx'
@@ -9,8 +10,6 @@ import { useShield } from '@/ui/shell/useShield'
 import { eraseIn, typeInto } from '@/ui/typeInto'
 import { KivEmojiView } from './KivEmojiView'
 import styles from './SocialCommentComp.module.css'
-
-const LONGEST = 64
 
 /** The focus stays in the field, and with it the keyboard. */
 const keepFocus = (event: MouseEvent) => event.preventDefault()
@@ -45,7 +44,7 @@ export const SocialCommentComp = observer(function SocialCommentComp({ bar }: { 
           field={field}
           className={styles.field!}
           placeholder={bar.hint}
-          longest={LONGEST}
+          longest={LONGEST_COMMENT}
           value={text}
           onText={bar.write}
           onFocus={() => bar.showEmoji(false)}

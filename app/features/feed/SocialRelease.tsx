@@ -1,4 +1,5 @@
 import { MALE } from '@contract/codes'
+import { LONGEST_POST, MOST_POST_PICTURES } from '@contract/limits'
 import type { SubjectItemRsp } from '@contract/records/feed'
 import type { ReactNode } from 'react'
 import { Global } from '@/core/global'
@@ -9,7 +10,7 @@ import { present } from '@/navigation/present'
 import type { PageProps } from '@/navigation/routeTable'
 import { Toast } from '@/navigation/toast'
 import { DynamicSubject } from '@/services/feed/dynamicSubject'
-import { LONGEST_TEXT, MOST_PICTURES, PostDraft } from '@/services/feed/postDraft'
+import { PostDraft } from '@/services/feed/postDraft'
 import { tellFailure } from '@/services/tellFailure'
 import { AppBar } from '@/ui/AppBar'
 import { CountedText } from '@/ui/CountedText'
@@ -78,7 +79,7 @@ const Media = observer(function Media() {
           <Remove onTap={() => removeImage(id)} />
         </div>
       ))}
-      {pictures.length < MOST_PICTURES && (
+      {pictures.length < MOST_POST_PICTURES && (
         <Tile label="添加图片" icon={pictures.length > 0 ? 'plus' : 'image'} onTap={loadPic}>
           {pictures.length === 0 && '图片'}
         </Tile>
@@ -161,7 +162,7 @@ export default observer(function SocialRelease({ args: topic, close }: PageProps
         <CountedText
           value={text}
           onText={PostDraft.write}
-          longest={LONGEST_TEXT}
+          longest={LONGEST_POST}
           rows={3}
           placeholder="展示自我、分享生活,让更多的人认识你吧～"
         />

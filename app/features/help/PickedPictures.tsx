@@ -1,5 +1,6 @@
+import { MOST_REPORT_PICTURES } from '@contract/limits'
 import { AssestManager } from '@/services/media/assestManager'
-import { type Complaint, MOST_PICTURES } from '@/services/help/complaint'
+import type { Complaint } from '@/services/help/complaint'
 import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
 import { picture as drawing } from '@/ui/picture'
@@ -25,7 +26,7 @@ export const PickedPictures = observer(function PickedPictures({ complaint }: { 
           </button>
         </div>
       ))}
-      {pictures.length < MOST_PICTURES && (
+      {pictures.length < MOST_REPORT_PICTURES && (
         <button type="button" className={styles.cell} aria-label="添加图片" onClick={() => void loadPic()}>
           <img src={drawing('mine/addMedia')} alt="" />
         </button>

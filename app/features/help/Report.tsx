@@ -1,3 +1,4 @@
+import { LONGEST_REPORT } from '@contract/limits'
 import { SystemConfig } from '@/core/systemConfig'
 import { System } from '@/core/tables'
 import type { PageProps, ReportParams } from '@/navigation/routeTable'
@@ -15,7 +16,7 @@ export default observer(function Report({ args, close }: PageProps<ReportParams>
     <ComplaintPage
       title="举报"
       complaint={complaint}
-      detail={{ heading: '填写详细举报原因', hint: '请填写举报详情', rows: 3, longest: 150 }}
+      detail={{ heading: '填写详细举报原因', hint: '请填写举报详情', rows: 3, longest: LONGEST_REPORT }}
       pictures="上传举报证据（选填）:"
       close={close}
     >

@@ -1,4 +1,5 @@
 import { FEMALE, MALE } from '@contract/codes'
+import { LONGEST_NICKNAME } from '@contract/limits'
 import { SystemConfig } from '@/core/systemConfig'
 import { formatDate } from '@/core/time'
 import { Popup } from '@/navigation/popup'
@@ -14,8 +15,6 @@ import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import styles from './FillInfoPage.module.css'
 import { FillInfoState } from './fillInfoState'
-
-const NICKNAME_LENGTH = 6
 
 const sexes = [
   { sex: MALE, name: '男', image: 'boy' },
@@ -56,7 +55,7 @@ export default observer(function FillInfoPage() {
             placeholder="请输入昵称"
             enterKeyHint="done"
             value={state.nickname}
-            {...limitedText(NICKNAME_LENGTH, (text) => (state.nickname = text))}
+            {...limitedText(LONGEST_NICKNAME, (text) => (state.nickname = text))}
             onKeyDown={(event) => event.key === 'Enter' && event.currentTarget.blur()}
           />
           {state.sex === MALE && (

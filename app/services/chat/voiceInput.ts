@@ -1,10 +1,10 @@
+import { LONGEST_VOICE } from '@contract/limits'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Toast } from '@/navigation/toast'
 import { type Recording, startRecording } from '@/platform/voiceRecorder'
 import { PermissionManager, PermissionRefused } from '../permissionManager'
 import { VoicePlayer } from '../media/voicePlayer'
 
-const LONGEST = 30
 const COUNTDOWN = 10
 const PREVIEW = '我们将申请您的麦克风权限以让您可以录制语音'
 
@@ -34,7 +34,7 @@ export class VoiceInput {
   }
 
   get secondsLeft(): number {
-    return LONGEST - this.seconds
+    return LONGEST_VOICE - this.seconds
   }
 
   get showsCountdown(): boolean {
@@ -95,7 +95,7 @@ export class VoiceInput {
     this.isPressed = this.isAway = false
     const sound = await recording?.stop()
     if (!isWanted) return
-    const seconds = Math.min(LONGEST, Math.floor((sound?.milliseconds ?? 0) / 1000))
+    const seconds = Math.min(LONGEST_VOICE, Math.floor((sound?.milliseconds ?? 0) / 1000))
     if (sound && seconds >= 1) this.#send(sound.file, seconds)
     else Toast.show('说话时间太短')
   }

@@ -1,5 +1,6 @@
 import { PostKind } from '@contract/codes'
 import { str } from '@contract/codec'
+import { MOST_POST_PICTURES } from '@contract/limits'
 import type { SubjectItemRsp } from '@contract/records/feed'
 import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { atLogout } from '@/core/account'
@@ -16,9 +17,6 @@ import { repeatIfLost } from '../surely'
 import { tellFailure } from '../tellFailure'
 import { KeptPost, type PostPlace } from './keptPost'
 import { LONGEST, type PostFile, type PostVideo, readPictures, pickedVideo, SHORTEST } from './postMedia'
-
-export const MOST_PICTURES = 3
-export const LONGEST_TEXT = 150
 
 const NO_MEDIA = '上传有趣的图片、视频更能获得关注哦~'
 
@@ -91,12 +89,12 @@ class PostDraftStore {
   async loadPic(): Promise<void> {
     const round = this.#round
     const files = await pickFiles('image', Infinity)
-    const room = MOST_PICTURES - this.pictures.length
-    if (files.length > room) Toast.show('一次只能发3张图片哦~', 'bottom')
+    const room = MOST_POST_PICTURES - this.pictures.length
+    if (files.length > room) Toast.show(`一次只能发${MOST_POST_PICTURES}张图片哦~`, 'bottom')
     const added = await readPictures(files.slice(0, room))
     if (round !== this.#round || added.length === 0) return
     this.dropVideo()
-    this.pictures = [...this.pictures, ...added].slice(0, MOST_PICTURES)
+    this.pictures = [...this.pictures, ...added].slice(0, MOST_POST_PICTURES)
   }
 
   async loadVideo(): Promise<void> {

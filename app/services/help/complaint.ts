@@ -1,4 +1,5 @@
 import { int, record, str } from '@contract/codec'
+import { MOST_REPORT_PICTURES } from '@contract/limits'
 import type { ReportReq } from '@contract/records/common'
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import type { COSSaveScene } from '@/core/enums'
@@ -10,8 +11,6 @@ import { whileLoading } from '@/navigation/whileLoading'
 import { upload } from '../media/upload'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
-
-export const MOST_PICTURES = 6
 
 const tell = (text: string) => Toast.show(text, 'bottom')
 
@@ -70,8 +69,8 @@ export class Complaint {
   }
 
   add(picked: Blob[]): void {
-    const room = MOST_PICTURES - this.pictures.length
-    if (picked.length > room) tell(`只能上传${MOST_PICTURES}张图片哦~`)
+    const room = MOST_REPORT_PICTURES - this.pictures.length
+    if (picked.length > room) tell(`只能上传${MOST_REPORT_PICTURES}张图片哦~`)
     const added = picked.slice(0, room).map((file) => ({ file, preview: URL.createObjectURL(file) }))
     this.pictures = [...this.pictures, ...added]
   }

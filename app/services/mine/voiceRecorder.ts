@@ -1,3 +1,4 @@
+import { OWN_VOICE } from '@contract/limits'
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { VoiceTake } from '../media/voiceTake'
@@ -5,11 +6,9 @@ import { voiceGreeting } from './greetingUploads'
 import { voiceIntroduction } from './ownMedia'
 import { OwnUpload, type Place, takeUploads } from './ownUpload'
 
-export const LONGEST = 30
-
 /** A voice of the user's own, from its recording until the server has it. It outlives the page and the window. */
 export class VoiceRecorder {
-  readonly take = new VoiceTake({ shortest: 6, longest: LONGEST, toast: 'bottom' })
+  readonly take = new VoiceTake({ ...OWN_VOICE, toast: 'bottom' })
   /** Of the finished take. It begins when that is handed in. */
   upload: OwnUpload | null = null
 

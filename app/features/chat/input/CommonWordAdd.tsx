@@ -1,3 +1,4 @@
+import { LONGEST_COMMON_WORD } from '@contract/limits'
 import type { PageProps } from '@/navigation/routeTable'
 import { Begun } from '@/services/begun'
 import { ChatSetting } from '@/services/chat/chatSetting'
@@ -9,7 +10,6 @@ import { observer } from '@/ui/observer'
 import { PageBody } from '@/ui/PageBody'
 import styles from './CommonWordAdd.module.css'
 
-const LONGEST = 64
 const sentence = new Begun('')
 
 /** The user writes a sentence that he wants to send often. */
@@ -28,7 +28,7 @@ export default observer(function CommonWordAdd({ close }: PageProps) {
       <PageBody className={styles.page}>
         <CountedText
           rows={3}
-          longest={LONGEST}
+          longest={LONGEST_COMMON_WORD}
           placeholder="请输入自定义常用语"
           value={sentence.value}
           onText={sentence.write}

@@ -1,3 +1,4 @@
+import { LONGEST_REMARK } from '@contract/limits'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
 import { Begun } from '@/services/begun'
@@ -11,8 +12,6 @@ import { observer } from '@/ui/observer'
 import { Card, CardBtns } from '@/ui/popup/Card'
 import { useBackKey } from '@/ui/shell/useLayer'
 import styles from './SetRemarkPopup.module.css'
-
-const LONGEST = 14
 
 /** What the user has begun to write, and for whom. It stays until the server has it. */
 const begun = new Begun<{ userId: number; remark: string } | null>(null)
@@ -52,7 +51,7 @@ export default observer(function SetRemarkPopup({ userId, close }: PopupProps<bo
         placeholder="请输入备注名"
         enterKeyHint="done"
         value={text}
-        {...limitedText(LONGEST, (remark) => begun.write({ userId, remark }))}
+        {...limitedText(LONGEST_REMARK, (remark) => begun.write({ userId, remark }))}
         onKeyDown={(event) => event.key === 'Enter' && !event.nativeEvent.isComposing && confirm()}
       />
     </Card>

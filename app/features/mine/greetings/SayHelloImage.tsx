@@ -1,3 +1,4 @@
+import { MOST_GREETINGS } from '@contract/limits'
 import type { UserMediaSayHelloItem } from '@contract/records/media'
 import { Toast } from '@/navigation/toast'
 import { AssestManager } from '@/services/media/assestManager'
@@ -9,7 +10,7 @@ import { DefaultBox } from './DefaultBox'
 import { GreetingTab } from './GreetingTab'
 import { stateOf } from './stateOf'
 
-const MOST = 6
+const MOST = MOST_GREETINGS.picture
 
 const asPicture = (item: UserMediaSayHelloItem): ReviewedPicture => ({
   id: item.id,

@@ -1,3 +1,4 @@
+import { MOST_GREETINGS } from '@contract/limits'
 import { fixAutoLines } from '@/core/text'
 import { Door } from '@/navigation/door'
 import { present } from '@/navigation/present'
@@ -8,7 +9,7 @@ import { GreetingRow } from './GreetingRow'
 import { GreetingTab } from './GreetingTab'
 import styles from './SayHelloText.module.css'
 
-const MOST = 8
+const MOST = MOST_GREETINGS.text
 const editor = new Door(() => import('./TextGreetingPopup'))
 
 /** Greetings that the user has written. */

@@ -1,3 +1,4 @@
+import { MOST_GREETINGS } from '@contract/limits'
 import type { UserMediaSayHelloItem } from '@contract/records/media'
 import { useEffect } from 'react'
 import { Navigator } from '@/navigation/navigator'
@@ -11,7 +12,7 @@ import { GreetingRow } from './GreetingRow'
 import { GreetingTab } from './GreetingTab'
 import styles from './SayHelloVoice.module.css'
 
-const MOST = 6
+const MOST = MOST_GREETINGS.voice
 
 const Sound = observer(function Sound({ id, resource, duration }: UserMediaSayHelloItem) {
   const owner = `greeting_${id}`

@@ -1,3 +1,4 @@
+import { LONGEST_GREETING } from '@contract/limits'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
 import { Begun } from '@/services/begun'
@@ -11,7 +12,6 @@ import { picture } from '@/ui/picture'
 import { useBackKey } from '@/ui/shell/useLayer'
 import styles from './TextGreetingPopup.module.css'
 
-const LONGEST = 64
 const greeting = new Begun('')
 
 /** The user writes a greeting. It stays here until the server has it. */
@@ -38,7 +38,7 @@ export default observer(function TextGreetingPopup({ close }: PopupProps) {
       </button>
       <CountedText
         rows={5}
-        longest={LONGEST}
+        longest={LONGEST_GREETING}
         placeholder="如: 哈喽哈喽, 你吃饭了吗"
         value={greeting.value}
         onText={greeting.write}

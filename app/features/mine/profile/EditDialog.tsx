@@ -1,3 +1,4 @@
+import { LONGEST_INTRO, LONGEST_NICKNAME } from '@contract/limits'
 import type { KeyboardEvent } from 'react'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
@@ -15,8 +16,6 @@ interface Props extends PopupProps {
   label: string
 }
 
-const NICKNAME_LENGTH = 6
-const INTRO_LENGTH = 64
 const begun = new Begun<Partial<Record<ProfileKey, string>>>({})
 
 /** The user writes a new name or a new introduction. What the server refuses stays here to be changed. */
@@ -58,9 +57,9 @@ export default observer(function EditDialog({ field, label, close }: Props) {
   return (
     <Card title={`设置${label}`} buttons={buttons}>
       {field === 'nickname' ? (
-        <input type="text" {...common} {...limitedText(NICKNAME_LENGTH, write)} />
+        <input type="text" {...common} {...limitedText(LONGEST_NICKNAME, write)} />
       ) : (
-        <textarea rows={5} {...common} {...limitedText(INTRO_LENGTH, write)} />
+        <textarea rows={5} {...common} {...limitedText(LONGEST_INTRO, write)} />
       )}
     </Card>
   )

@@ -1,3 +1,4 @@
+import { MOST_TAGS } from '@contract/limits'
 import { ProfileTagData } from '@/core/profileTagData'
 import { Navigator } from '@/navigation/navigator'
 import { UserProfileData } from '@/services/mine/userProfileData'
@@ -13,7 +14,7 @@ export const EditTag = observer(function EditTag() {
   return (
     <section>
       <button type="button" className={styles.head} onClick={() => void Navigator.push('TAG_SETTING')}>
-        <EditTitle note={`(${ProfileTagData.formatTag(tag).length}/10)`}>我的标签</EditTitle>
+        <EditTitle note={`(${ProfileTagData.formatTag(tag).length}/${MOST_TAGS})`}>我的标签</EditTitle>
         <Icon name="arrow_right" size={14} />
       </button>
       <ProfileTags tag={tag} />

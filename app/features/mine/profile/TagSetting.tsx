@@ -1,3 +1,4 @@
+import { MOST_TAGS } from '@contract/limits'
 import { makeAutoObservable } from 'mobx'
 import { Declined, TransportFailure } from '@/core/net/failures'
 import { ProfileTagData } from '@/core/profileTagData'
@@ -18,7 +19,6 @@ import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import styles from './TagSetting.module.css'
 
-const MOST = 10
 const { profile } = UserProfileData
 
 interface Choice {
@@ -54,7 +54,7 @@ class TagSettingState {
     if (!tags || begun.isRunning) return
     const others = tags.filter((other) => other !== tag)
     const isChosen = others.length < tags.length
-    if (isChosen || tags.length < MOST)
+    if (isChosen || tags.length < MOST_TAGS)
       begun.write({ tags: isChosen ? others : [...tags, tag], stored: this.#stored })
   }
 
@@ -105,7 +105,7 @@ export default observer(function TagSetting({ close }: PageProps) {
   })
   return (
     <>
-      <AppBar title={`我的标签(${tags?.length ?? 0}/${MOST})`} onBack={() => leave()} />
+      <AppBar title={`我的标签(${tags?.length ?? 0}/${MOST_TAGS})`} onBack={() => leave()} />
       {tags ? (
         <PageBody>
           <div className={styles.tags}>

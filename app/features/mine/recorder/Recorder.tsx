@@ -1,8 +1,9 @@
+import { OWN_VOICE } from '@contract/limits'
 import { type CSSProperties, type ReactNode, useEffect, useState } from 'react'
 import type { ReadingPrompt } from '@/core/tables'
 import type { PageProps } from '@/navigation/routeTable'
 import type { VoiceTake } from '@/services/media/voiceTake'
-import { LONGEST, type VoiceRecorder } from '@/services/mine/voiceRecorder'
+import type { VoiceRecorder } from '@/services/mine/voiceRecorder'
 import { AppBar } from '@/ui/AppBar'
 import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
@@ -56,7 +57,7 @@ export const Recorder = observer(function Recorder({ recorder, prompts, close }:
   const [tap] = useRunning(take.tap)
   const { title, value } = prompts[index]!
   const [icon, name] = mainButton(take)
-  const share = take.milliseconds / 1000 / LONGEST
+  const share = take.milliseconds / 1000 / OWN_VOICE.longest
   const isIdle = !take.file && !take.isRecording
   const isRunning = upload?.isRunning ?? false
   return (
