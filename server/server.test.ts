@@ -1,6 +1,6 @@
 import { createHmac } from 'node:crypto'
 import { mkdtempSync, writeFileSync } from 'node:fs'
-import { request as httpRequest } from 'node:http'
+import { Agent, request as httpRequest } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setting } from '@contract/environment'
@@ -327,6 +327,20 @@ test('what nobody should send is refused', async () => {
   ])
     expect(await refusal(client.call('editUserProfile', change)), JSON.stringify(change)).toBe(400)
   expect(await refusal(client.call('editUserProfile', { intro: '你好' }))).toBe(200)
+})
+
+test('a request that is too large takes no other with it', async () => {
+  const agent = new Agent({ keepAlive: true, maxSockets: 1 })
+  const post = (size: number) =>
+    new Promise((resolve) => {
+      httpRequest({ port: server.port, path: '/api/user/info', method: 'POST', agent }, (reply) =>
+        reply.resume().on('end', () => resolve(reply.statusCode)),
+      )
+        .on('error', resolve)
+        .end('x'.repeat(size))
+    })
+  expect([await post(3_000_000), await post(3)]).toEqual([413, 400])
+  agent.destroy()
 })
 
 test('WeChat and carrier tokens sign in once', async () => {

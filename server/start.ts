@@ -85,6 +85,8 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
       const status = error instanceof HttpError ? error.status : isBadAddress ? 400 : 500
       if (status === 500) world.log(`${request.url}: ${error instanceof Error ? error.stack : String(error)}`)
       if (response.headersSent) return response.destroy()
+      // The rest of a request that is too large is never read: the next one would be lost behind it.
+      if (request.readableAborted) response.setHeader('Connection', 'close')
       response.setHeader('Content-Type', 'text/plain; charset=utf-8')
       end(response, status, error instanceof HttpError ? error.message : 'the server could not answer')
     })
