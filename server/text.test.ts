@@ -43,6 +43,12 @@ test.each<[string, number, (text: string) => Promise<unknown>]>([
   for (const [text, code] of cases) expect(await refusal(write(text)), `${text.length} units`).toBe(code)
 })
 
+test('no letter of a greeting carries more marks than a browser draws at once', async () => {
+  const greet = (marks: number) =>
+    refusal(man.call('createSayHello', { type: 2, content: `ก${'\u0E31'.repeat(marks)}` }))
+  expect([await greet(99), await greet(100)]).toEqual([200, 400])
+})
+
 test.each([MARKER, '', ' ', '\u200B', '\u3164', '\u2800\uFFA0', '\uFE0F', 'a\u202Eb', '\u2066小鹿'])(
   'the name %j is refused',
   async (nickname) => {

@@ -12,6 +12,13 @@ export const maskedName = (name: string): string => masked(name, graphemes(name)
 /** Nothing of it would be seen. */
 export const isBlank = (text: string): boolean => !/[^\s\p{Cc}\p{Cf}\p{DI}\u2800]/u.test(text)
 
+/** In code units. The longest emoji takes 15. */
+const LONGEST_CHARACTER = 100
+
+/** So many marks stand on one character that a browser takes seconds to draw it where lines may break anywhere. */
+export const isPiledUp = (text: string): boolean =>
+  graphemes(text).some((character) => character.length > LONGEST_CHARACTER)
+
 /** It would change the direction of what is written around it. */
 export const turnsText = (text: string): boolean => /[\u202A-\u202E\u2066-\u2069]/.test(text)
 

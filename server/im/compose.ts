@@ -4,6 +4,7 @@ import { relayCodes } from '@contract/relay'
 import { Refusal } from '../api/refusal'
 import { SECOND } from '../time'
 import { stickerAddress } from '../chat/stickers'
+import { isPiledUp } from '../text'
 import { outcome, throwDice, topic } from './games'
 
 /** What a sender may say about a message of his own; everything else is the server's. */
@@ -40,7 +41,7 @@ const refuse = (message: string): never => {
 const kinds: Record<number, (written: Written, context: Context) => Composed> = {
   [MessageKind.TEXT]({ content, type, select, category }) {
     if (!content.trim()) refuse('不能发送空内容噢')
-    if (content.length > LONGEST) refuse('消息太长了，分几条发吧')
+    if (content.length > LONGEST || isPiledUp(content)) refuse('消息太长了，分几条发吧')
     return { content, attr: { type, select, category } }
   },
 

@@ -107,6 +107,12 @@ test('users send chat messages of their own kinds, and nothing else', async () =
   const cases: [string, () => Promise<{ code: number }>, number][] = [
     ['text', () => man.write(woman, 1, { content: '你好' }), 0],
     ['blank text', () => man.write(woman, 1, { content: '  ' }), relayCodes.refused],
+    ['letters with marks', () => man.write(woman, 1, { content: 'ก\u0E31'.repeat(500) }), 0],
+    [
+      'a letter full of marks',
+      () => man.write(woman, 1, { content: `ก${'\u0E31'.repeat(1990)}` }),
+      relayCodes.refused,
+    ],
     ['sticker', () => man.write(woman, 14, { attr: { select: 101 } }), 0],
     ['unknown sticker', () => man.write(woman, 14, { attr: { select: 9 } }), relayCodes.refused],
     ['answer to a topic', () => woman.write(man, 17, answer(topic().id)), 0],
@@ -128,7 +134,7 @@ test('users send chat messages of their own kinds, and nothing else', async () =
     ['to oneself', () => man.write(man, 1, { content: '你好' }), RefusalCode.NOT_FOUND],
   ]
   for (const [name, send, code] of cases) expect((await send()).code, name).toBe(code)
-  expect(woman.chats().map(({ message_type }) => message_type)).toEqual([16, 1, 14, 27])
+  expect(woman.chats().map(({ message_type }) => message_type)).toEqual([16, 1, 1, 14, 27])
 
   late = 11 * MINUTE
   expect((await man.write(woman, 27, answer(challenge.id))).code, 'expired').toBe(relayCodes.refused)

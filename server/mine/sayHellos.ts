@@ -9,6 +9,7 @@ import { Refusal } from '../api/refusal'
 import { deleteUnused } from '../media/unused'
 import { GREETINGS } from '../people/lines'
 import { oneOf, sample } from '../people/random'
+import { isPiledUp } from '../text'
 
 /** A greeting that a user has prepared. */
 export interface SayHello extends UserMediaSayHelloItem {
@@ -81,7 +82,7 @@ export const sayHellos = {
     const isOwn = (kind: string) => world.uploads.isFrom(me.id, link, UploadKind.OWN_MEDIA, kind)
     const isReady: Record<number, () => boolean> = {
       [VOICE]: () => isOwn('audio') && duration >= OWN_VOICE.shortest && duration <= OWN_VOICE.longest,
-      [TEXT]: () => content.trim() !== '' && fits(content, LONGEST_GREETING),
+      [TEXT]: () => content.trim() !== '' && fits(content, LONGEST_GREETING) && !isPiledUp(content),
       [PICTURE]: () => isOwn('image'),
     }
     if (!isReady[type]?.()) throw new Refusal(400, '招呼内容不正确')
