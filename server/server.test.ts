@@ -95,18 +95,23 @@ test('a request repeated by the browser is answered as before, and nothing is do
   expect([await put('a', 9), await put('a', 9), await put('a', 9, 2)]).toEqual([200, 200, 409])
   server.world.uploads.ownRoom = 20
   expect([await put('b', 12), await put('b', 11)], 'one user cannot fill the storage').toEqual([507, 200])
-  server.world.uploads.ownRoom = 1000
+  server.world.uploads.ownRoom = 2000
   const size = (points: number) => points.toString(16).padStart(4, '0')
-  /** The head of a photo: it says how large the rest is. */
-  const photo = (width: number, height: number) =>
-    Buffer.from(`ffd8ffc0000b08${size(height)}${size(width)}01011100ffda0008010100003f00`, 'hex')
+  /** The heads of a photo and of its scans: they say how large the rest is. */
+  const photo = (width: number, height: number, scans = 1) =>
+    Buffer.from(
+      `ffd8ffc2000b08${size(height)}${size(width)}01011100${'ffda0008010100003f00'.repeat(scans)}`,
+      'hex',
+    )
   const drawing = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')
   expect([
     await store('strip', photo(1000, 40_000)),
     await store('huge', photo(8000, 8000)),
+    await store('progressive', photo(9, 9, 10)),
+    await store('endless', photo(9, 9, 101)),
     await store('drawing', drawing),
     await put('heavy', 10_000_001),
-  ]).toEqual([200, 413, 413, 413])
+  ]).toEqual([200, 413, 200, 413, 413, 413])
 })
 
 test('the second sign-in to an account ends the first', async () => {

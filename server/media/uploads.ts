@@ -29,6 +29,10 @@ const TYPES: Record<number, string[]> = {
 /** Width by height. A picture of few bytes may have so many points that making it smaller takes all memory. */
 const MOST_POINTS = 50_000_000
 
+/** A progressive picture comes in about ten scans. Each goes over all of it anew. */
+const MOST_SCANS = 100
+const SCAN = Buffer.from('ffda', 'hex')
+
 const GRANTED_FOR = 30 * MINUTE
 const OVER = 0
 
@@ -51,6 +55,13 @@ interface Upload {
   isSeen: boolean
 }
 
+function hasManyScans(picture: Buffer): boolean {
+  let scans = 0
+  for (let at = picture.indexOf(SCAN); at >= 0 && scans <= MOST_SCANS; at = picture.indexOf(SCAN, at + 2))
+    scans++
+  return scans > MOST_SCANS
+}
+
 /**
  * Whether it can be made smaller in no time, or not at all. What it is counts, not what it is called: a few lines of a
  * drawing may keep a processor busy for hours.
@@ -59,7 +70,10 @@ const isHarmless = (picture: Buffer): Promise<boolean> =>
   sharp(picture, { limitInputPixels: false })
     .metadata()
     .then(
-      ({ width, height, mediaType = '' }) => width * height <= MOST_POINTS && PICTURES.includes(mediaType),
+      ({ width, height, mediaType = '', isProgressive }) =>
+        width * height <= MOST_POINTS &&
+        PICTURES.includes(mediaType) &&
+        !(isProgressive && hasManyScans(picture)),
       () => true,
     )
 
