@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setting } from '@contract/environment'
 import { uploadHeaders, uploadText } from '@contract/storage'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type RunningServer, startServer } from './start'
 import { refusal, TestClient } from './testClient'
 import { MINUTE } from './time'
@@ -83,19 +83,15 @@ test('a request repeated by the browser is answered as before, and nothing is do
   expect(await add('在吗', { 'Request-Timestamp': String(Date.now() + 1) })).not.toEqual(first)
   expect(server.world.commonWords.get(client.id)).toHaveLength(3)
 
-  const { cos_url } = await client.call('openAppConfig')
-  const { credentials, prefix } = await client.call('getUploadToken', { type: 2 })
   const store = async (name: string, body: Uint8Array<ArrayBuffer>) => {
-    const key = `${prefix}${name}.jpg`
-    const signature = createHmac('sha256', credentials.tmpSecretKey).update(uploadText(key, 'image/jpeg'))
-    const headers = uploadHeaders(credentials, 'image/jpeg', signature.digest('hex'))
-    return (await fetch(client.base + cos_url + key, { method: 'PUT', headers, body })).status
+    const { path, headers } = await placeFor(name)
+    return (await fetch(client.base + path, { method: 'PUT', headers, body })).status
   }
   const put = (name: string, size: number, fill = 1) => store(name, new Uint8Array(size).fill(fill))
   expect([await put('a', 9), await put('a', 9), await put('a', 9, 2)]).toEqual([200, 200, 409])
   server.world.uploads.ownRoom = 20
   expect([await put('b', 12), await put('b', 11)], 'one user cannot fill the storage').toEqual([507, 200])
-  server.world.uploads.ownRoom = 2000
+  server.world.uploads.ownRoom = 20_000_000
   const size = (points: number) => points.toString(16).padStart(4, '0')
   /** The heads of a photo and of its scans: they say how large the rest is. */
   const photo = (width: number, height: number, scans = 1) =>
@@ -112,6 +108,35 @@ test('a request repeated by the browser is answered as before, and nothing is do
     await store('drawing', drawing),
     await put('heavy', 10_000_001),
   ]).toEqual([200, 413, 200, 413, 413, 413])
+})
+
+/** Where a picture of this name goes, and what allows it. */
+async function placeFor(name: string) {
+  const { cos_url } = await client.call('openAppConfig')
+  const { credentials, prefix } = await client.call('getUploadToken', { type: 2 })
+  const key = `${prefix}${name}.jpg`
+  const signature = createHmac('sha256', credentials.tmpSecretKey).update(uploadText(key, 'image/jpeg'))
+  return {
+    path: cos_url + key,
+    headers: uploadHeaders(credentials, 'image/jpeg', signature.digest('hex')),
+  }
+}
+
+test('unfinished uploads take the room of further ones, until they end', async () => {
+  await client.signUp(MOBILE, '周一', 2)
+  server.world.uploads.ownRoom = 20
+  const { path, headers } = await placeFor('unfinished')
+  const unfinished = httpRequest({ port: server.port, path, method: 'PUT', headers }).on('error', () => {})
+  unfinished.write('x'.repeat(12))
+  const other = await placeFor('other')
+  const put = async () => {
+    const request = { method: 'PUT', headers: other.headers, body: 'x'.repeat(9) }
+    return (await fetch(client.base + other.path, request)).status
+  }
+  await vi.waitFor(async () => expect(await put()).toBe(507))
+  unfinished.destroy()
+  await vi.waitFor(async () => expect(await put()).toBe(200))
+  for (let times = 0; times < 3; times++) expect(await put(), 'its reply got lost').toBe(200)
 })
 
 test('the second sign-in to an account ends the first', async () => {

@@ -35,10 +35,16 @@ export const hasLongText = (value: unknown): boolean =>
     ? value.length > LONGEST_TEXT
     : isObject(value) && Object.values(value).some(hasLongText)
 
-export async function readBody(request: IncomingMessage, limit: number): Promise<Buffer> {
+/** `arrived` hears of all bytes as they come. */
+export async function readBody(
+  request: IncomingMessage,
+  limit: number,
+  arrived: (bytes: number) => void = () => {},
+): Promise<Buffer> {
   const chunks: Buffer[] = []
   let size = 0
   for await (const chunk of request as AsyncIterable<Buffer>) {
+    arrived(chunk.length)
     size += chunk.length
     if (size > limit) throw new HttpError(413, 'request too large')
     chunks.push(chunk)

@@ -81,7 +81,7 @@ const secret = () => randomBytes(16).toString('hex')
 
 /** Files that users have put into the object storage, by their path in it. */
 export class Uploads {
-  /** What one user may put there, in bytes. */
+  /** What one user may put there, in bytes, and what may be on its way from him at the same time. */
   ownRoom = ROOM / 4
   /** The newest last. */
   readonly #grants = new Map<string, Grant>()
@@ -89,6 +89,8 @@ export class Uploads {
   /** What each user has put there, in bytes. */
   readonly #sizes = new Map<number, number>()
   #size = 0
+  /** What is on its way there takes memory, too: in bytes, by user. */
+  readonly #arriving = new Map<number, number>()
 
   /** Allows a user to put files of one type for half an hour. Undefined for an unknown type. */
   grant(owner: number, type: number, now: number): GetUploadTokenRsp | undefined {
@@ -116,7 +118,19 @@ export class Uploads {
     const grant = this.#grantFor(key, request.headers, now)
     if (!TYPES[grant.type]!.includes(contentType))
       throw new HttpError(415, 'this kind of file is not taken here')
-    const body = await readBody(request, largest(contentType))
+    let size = 0
+    const arrived = (bytes: number) => {
+      size += bytes
+      if (this.#arrives(grant.owner, bytes) > this.ownRoom) throw new HttpError(507, 'too much at once')
+    }
+    try {
+      await this.#take(key, grant, contentType, await readBody(request, largest(contentType), arrived))
+    } finally {
+      this.#arrives(grant.owner, -size)
+    }
+  }
+
+  async #take(key: string, grant: Grant, contentType: string, body: Buffer): Promise<void> {
     if (contentType.startsWith('image/') && !(await isHarmless(body)))
       throw new HttpError(413, 'this picture is not taken here')
     if (grant.until === OVER) throw new HttpError(403, 'the account has gone')
@@ -213,6 +227,13 @@ export class Uploads {
       'private, max-age=86400, immutable',
     )
     this.#files.set(key, { type, owner, content, isSeen: type !== UNSEEN && type !== EVIDENCE })
+  }
+
+  /** So much more is on its way from a user, or less once it has come or was given up. Gives all of it. */
+  #arrives(owner: number, bytes: number): number {
+    const all = (this.#arriving.get(owner) ?? 0) + bytes
+    this.#arriving.set(owner, all)
+    return all
   }
 
   #at(address: string): Upload | undefined {
