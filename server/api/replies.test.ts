@@ -44,7 +44,7 @@ test('where there is no room the replies go first that may be given anew', async
   expect(await ask('buy', 7), 'no room for anything').toBe('buy10')
 })
 
-test('each session has a room of its own, as long as there are replies in it', async () => {
+test('each user has one room for all his sessions, as long as there are replies in it', async () => {
   const open = new Set(['7 token', '8 other'])
   const rooms = new ReplyRooms((userId, token) => open.has(`${userId} ${token}`))
   const own = rooms.of(7, 'token', 0)
@@ -54,7 +54,11 @@ test('each session has a room of its own, as long as there are replies in it', a
   const common = rooms.of(7, 'guessed', 1)
   expect([rooms.of(0, '', 1), rooms.of(7, 'token', 1)]).toEqual([common, own])
   expect([common === own, await ask('sign out', 1)]).toEqual([false, 'sign out1'])
+  open.add('7 next')
+  expect(rooms.of(7, 'next', 1) === own, 'signed in again').toBe(true)
+  expect([rooms.of(7, 'token', 1) === own, rooms.of(7, 'guessed', 1) === common]).toEqual([true, true])
+  open.clear()
   open.add('8 other')
   rooms.of(8, 'other', 200)
-  expect(rooms.of(7, 'token', 200)).toBe(common)
+  expect(rooms.of(7, 'next', 200)).toBe(common)
 })

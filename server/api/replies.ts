@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 
-/** For the replies of one session, and for those to everybody without one: in characters. */
+/** For the replies to one user, and for those to everybody without one: in characters. */
 const ROOM = 2_000_000
 const COMMON_ROOM = 50_000_000
 /** Whoever has only read something so long may read it anew: all sessions together would keep too much. */
@@ -85,25 +85,27 @@ export class Replies {
   }
 }
 
-/** One room for each session, so that nobody pushes out what belongs to somebody else. */
+/** The replies to one user, and who may ask for them: his session, and the one before, which may repeat its sign-out. */
+interface Room {
+  replies: Replies
+  tokens: string[]
+}
+
+/** One room for each user, so that nobody pushes out what belongs to somebody else. */
 export class ReplyRooms {
-  readonly #rooms = new Map<string, Replies>()
+  readonly #rooms = new Map<number, Room>()
   readonly #common = new Replies(COMMON_ROOM)
 
   constructor(private readonly isOpen: (userId: number, token: string) => boolean) {}
 
-  /**
-   * Where the replies to whoever sends this are. A room outlives its session for as long as it holds replies: so the
-   * repeat of a sign-out gets the first one.
-   */
+  /** Where the replies to whoever sends this are. A room outlives its session for as long as it holds replies. */
   of(userId: number, token: string, now: number): Replies {
-    const key = `${userId} ${token}`
-    const held = this.#rooms.get(key)
-    if (held) return held
+    const held = this.#rooms.get(userId)
+    if (held?.tokens.includes(token)) return held.replies
     if (!this.isOpen(userId, token)) return this.#common
-    for (const [other, replies] of this.#rooms) if (replies.hasRunOut(now)) this.#rooms.delete(other)
-    const made = new Replies()
-    this.#rooms.set(key, made)
-    return made
+    for (const [id, { replies }] of this.#rooms) if (replies.hasRunOut(now)) this.#rooms.delete(id)
+    const replies = held?.replies ?? new Replies()
+    this.#rooms.set(userId, { replies, tokens: [token, ...(held?.tokens.slice(0, 1) ?? [])] })
+    return replies
   }
 }
