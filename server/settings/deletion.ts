@@ -41,6 +41,7 @@ function deleteAccount(world: World, user: Account): void {
   for (const visitors of world.visits.values()) visitors.delete(id)
   world.dramas.forget(id)
   world.checks.forget(user)
+  world.orders.forget(user)
   world.reviews.forget(user)
   const avatar = defaultAvatar(sex)
   const mark = {

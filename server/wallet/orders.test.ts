@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Account } from '../account'
+import { deleteLeft } from '../settings/deletion'
 import { DAY, MINUTE, dateText } from '../time'
 import { World } from '../world'
 import { wallet } from './handlers'
@@ -39,6 +40,12 @@ test('an order is delivered once, and of several only the last can be paid', () 
   now += 15 * MINUTE
   orders.pay(late)
   expect([orders.find(late.token)!.state, user.coin], 'left open for too long').toEqual(['closed', 125])
+
+  const last = orders.place(user, large, 2)
+  user.leaves_at = now
+  deleteLeft(world)
+  orders.pay(last)
+  expect(last.state, 'its buyer has left').toBe('closed')
 })
 
 test('a first pack brings all that it lists, and is the only one', () => {

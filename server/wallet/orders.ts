@@ -79,6 +79,12 @@ export class Orders {
     if (order.state === 'open') this.#end(order, 'closed')
   }
 
+  /** Whoever has left gets nothing for his money any more. */
+  forget(buyer: Account): void {
+    const held = this.#open.get(buyer)
+    if (held) this.close(held)
+  }
+
   /** What a user has paid for, the newest first. */
   paidBy(buyer: Account): Order[] {
     return this.#all.filter((order) => order.buyer === buyer && order.state === 'paid').toReversed()
