@@ -64,9 +64,16 @@ test('a blind box is paid by its price and brings both closer; the lucky ones ar
   expect(accountOf(man)).toMatchObject({ coin: 80, wealth: 20 })
   expect(server.world.intimacy.of(man.id, woman.id)).toBe(10)
   expect(accountOf(woman).charm).toBe(gifts.find(({ name }) => name === message.attr.name)!.price)
-  const { list } = await man.call('blindBoxRank', { id: LUCKY_BOX, page: 1 })
+  const listed = async () => (await man.call('blindBoxRank', { id: LUCKY_BOX, page: 1 })).list
+  const list = await listed()
   expect(list.length).toBeGreaterThan(3)
   expect(list.every(({ coin, gift_coin }) => gift_coin > coin)).toBe(true)
+  const { to_user_id: shy } = list[0]!
+  server.world.accounts.get(shy!)!.open_recv_gift_show = 2
+  expect(
+    (await listed()).some(({ to_user_id }) => to_user_id === shy),
+    'she hides her gifts',
+  ).toBe(false)
 })
 
 test('the chances of every box add up, and each prize can be drawn', () => {

@@ -1,3 +1,4 @@
+import { hidesGifts } from '../account'
 import { Refusal } from '../api/refusal'
 import type { MemberHandlers } from '../api/handlers'
 import { pageOf, personAt } from '../api/lookup'
@@ -45,9 +46,12 @@ export const gifts = {
     }
   },
 
-  /** The lucky ones: whose prize was worth more than the box, the latest first. */
-  blindBoxRank({ world }, { id, page }) {
-    const lucky = world.gifts.draws.filter(({ box, prize }) => box.id === id && prize.price > box.price)
+  /** The lucky ones: whose prize was worth more than the box, the latest first. Who hides his gifts is not among them. */
+  blindBoxRank({ world, me }, { id, page }) {
+    const isHidden = (to: number) => to !== me.id && hidesGifts(world.accounts.get(to)!)
+    const lucky = world.gifts.draws.filter(
+      ({ box, prize, to }) => box.id === id && prize.price > box.price && !isHidden(to),
+    )
     return {
       list: pageOf(lucky.toReversed(), page, DRAWS).map(({ id, box, prize, to, time }) => ({
         id,
