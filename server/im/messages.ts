@@ -6,6 +6,7 @@ import { relayCodes } from '@contract/relay'
 import { type SignalType, signals } from '@contract/signals'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
+import { deleteUnused } from '../media/unused'
 import { MINUTE, SECOND } from '../time'
 import type { World } from '../world'
 import { pushText } from './compose'
@@ -117,6 +118,7 @@ export class Messages {
     const age = this.world.now() - message.timestamp * SECOND
     // The time of a message has lost its fraction of a second.
     if (age >= REVOKABLE + SECOND) throw new Refusal(relayCodes.revokeTooLate, '不能撤回发送超过两分钟的消息')
+    const { link } = message.chat.attr
     message.status = REVOKED
     message.chat = { ...message.chat, content: '撤回了一条消息', attr: {} }
     message.data = writeChat(message.chat)
@@ -132,6 +134,7 @@ export class Messages {
       mailbox.push('message_revoked', { msg_id: msgId })
       mailbox.changed(conversation)
     }
+    if (link) deleteUnused(this.world, user, [String(link)])
   }
 
   /** Whether this user has just revoked his message to that peer. */

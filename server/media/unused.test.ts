@@ -69,3 +69,12 @@ test('what its owner deletes gives him its room back, unless something else of h
   for (const item of await Promise.all(inAlbum)) await woman.call('deleteMedia', { id: String(item.id) })
   expect([isThere(first), isThere(second), await another()]).toEqual([false, true, true])
 })
+
+test('a revoked picture goes', async () => {
+  server.world.intimacy.set(man.id, woman.id, 100)
+  const link = await woman.put(CHAT, 'image/jpeg')
+  await woman.call('sendMediaMsg', { to_user_id: man.id, message_type: MessageKind.PICTURE, link })
+  const { accounts, messages } = server.world
+  messages.revoke(accounts.get(woman.id)!, messages.writtenBy(woman.id)[0]!.msg_id)
+  expect(isThere(link)).toBe(false)
+})

@@ -7,12 +7,14 @@ import { rewardInviter } from '../activity/invitePage'
 import { coarse, nearestCity, readPlace } from '../home/places'
 import { mediaLists } from './media'
 import { defaultAvatar } from '../media/files'
+import { deleteUnused } from '../media/unused'
 import { age, dateText } from '../time'
 import { avatarRefused, welcome } from '../messages/notices'
 import { NICKNAMES, nickname } from '../people/nicknames'
 import { MARKER } from '../reviews'
 import { lockState } from '../settings/guardian'
 import { isBlank, turnsText } from '../text'
+import type { World } from '../world'
 import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
 
@@ -101,10 +103,12 @@ export const profile = {
   setAvatar({ world, me }, { person_pic }) {
     if (me.original_avatar === person_pic) return // a repeat, whose first reply was lost
     if (!world.uploads.show(me.id, person_pic)) throw new Refusal(INVALID, '请重新上传头像')
+    const before = me.original_avatar
     me.original_avatar = person_pic
     // Only his last choice counts.
     for (const { id, kind, user } of world.reviews.open)
       if (kind === AVATAR && user === me) world.reviews.withdraw(id)
+    dropUnapproved(world, me, before)
     const { status, resource: selfie } = world.checks.stateOf(me, 'person')
     const isFaceKnown = selfie !== null && status !== REFUSED
     world.reviews.add({
@@ -116,6 +120,7 @@ export const profile = {
         if (isApproved) me.avatar = person_pic
         else avatarRefused(world, me, reason)
         me.original_avatar = me.avatar
+        dropUnapproved(world, me, person_pic)
         const { avatar, original_avatar } = me
         world.signal(me.id, 'user_change_signal', {
           type: Changed.PROFILE,
@@ -134,6 +139,13 @@ export const profile = {
     return { status: 1, city: me.town }
   },
 } satisfies MemberHandlers
+
+/** An avatar that is not wanted any more. The approved one stays for good: what others have been told shows it. */
+function dropUnapproved(world: World, me: Account, picture: string): void {
+  if (picture === me.avatar) return
+  world.uploads.hide(picture) // whoever still has to compare it with a selfie gets to see it
+  deleteUnused(world, me, [picture])
+}
 
 const forbidden = () => new Refusal(INVALID, '内容含有违规信息，请修改后重试')
 

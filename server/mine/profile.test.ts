@@ -43,10 +43,12 @@ test('others see a new avatar after its review; a refused one goes, and its owne
     ),
   ).toBe(true)
   expect(await refusal(man.call('setAvatar', { person_pic: second })), "somebody else's file").toBe(400)
-  for (const person_pic of [second, await woman.put(UNSEEN, 'image/jpeg')])
-    await woman.call('setAvatar', { person_pic })
+  const [third, last] = [await woman.put(UNSEEN, 'image/jpeg'), await woman.put(UNSEEN, 'image/jpeg')]
+  for (const person_pic of [third, last]) await woman.call('setAvatar', { person_pic })
   decide(true)
-  expect((await woman.call('getUserInfo')).original_avatar, 'the last choice counts').not.toBe(second)
+  expect((await woman.call('getUserInfo')).original_avatar, 'the last choice counts').toBe(last)
+  const isServed = (file: string) => server.world.uploads.get(file.replace('/files/', '')) !== null
+  expect([first, second, third, last].map(isServed), 'what was approved').toEqual([true, false, false, true])
 })
 
 test('others get approved media alone, and the last approved voice until the next one is', async () => {
