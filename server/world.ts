@@ -73,6 +73,8 @@ export class World {
   readonly rings = new RateLimit(20, MINUTE)
   /** How often somebody searches: trying all phone numbers would tell whose they are. */
   readonly searches = new RateLimit(20, MINUTE)
+  /** How often somebody reports others or complains: each case stays until it has been looked at. */
+  readonly reports = new RateLimit(10, 10 * MINUTE)
   /** Own names for others, by "user_other". */
   readonly remarks = new Map<string, string>()
   /** The phrases that users have saved, the newest first. */

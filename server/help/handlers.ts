@@ -57,6 +57,7 @@ function take(world: World, user: Account, kind: string, subject: string, reques
   // Its answer got lost: whoever sends it again sends the same pictures, and perhaps has more to say.
   const earlier = world.reviews.open.find((held) => held.kind === kind && held.files?.[0] === files[0])
   if (earlier) world.reviews.withdraw(earlier.id)
+  else world.reports.check(user.id, world.now())
   const reach = contact && `联系方式：${CONTACTS[contact_type] ?? ''}${contact}`
   const text = [subject, content, reach].filter(Boolean).join('\n')
   world.reviews.add({

@@ -40,6 +40,16 @@ test('a report takes only pictures that its sender has uploaded for it, and nobo
   expect(server.world.uploads.forReview(own)).not.toBeNull()
 })
 
+test('nobody fills the desk with complaints; sending one again is no further one', async () => {
+  const complain = async (pic: string) => refusal(woman.call('feedback', { ...complaint, pic: [pic] }))
+  const pictures = await Promise.all(
+    Array.from({ length: 11 }, () => woman.put(UploadKind.EVIDENCE, 'image/png')),
+  )
+  const codes = []
+  for (const picture of [pictures[0]!, ...pictures]) codes.push(await complain(picture))
+  expect(codes).toEqual([...Array.from({ length: 11 }, () => 200), 429])
+})
+
 test.each([
   ['1', /支付成功后/],
   ['我忘记密码了', /核实监护人/],
