@@ -48,7 +48,10 @@ interface Visits {
   isSeen: boolean
 }
 
-/** All that one running server knows. It lives in memory and ends with the server. */
+/**
+ * All that one running server knows. It lives in memory and ends with the server. Whatever is kept here of a person is
+ * forgotten in `settings/deletion.ts`.
+ */
 export class World {
   readonly accounts = new Map<number, Account>()
   readonly sessions = new Sessions()
