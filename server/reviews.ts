@@ -14,6 +14,8 @@ interface Case {
   stays?: boolean
   /** It concerns others or is owed to the user: it is decided even if he has left by then. */
   outlivesUser?: boolean
+  /** Why it is refused where the reviewer gives no reason. Left out: others should not see such a thing. */
+  usualReason?: string
   /** Carries the decision out. A refusal has a reason. */
   decide(isApproved: boolean, reason: string): void
 }
@@ -44,10 +46,10 @@ export class Reviews {
   }
 
   /** False when it has been decided or withdrawn. */
-  decide(id: number, isApproved: boolean, reason = REASON): boolean {
+  decide(id: number, isApproved: boolean, reason?: string): boolean {
     const waiting = this.#open.get(id)
     if (!this.withdraw(id)) return false
-    waiting!.decide(isApproved, isApproved ? '' : reason)
+    waiting!.decide(isApproved, isApproved ? '' : (reason ?? waiting!.usualReason ?? REASON))
     return true
   }
 

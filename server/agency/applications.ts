@@ -36,7 +36,8 @@ export class Applications {
     const application = { id, agent, user, time: world.now(), status: REVIEWING, reason: '' }
     this.#all.push(application)
     const decide = (isApproved: boolean, reason: string) => this.#decide(application, isApproved, reason)
-    world.reviews.add({ kind: '新增成员', user: agent, text: `${number} ${user.nickname}`, decide })
+    const text = `${number} ${user.nickname}`
+    world.reviews.add({ kind: '新增成员', user: agent, text, usualReason: '该用户不符合加入条件', decide })
   }
 
   /** The newest first. */

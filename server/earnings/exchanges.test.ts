@@ -54,8 +54,8 @@ test('nobody changes where the cash goes without the code of the phone', () => {
   expect(world.exchanges.payees.get(user.id)).toBe(payee)
 })
 
-const decide = (isApproved: boolean) =>
-  world.reviews.decide(world.reviews.open[0]!.id, isApproved, '资料不符')
+const REASON = '资料不符'
+const decide = (isApproved: boolean) => world.reviews.decide(world.reviews.open[0]!.id, isApproved, REASON)
 /** Of the exchange, and of the entry among the points. */
 const states = () => [
   world.exchanges.of(user)[0]!.status,
@@ -92,6 +92,7 @@ test.each([
     expect(states()).toEqual(expected[index])
   }
   expect([user.score, user.total_score]).toEqual([left, 600])
+  expect(world.exchanges.of(user)[0]!.reason).toBe(left === 600 ? REASON : '')
   expect(figuresOf(world, user).today_user_dot, 'a refund is no income').toBe(600)
 })
 

@@ -7,8 +7,6 @@ import type { LedgerRow } from '../wallet/ledger'
 import type { World } from '../world'
 import { CASH, feeOf, options } from './options'
 
-const PAYMENT_FAILED = '收款账户信息有误'
-
 /** How an exchange stands, by the number that travels. */
 export const Status = { REVIEWING: 1, REFUSED: 2, PAYING: 3, DONE: 4, RETURNED: 6 } as const
 
@@ -95,20 +93,24 @@ export class Exchanges {
   #review(exchange: Exchange): void {
     const { user, option } = exchange
     const { account, real_name } = this.payees.get(user.id)!
-    const text = `¥${option.num} → ${account} ${real_name}`
-    const pay = (isApproved: boolean) =>
-      isApproved ? this.#end(exchange, Status.DONE) : this.#end(exchange, Status.RETURNED, PAYMENT_FAILED)
+    const withdrawal = { user, text: `¥${option.num} → ${account} ${real_name}`, outlivesUser: true }
+    const pay = (isPaid: boolean, reason: string) =>
+      this.#end(exchange, isPaid ? Status.DONE : Status.RETURNED, reason)
     this.world.reviews.add({
+      ...withdrawal,
       kind: '提现审核',
-      user,
-      text,
-      outlivesUser: true,
+      usualReason: '收款人与实名认证不一致',
       decide: (isApproved, reason) => {
         if (!isApproved) return this.#end(exchange, Status.REFUSED, reason)
         if (option.is_quick) return this.#end(exchange, Status.DONE)
         exchange.status = Status.PAYING
         this.world.tellBalance(user.id)
-        this.world.reviews.add({ kind: '提现打款', user, text, outlivesUser: true, decide: pay })
+        this.world.reviews.add({
+          ...withdrawal,
+          kind: '提现打款',
+          usualReason: '收款账户信息有误',
+          decide: pay,
+        })
       },
     })
   }

@@ -67,6 +67,7 @@ function take(world: World, user: Account, kind: string, subject: string, reques
     files,
     stays: true,
     outlivesUser: true,
+    usualReason: '提供的信息不足，无法核实',
     decide(isApproved, reason) {
       if (user.is_gone) return deleteUnused(world, user, files)
       notify(world, user, {

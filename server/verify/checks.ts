@@ -17,8 +17,15 @@ const checks = {
     event: 'real_certification',
     title: '真人认证',
     route: 'REAL_PERSON_AUTHENTICATION',
+    usualReason: '自拍与头像不是同一个人',
   },
-  name: { field: 'real_name_auth', event: 'real_name', title: '实名认证', route: 'REAL_NAME_AUTHENTICATION' },
+  name: {
+    field: 'real_name_auth',
+    event: 'real_name',
+    title: '实名认证',
+    route: 'REAL_NAME_AUTHENTICATION',
+    usualReason: '证件照片看不清或与填写的信息不一致',
+  },
 } as const
 
 export type CheckName = keyof typeof checks
@@ -77,7 +84,7 @@ export class Checks {
   /** Waits for the reviewer, who alone sees the files. */
   handIn(user: Account, name: CheckName, handedIn: HandedIn, files: string[], text = ''): void {
     this.admit(user, name)
-    const { field, event, title, route } = checks[name]
+    const { field, event, title, route, usualReason } = checks[name]
     const day = this.#day(user, name)
     this.#attempts.set(day, (this.#attempts.get(day) ?? 0) + 1)
     const state = { ...handedIn, reason: '' }
@@ -88,6 +95,7 @@ export class Checks {
       user,
       text,
       files,
+      usualReason,
       decide: (isApproved, reason) => {
         state.reason = reason
         user[field] = isApproved ? PASSED : REFUSED

@@ -43,6 +43,7 @@ export function takePromise(world: World, user: Account, video: string): void {
     kind: '平台规则',
     user,
     files: [video],
+    usualReason: '没有完整朗读承诺内容',
     decide(isApproved, reason) {
       reasons.set(user, reason)
       if (!isApproved) askForPromise(world, user)
