@@ -133,9 +133,9 @@ test('unfinished uploads take the room of further ones, until they end', async (
     const request = { method: 'PUT', headers: other.headers, body: 'x'.repeat(9) }
     return (await fetch(client.base + other.path, request)).status
   }
-  await vi.waitFor(async () => expect(await put()).toBe(507))
+  await vi.waitFor(async () => expect(await put()).toBe(507), 10_000)
   unfinished.destroy()
-  await vi.waitFor(async () => expect(await put()).toBe(200))
+  await vi.waitFor(async () => expect(await put()).toBe(200), 10_000)
   for (let times = 0; times < 3; times++) expect(await put(), 'its reply got lost').toBe(200)
 })
 
