@@ -1,5 +1,5 @@
 import type { IMChatData } from '@contract/records/im'
-import { MINUTE } from '../time'
+import { DAY } from '../time'
 
 /** One kind of message from somebody to somebody. */
 export const keyOf = (from: number, to: number, kind: number) => `${from}_${to}_${kind}`
@@ -17,8 +17,11 @@ export class Deliveries {
     return this.#open.get(keyOf(from, to, kind))?.[0]
   }
 
-  take(from: number, to: number, kind: number): IMChatData | undefined {
-    return this.#open.get(keyOf(from, to, kind))?.shift()
+  /** Takes the one with this file; the oldest where the sender names none. */
+  take(from: number, to: number, kind: number, link?: unknown): IMChatData | undefined {
+    const open = this.#open.get(keyOf(from, to, kind)) ?? []
+    const index = link ? open.findIndex(({ attr }) => attr.link === link) : 0
+    return index < 0 ? undefined : open.splice(index, 1)[0]
   }
 
   /** All that somebody has still to pass on. */
@@ -32,7 +35,8 @@ export class Deliveries {
   }
 }
 
-const OFFERED_FOR = 10 * MINUTE
+/** An offer may stay open on the screen for long, or come shortly before midnight. */
+const OFFERED_FOR = DAY
 
 /** Whom a user has just been offered for a greeting gift or an online notice: one message each. */
 export class Offers {

@@ -201,6 +201,26 @@ test('a gift arrives when it is paid; the copy that its sender passes on is only
   expect(gifts(man, 'message_modified')).toHaveLength(1)
 })
 
+test('the official account gets the picture that its sender passes on, whatever failed before', async () => {
+  const OFFICIAL = 1001
+  const links = [await man.put(2, 'image/jpeg'), await man.put(2, 'image/jpeg')]
+  for (const link of links) await man.call('sendMediaMsg', { to_user_id: OFFICIAL, message_type: 5, link })
+  const data = { message_type: 5, send_user_id: man.id, recv_user_id: OFFICIAL, attr: { link: links[1] } }
+  const pass = async (client_id: string) => {
+    const envelope = JSON.stringify({ type: 'send_message', msg: '', data })
+    return man.ask('send', { client_id, peer: String(OFFICIAL), data: envelope })
+  }
+  expect(JSON.parse((await pass('a')).body.data).data.attr.link).toBe(links[1])
+  expect((await pass('b')).code, 'once').toBe(relayCodes.refused)
+})
+
+test('whoever was shown as the match of the day can be greeted until the next one, once', async () => {
+  server.world.signal(man.id, 'daily_wiring', { list: { 0: { ...woman.account, select: 0 } } })
+  late = DAY - MINUTE
+  expect((await man.write(woman, 30)).code).toBe(0)
+  expect((await man.write(woman, 30)).code).toBe(relayCodes.refused)
+})
+
 test('a repeated send is answered as before, and a window that was away gets the gap', async () => {
   const { im_sig } = await woman.call('getIMSig')
   const last = () => woman.pushes.findLast(({ number }) => number !== null)!.number

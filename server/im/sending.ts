@@ -80,7 +80,8 @@ export class Sending {
   /** A picture or voice of someone whom nobody hears goes into his own history. */
   keepLocal(sender: Account, { client_id: clientId, peer, data }: Send): Message {
     return this.#once(sender, clientId, () => {
-      const record = this.deliveries.take(sender.id, Number(peer), readSend(data).message_type)
+      const { message_type: kind, attr } = readSend(data)
+      const record = this.deliveries.take(sender.id, Number(peer), kind, attr.link)
       if (!record) throw refused('消息不存在')
       return this.world.messages.post(record, { clientId, isHidden: true, status: LOCAL })
     })
@@ -226,7 +227,7 @@ export class Sending {
         attr: kind === MessageKind.GREETING_GIFT ? greetingGift : {},
       })
     }
-    const made = this.deliveries.take(sender.id, receiver.id, kind)
+    const made = this.deliveries.take(sender.id, receiver.id, kind, attr.link)
     if (!made) throw refused('不支持发送该消息')
     return made
   }
