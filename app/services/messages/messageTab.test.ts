@@ -1,6 +1,14 @@
+import type { SystemConfigRsp } from '@contract/records/config'
 import { expect, test, vi } from 'vitest'
-import { isRiskRemindDue } from './messageTab'
+import { SystemConfig } from '@/core/systemConfig'
+import { Door } from '@/navigation/door'
+import { layers } from '@/navigation/layers'
+import { Popup } from '@/navigation/popup'
+import { mainTabs } from '../main/mainTabs'
+import { isRiskRemindDue, watchMessageTab } from './messageTab'
 
+const unread = vi.hoisted(() => ({ unread_count: 1 }))
+vi.mock('../im/conversations', () => ({ Conversations: { fetch: async () => [unread], get: () => unread } }))
 vi.mock('@/platform/audioPlayer', () => ({ AudioPlayer: vi.fn() }))
 
 test.each([
@@ -10,4 +18,29 @@ test.each([
   ['2026-05-02 12:00:00', false],
 ])('warned at %s, the user is warned again: %s', (record, expected) => {
   expect(isRiskRemindDue(record, new Date('2026-05-01 12:00:00'))).toBe(expected)
+})
+
+test('the customer service is told of once, and only while its lines are unread', async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('window', globalThis)
+  SystemConfig.server = { kefu_user_id: [1001] } as SystemConfigRsp
+  const remind = vi.spyOn(Popup, 'showKefuMsgPopup').mockResolvedValue(undefined)
+  const door = new Door<object>(async () => ({ default: () => null }))
+  layers.add(door, {}, { look: 'page', name: 'ROOT' })
+  const stop = watchMessageTab()
+  /** Opens the tab twice while another popup shows. */
+  const visit = async (unread_count: number) => {
+    const popup = layers.add(door, {}, { look: 'dialog', name: 'popup' })
+    for (const tab of [3, 0, 3, 0]) {
+      mainTabs.ROOT_INDEX = tab
+      await vi.advanceTimersByTimeAsync(100)
+    }
+    unread.unread_count = unread_count
+    layers.close(popup)
+    await vi.advanceTimersByTimeAsync(2000)
+    return remind.mock.calls.length
+  }
+  expect([await visit(0), await visit(2), await visit(2)]).toEqual([0, 1, 2])
+  stop()
+  vi.useRealTimers()
 })

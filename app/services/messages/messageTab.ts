@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { formatDateTime, parseTime } from '@/core/time'
@@ -23,12 +24,25 @@ async function remindOfRisks(): Promise<void> {
   await Popup.showRiskRemindPopup()
 }
 
-/** Reminds of what the customer service has written. */
+/** Reminds of what the customer service has written, as far as it is still unread. */
+async function remindOfKefu(): Promise<void> {
+  const unread = SystemConfig.kefu_user_id
+    .flatMap((account) => Conversations.get(account) ?? [])
+    .filter((one) => one.unread_count > 0)
+  if (unread.length > 0) await Popup.showKefuMsgPopup(unread)
+}
+
+/** The reminder is on its way, waits for its turn or shows. */
+let isReminding = false
+atLogout(() => (isReminding = false))
+
 async function checkUnreadKefuConv(): Promise<void> {
   const accounts = SystemConfig.kefu_user_id
-  const conversations = accounts.length > 0 ? await Conversations.fetch(accounts) : null
-  const unread = conversations?.filter((one) => one.unread_count > 0) ?? []
-  if (unread.length > 0) PopupManager.tryToPopup(() => Popup.showKefuMsgPopup(unread))
+  if (isReminding || accounts.length === 0) return
+  isReminding = true
+  // However old they are, on whatever page of the list.
+  await Conversations.fetch(accounts)
+  PopupManager.tryToPopup(() => remindOfKefu().finally(() => (isReminding = false)))
 }
 
 /** Tells what there is to tell whenever the conversations come into view. Returns how it ends. */
