@@ -22,16 +22,21 @@ async function openChat(page: Page): Promise<void> {
   await tabOf(page).getByText('小鹿').click()
 }
 
-/** Chooses a picture that gets stuck on its way, and starts the window anew. */
-async function reloadWhileSending(
-  choose: () => Promise<void>,
-  isUnderWay: () => Promise<void>,
-): Promise<void> {
+/** Chooses a picture that gets stuck on its way. */
+async function send(choose: () => Promise<void>, isUnderWay: () => Promise<void>): Promise<void> {
   isStuck = true
   const chooser = man.waitForEvent('filechooser')
   await choose()
   await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await man.screenshot() })
   await isUnderWay()
+}
+
+/** The same, and starts the window anew. */
+async function reloadWhileSending(
+  choose: () => Promise<void>,
+  isUnderWay: () => Promise<void>,
+): Promise<void> {
+  await send(choose, isUnderWay)
   await man.reload()
   isStuck = false
 }
@@ -84,14 +89,17 @@ test('an avatar on its way and a recorded voice outlive the window', async () =>
   await man.goBack()
 })
 
-test('a picture that was on its way into a chat arrives, once', async () => {
+test('pictures that were on their way into a chat arrive, each once', async () => {
+  const choose = () => pageOf(man, 'CHAT_DIALOG').getByRole('button', { name: '图片' }).click()
+  const isUnderWay = () => man.getByText('发送中').waitFor()
   await openChat(man)
-  await reloadWhileSending(
-    () => pageOf(man, 'CHAT_DIALOG').getByRole('button', { name: '图片' }).click(),
-    () => man.getByText('发送中').waitFor(),
-  )
+  await send(choose, isUnderWay)
+  await man.keyboard.press('Escape')
+  await reloadWhileSending(choose, isUnderWay)
   await openChat(man)
-  await pageOf(man, 'CHAT_DIALOG').locator(`img[src*="${CHAT_PICTURES}"]`).waitFor()
+  const pictures = pageOf(man, 'CHAT_DIALOG').locator(`img[src*="${CHAT_PICTURES}"]`)
+  await pictures.nth(1).waitFor()
+  expect(await pictures.count()).toBe(2)
 })
 
 test('what was written in one window is there in the other', async () => {

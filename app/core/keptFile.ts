@@ -20,11 +20,11 @@ export class KeptFile<T> {
   }
 
   static make<T>(place: string): KeptFile<T> {
-    const key = prefixOf(place) + crypto.getRandomValues(new Uint32Array(2)).join('')
+    const key = `${prefixOf(place)}${Date.now()}-${crypto.getRandomValues(new Uint32Array(2)).join('')}`
     return new KeptFile(key, lockForWindow(key))
   }
 
-  /** Those that earlier windows have left in this place. */
+  /** Those that earlier windows have left in this place, the oldest first. */
   static async left<T>(place: string): Promise<[KeptFile<T>, T][]> {
     const prefix = prefixOf(place)
     const taken: [KeptFile<T>, T][] = []
@@ -36,16 +36,19 @@ export class KeptFile<T> {
     return taken
   }
 
-  set(record: T): void {
-    this.#then(() => keptFiles.set(this.key, record))
+  /** Resolves once a window that starts anew would find it so. */
+  set(record: T): Promise<unknown> {
+    return this.#then(() => keptFiles.set(this.key, record))
   }
 
   delete(): void {
-    this.#then(() => keptFiles.delete(this.key))
+    void this.#then(() => keptFiles.delete(this.key))
   }
 
   /** Without room on the device it still lives as long as the window. */
-  #then(act: () => Promise<unknown>): void {
-    this.#last = this.#last.then(act).catch((error) => console.warn('【Kivora】<file>:not stored', error))
+  #then(act: () => Promise<unknown>): Promise<unknown> {
+    return (this.#last = this.#last
+      .then(act)
+      .catch((error) => console.warn('【Kivora】<file>:not stored', error)))
   }
 }

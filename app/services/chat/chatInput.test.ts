@@ -31,8 +31,19 @@ vi.mock('../im/conversations', () => ({ Conversations: relay }))
 vi.mock('../media/voicePlayer', () => ({ VoicePlayer: {} }))
 vi.mock('../media/soundManager', () => ({ SoundManager: {} }))
 vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: {} }))
+/** What a window that starts anew would find. */
+const device = vi.hoisted(() => ({ file: {} as { link?: string } }))
 vi.mock('@/core/keptFile', () => ({
-  KeptFile: { make: () => ({ set() {}, delete() {} }), left: async () => [] },
+  KeptFile: {
+    make: () => ({
+      async set(file: object) {
+        await Promise.resolve()
+        device.file = file
+      },
+      delete() {},
+    }),
+    left: async () => [],
+  },
 }))
 vi.mock('@/platform/preferences', () => ({ preferences: { keys: () => [], set() {}, remove() {} } }))
 vi.mock('@/platform/filePicker', () => ({ pickFiles: async () => [] }))
@@ -139,10 +150,16 @@ test('a recorded voice that got no answer can be sent again, as the same file', 
     return false
   })
   upload.mockRejectedValueOnce(new TransportFailure()).mockResolvedValue('/voice')
-  server.sendMediaMsg.mockRejectedValueOnce(new TransportFailure()).mockResolvedValue({})
+  const known: unknown[] = []
+  server.sendMediaMsg.mockImplementation(async () => {
+    known.push(device.file.link)
+    if (known.length === 1) throw new TransportFailure()
+    return {}
+  })
   await input.sendVoice(new Blob(), 12)
   const sent = { to_user_id: 7, message_type: MessageKind.VOICE, link: '/voice', duration: 12 }
   expect(server.sendMediaMsg.mock.calls).toEqual([[sent], [sent]])
+  expect(known, 'a window that starts anew repeats it, too').toEqual(['/voice', '/voice'])
   expect([upload.mock.calls.length, ask.mock.calls.length], 'a call closes the first question').toEqual([
     2, 3,
   ])

@@ -124,7 +124,8 @@ export class ChatInput {
     if (!(await this.#isOpen('图片消息功能', SystemConfig.getMediaMessageLimit))) return
     const [file] = await pickFiles('image', 1)
     if (!file) return
-    await sendLimits.run('Image', () => sendMedia({ peer: this.#room.userId, file, duration: null }))
+    // The next one may be chosen meanwhile.
+    void sendMedia({ peer: this.#room.userId, file, duration: null })
   }
 
   /** Whether the user may speak to this peer. He is told what is missing. */
@@ -132,8 +133,8 @@ export class ChatInput {
     return this.#isOpen('语音消息功能', SystemConfig.getVoiceMediaMessageLimit)
   }
 
-  async sendVoice(file: Blob, duration: number): Promise<void> {
-    await sendLimits.run('Voice', () => sendMedia({ peer: this.#room.userId, file, duration }))
+  sendVoice(file: Blob, duration: number): Promise<void> {
+    return sendMedia({ peer: this.#room.userId, file, duration })
   }
 
   #send(kind: MsgSendType, send: Send): Promise<boolean> {

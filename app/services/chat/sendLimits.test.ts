@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { wait } from '@/core/wait'
 import { SendLimits } from './sendLimits'
 
 test('a kind of message waits for its answer and a second more, other kinds do not', async () => {
@@ -19,5 +20,27 @@ test('a kind of message waits for its answer and a second more, other kinds do n
   // What was refused holds up nothing.
   expect(await limits.run('Text', async () => false)).toBe(false)
   expect(limits.checkMsgTimeLimit('Text')).toBe(true)
+  vi.useRealTimers()
+})
+
+test('what must not get lost waits for the one before and a second more, but not for one that failed', async () => {
+  vi.useFakeTimers()
+  const limits = new SendLimits()
+  const sent: number[] = []
+  const send = (picture: number, isSent = true) =>
+    limits.inTurn('Image', async () => {
+      await wait(5000)
+      if (!isSent) throw new Error()
+      sent.push(picture)
+    })
+  void send(1)
+  const failing = send(2, false).catch(() => 'failed')
+  void send(3)
+  await vi.advanceTimersByTimeAsync(10_999)
+  expect(sent).toEqual([1])
+  await vi.advanceTimersByTimeAsync(1)
+  expect(await failing).toBe('failed')
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(sent).toEqual([1, 3])
   vi.useRealTimers()
 })

@@ -1,5 +1,7 @@
 import { observable } from 'mobx'
+import { atLogout } from '@/core/account'
 import type { MsgSendType } from '@/core/enums'
+import { wait } from '@/core/wait'
 
 const PAUSE = 1000
 
@@ -7,6 +9,8 @@ const PAUSE = 1000
 export class SendLimits {
   readonly #busy = observable(new Set<MsgSendType>())
   readonly #last = new Map<MsgSendType, number>()
+  /** When the next one of a kind may go out, where none gives up its turn. */
+  readonly #turns = new Map<MsgSendType, Promise<unknown>>()
 
   // By a clock that nobody sets: one that is put back would hold up every message for as long.
   checkMsgTimeLimit(kind: MsgSendType, now = performance.now()): boolean {
@@ -33,7 +37,25 @@ export class SendLimits {
       this.#busy.delete(kind)
     }
   }
+
+  /** For what must not get lost: it waits until it may go out. Fails as the sender does. */
+  inTurn<T>(kind: MsgSendType, send: () => Promise<T>): Promise<T> {
+    const sent = (this.#turns.get(kind) ?? Promise.resolve()).then(send)
+    const next = sent.then(
+      () => wait(PAUSE),
+      () => {},
+    )
+    this.#turns.set(kind, next)
+    return sent
+  }
+
+  /** What another account has under way holds up nothing. */
+  clear(): void {
+    this.#turns.clear()
+  }
 }
 
 /** Of this window: the pause holds for all chats together. */
 export const sendLimits = new SendLimits()
+
+atLogout(() => sendLimits.clear())

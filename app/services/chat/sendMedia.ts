@@ -3,7 +3,7 @@ import type { SendMediaMsgRsp } from '@contract/records/im'
 import { when } from 'mobx'
 import { Global } from '@/core/global'
 import { KeptFile } from '@/core/keptFile'
-import { TransportFailure } from '@/core/net/failures'
+import { StaleReply, TransportFailure } from '@/core/net/failures'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { whileLoading } from '@/navigation/whileLoading'
@@ -13,6 +13,7 @@ import { upload } from '../media/upload'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 import { withAccount } from '../wallet/awards'
+import { sendLimits } from './sendLimits'
 
 const PLACE = 'chat'
 
@@ -51,14 +52,20 @@ async function make(media: Media, kept: KeptFile<Media>): Promise<SendMediaMsgRs
   const { peer: to_user_id, duration } = media
   const kind =
     duration === null ? { message_type: MessageKind.PICTURE } : { message_type: MessageKind.VOICE, duration }
+  const { session } = Global
   let { link } = media
   const ask = async () => {
-    if (!link) kept.set({ ...media, link: (link = await store(media)) })
+    if (session !== Global.session) throw new StaleReply()
+    if (!link) {
+      link = await store(media)
+      // Without it a window that starts anew would store the file again, and have it paid twice.
+      await kept.set({ ...media, link })
+    }
     return withAccount(() => Net.sendMediaMsg({ to_user_id, ...kind, link: link! }))
   }
   do {
     try {
-      return await whileLoading('发送中', ask)
+      return await whileLoading('发送中', () => sendLimits.inTurn(duration === null ? 'Image' : 'Voice', ask))
     } catch (error) {
       if (!(error instanceof TransportFailure)) {
         tellFailure(error)
@@ -69,19 +76,21 @@ async function make(media: Media, kept: KeptFile<Media>): Promise<SendMediaMsgRs
   return null
 }
 
-async function send(media: Media, kept: KeptFile<Media>): Promise<boolean> {
+async function send(media: Media, kept: KeptFile<Media>): Promise<void> {
   const made = await make(media, kept)
   kept.delete()
   // In most chats the server delivers what it has made.
-  if (made?.customer_service === 1) return (await TIM.sendMediaMessage(made.message)) !== null
-  if (made && Global.isBlackStatus) await TIM.insertLocalMsg(made.message)
-  return made !== null
+  if (made?.customer_service === 1) await TIM.sendMediaMessage(made.message)
+  else if (made && Global.isBlackStatus) await TIM.insertLocalMsg(made.message)
 }
 
-/** Sends a picture or a voice. It outlives the window: the next one sends what this one could not. */
-export function sendMedia(media: Media): Promise<boolean> {
+/**
+ * Sends a picture or a voice, after those that are on their way. It outlives the window: the next one sends what this one
+ * could not.
+ */
+export function sendMedia(media: Media): Promise<void> {
   const kept = KeptFile.make<Media>(PLACE)
-  kept.set(media)
+  void kept.set(media)
   return send(media, kept)
 }
 

@@ -4,6 +4,19 @@ import { OwnUpload } from './ownUpload'
 
 const storage = vi.hoisted(() => ({ upload: vi.fn() }))
 const toasts = vi.hoisted(() => [] as string[])
+/** What a window that starts anew would find. */
+const device = vi.hoisted(() => ({ address: null as string | null }))
+vi.mock('@/core/keptFile', () => ({
+  KeptFile: {
+    make: () => ({
+      async set({ address }: typeof device) {
+        await Promise.resolve()
+        device.address = address
+      },
+    }),
+    left: async () => [],
+  },
+}))
 vi.mock('../media/upload', () => storage)
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => toasts.push(text) } }))
 
@@ -60,4 +73,10 @@ test('what was dropped on its way is not named; while it is being named it canno
   states.push(next.isBeingNamed)
   await running
   expect([...states, next.isBeingNamed]).toEqual([false, true, false])
+})
+
+test('the server is told of it only when a window that starts anew could ask whether it was', async () => {
+  const place = { place: 'album', kind: 'PIC', scene: 'USER_PIC', add, has } as const
+  add.mockImplementation(async () => expect(device.address).toBe('/a.jpg'))
+  expect(await new OwnUpload(new Blob(['c']), 0, place).run()).toBe(true)
 })

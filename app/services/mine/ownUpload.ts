@@ -66,7 +66,7 @@ export class OwnUpload {
     this.#isUnsure = this.#address !== null
     this.#kept = left?.kept ?? ('place' in to ? KeptFile.make(to.place) : null)
     makeAutoObservable<this, 'to'>(this, { file: false, preview: false, to: false }, { autoBind: true })
-    if (!left) this.#keep()
+    if (!left) void this.#keep()
   }
 
   /** Where this window has the file, until it is dropped. */
@@ -99,7 +99,8 @@ export class OwnUpload {
       const address = this.#address ?? (await upload(this.file, kind, scene, this.#advance))
       if (this.#isDropped) return false
       this.#address = address
-      this.#keep()
+      // A window that starts anew asks by it whether the server has been told.
+      await this.#keep()
       if (this.#isUnsure && (await has(address))) return true
       if (this.#isDropped) return false
       this.#isUnsure = this.isBeingNamed = true
@@ -118,8 +119,8 @@ export class OwnUpload {
     }
   }
 
-  #keep(): void {
-    this.#kept?.set({ file: this.file, seconds: this.seconds, address: this.#address })
+  async #keep(): Promise<void> {
+    await this.#kept?.set({ file: this.file, seconds: this.seconds, address: this.#address })
   }
 
   #advance = (share: number): void => {
