@@ -240,3 +240,13 @@ test('the settings of a chat: remark, pin, reminder, stealth, follow, clear, blo
   expect(await chatOf(man).getByText('第三句').count()).toBe(0)
   expect(await chatOf(man).getByText('听得到吗').count()).toBe(0)
 })
+
+test('a word that an input method composes does not lift the limit of the field', async () => {
+  const field = chatOf(man).locator('textarea')
+  const inputMethod = await man.context().newCDPSession(man)
+  await field.fill('长'.repeat(98))
+  for (const text of ['ni', 'nihaoma'])
+    await inputMethod.send('Input.imeSetComposition', { text, selectionStart: 0, selectionEnd: 0 })
+  await inputMethod.send('Input.insertText', { text: '你好吗' })
+  expect((await field.inputValue()).slice(96)).toBe('长长你好')
+})

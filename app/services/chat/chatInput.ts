@@ -45,6 +45,11 @@ export class ChatInput {
     Drafts.write(this.#room.userId, text)
   }
 
+  /** The text without the word that the user is composing. */
+  get settledText(): string {
+    return Drafts.settled(this.#room.userId)
+  }
+
   /** What the user types. Nothing is put into a word that he is composing. */
   write(text: string, isComposing: boolean): void {
     Drafts.write(this.#room.userId, text, isComposing)

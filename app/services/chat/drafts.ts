@@ -16,8 +16,9 @@ const awaited = new Set<number>()
 /** What is written to them meanwhile. It joins the draft once that is there. */
 const early = new KeptRecords('early_draft', str)
 
-/** The peer to whom an input method is composing a word. Nothing may come into that. */
-const composing = observable.box<number | null>(null)
+/** The peer to whom an input method is composing a word, and the text without it. Nothing may come into that. */
+const composing = observable.box<{ peer: number; before: string } | null>(null)
+const isComposing = (peer: number) => composing.get()?.peer === peer
 
 /** By peer, the refused texts that were put back. They still begin the field unless the user has changed them. */
 const returned = new Map<number, string>()
@@ -45,7 +46,7 @@ function place(peer: number, text: string): void {
 /** False when the account has changed meanwhile. */
 async function isComposed(peer: number): Promise<boolean> {
   const { session } = Global
-  await when(() => composing.get() !== peer)
+  await when(() => !isComposing(peer))
   return session === Global.session
 }
 
@@ -53,9 +54,12 @@ async function isComposed(peer: number): Promise<boolean> {
 export const Drafts = {
   text: (peer: number): string => texts.get(peer) ?? '',
 
-  write(peer: number, text: string, isComposing = false): void {
+  /** The text without the word that is being composed. */
+  settled: (peer: number): string => (isComposing(peer) ? composing.get()!.before : Drafts.text(peer)),
+
+  write(peer: number, text: string, isUnfinished = false): void {
+    composing.set(isUnfinished ? { peer, before: Drafts.settled(peer) } : null)
     texts.set(peer, text)
-    composing.set(isComposing ? peer : null)
   },
 
   /** A chat view opens. Resolves when the draft is back in its place. */
@@ -94,7 +98,7 @@ export const Drafts = {
     views = views.filter((_, other) => other !== index)
     if (views.includes(peer)) return
     texts.delete(peer)
-    if (composing.get() === peer) composing.set(null)
+    if (isComposing(peer)) composing.set(null)
   },
 
   save(peer: number): void {
