@@ -1,6 +1,7 @@
 import type { ImConversation } from '@contract/relay'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Conversations } from './conversations'
+import { inBatches } from './inBatches'
 
 const relay = vi.hoisted(() => ({ call: vi.fn() }))
 vi.mock('./imClient', () => ({ imClient: relay, isDone: ({ code }: { code: number }) => code === 0 }))
@@ -12,7 +13,7 @@ vi.mock('../chat/chatDialogInfoModel', () => ({
   ChatDialogInfoModel: { getInfoByUserId: (id: number) => (unknown.has(id) ? null : {}) },
 }))
 vi.mock('@/platform/preferences', () => ({ preferences: { keys: () => [], set() {}, remove() {} } }))
-vi.mock('./chatStore', () => ({ ChatStore: {} }))
+vi.mock('./chatStore', () => ({ ChatStore: { deleteChatList() {} } }))
 
 const conversation = (order_key: number) => ({ user_id: String(order_key), order_key }) as ImConversation
 
@@ -66,6 +67,18 @@ test('a draft shows at once and stays until the relay has taken it', async () =>
   await Promise.resolve()
   await told('在别处写的')
   expect(draft()).toBe('在别处写的')
+})
+
+test('a deleted conversation does not come back with what was told of it before', async () => {
+  vi.useFakeTimers()
+  const told = () => inBatches(() => void Conversations.updateConversations([conversation(1)]))
+  told()
+  told()
+  relay.call.mockResolvedValue({ code: 0 })
+  await Conversations.tryToDeleteConversation(1)
+  await vi.advanceTimersByTimeAsync(100)
+  expect(Conversations.conversationList).toEqual([])
+  vi.useRealTimers()
 })
 
 test('a row that was nothing but a draft goes with it', async () => {

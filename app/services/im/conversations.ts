@@ -11,6 +11,7 @@ import { DialogInfos } from '../chat/dialogInfos'
 import { Net } from '../net'
 import { ChatStore } from './chatStore'
 import { imClient, isDone } from './imClient'
+import { inBatches } from './inBatches'
 
 type Peer = number | string
 
@@ -140,12 +141,8 @@ class ConversationStore {
       if (showToast) Toast.show('删除失败,请稍后重试')
       return false
     }
-    runInAction(() => {
-      this.#held.delete(String(peer))
-      this.#listed.delete(String(peer))
-      this.#drafts.delete(String(peer))
-      ChatStore.deleteChatList(Number(peer))
-    })
+    // What was told of it before may still be waiting, and would bring it back.
+    inBatches(() => this.#drop(peer))
     if (showToast) Toast.show('已删除')
     return true
   }
@@ -238,6 +235,15 @@ class ConversationStore {
     const dropped = [...this.#listed].filter((peer) => !kept.has(peer))
     runInAction(() => {
       for (const peers of [this.#listed, this.#held]) dropped.forEach((peer) => peers.delete(peer))
+    })
+  }
+
+  #drop(peer: Peer): void {
+    runInAction(() => {
+      this.#held.delete(String(peer))
+      this.#listed.delete(String(peer))
+      this.#drafts.delete(String(peer))
+      ChatStore.deleteChatList(Number(peer))
     })
   }
 

@@ -101,7 +101,7 @@ let stopListening: (() => void)[] = []
 export const ImSession = {
   start(): void {
     ImSession.end()
-    stopListening = [...listen(inOrder, inBatches()), ...listen(atOnce, (work) => work())]
+    stopListening = [...listen(inOrder, inBatches), ...listen(atOnce, (work) => work())]
     void login()
     Outbox.start()
   },

@@ -11,25 +11,23 @@ function run(work: () => void): void {
   }
 }
 
+let waiting: (() => void)[] | null = null
+
+function flush(): void {
+  const batch = waiting!
+  if (batch.length === 0) return void (waiting = null)
+  waiting = []
+  setTimeout(flush, FRAME)
+  runInAction(() => batch.forEach(run))
+}
+
 /**
  * Does single things at once. What follows within the same frame waits for its end and is done together, so that the
  * screen is drawn once for a burst. One that fails does not hold up the others.
  */
-export function inBatches(): (work: () => void) => void {
-  let waiting: (() => void)[] | null = null
-
-  const flush = () => {
-    const batch = waiting!
-    if (batch.length === 0) return void (waiting = null)
-    waiting = []
-    setTimeout(flush, FRAME)
-    runInAction(() => batch.forEach(run))
-  }
-
-  return (work) => {
-    if (waiting) return void waiting.push(work)
-    waiting = []
-    setTimeout(flush, FRAME)
-    run(work)
-  }
+export function inBatches(work: () => void): void {
+  if (waiting) return void waiting.push(work)
+  waiting = []
+  setTimeout(flush, FRAME)
+  run(work)
 }
