@@ -3,6 +3,7 @@ import { Popup } from '@/navigation/popup'
 import { ChatSetting } from '@/services/chat/chatSetting'
 import type { ChatRoom } from '@/services/chat/chatRoom'
 import { UserOnlineModel, UserPlatformModel } from '@/services/chat/peerModels'
+import { Presence } from '@/services/chat/presence'
 import { UserModel } from '@/services/mine/userModel'
 import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
@@ -10,6 +11,7 @@ import { KivImg } from '@/ui/KivImg'
 import { Nickname } from '@/ui/Nickname'
 import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
+import { useInSight } from '@/ui/shell/useInSight'
 import { useRunning } from '@/ui/useRunning'
 import styles from './ChatTitle.module.css'
 
@@ -23,6 +25,7 @@ export const ChatTitle = observer(function ChatTitle({ room }: { room: ChatRoom 
   // Whoever opens the chat may know no more than the id, or an older picture.
   const nickname = peer.nickname || card?.nickname || ''
   const avatar = card?.avatar || peer.avatar
+  useInSight((isInSight) => isInSight && Presence.renew([userId]))
   const [explain] = useRunning(async () => {
     const card = await room.getCard()
     if (card) void Popup.showIntimacyPopup(card)

@@ -2,6 +2,7 @@ import { PASSED } from '@contract/codes'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { openChat } from '@/services/chat/openChat'
+import { UserOnlineModel } from '@/services/chat/peerModels'
 import { TopBanners } from '@/services/messages/topBanners'
 import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
@@ -18,8 +19,8 @@ const SYSTEM_STAY = 2000
 const ONLINE = 1
 
 /** Somebody has written. A tap leads to the chat. */
-function ChatTopMsgTip({ message, sender }: ChatBanner) {
-  const { remark, nickname, avatar, avatar_frame, online, real_person_auth } = sender
+const ChatTopMsgTip = observer(function ChatTopMsgTip({ message, sender }: ChatBanner) {
+  const { remark, nickname, avatar, avatar_frame, real_person_auth } = sender
   const userId = message.send_user_id
   return (
     <SlidingBanner
@@ -30,7 +31,7 @@ function ChatTopMsgTip({ message, sender }: ChatBanner) {
         <ChatUserAvatar
           avatar={avatar}
           avatarFrame={avatar_frame}
-          online={online === ONLINE}
+          online={UserOnlineModel.get(userId) === ONLINE}
           userId={userId}
         />
       }
@@ -41,7 +42,7 @@ function ChatTopMsgTip({ message, sender }: ChatBanner) {
       onOpen={() => void openChat(userId, { inPlace: Navigator.topName === 'EFFECTS_BEAUTY_SETTING' })}
     />
   )
-}
+})
 
 /** The server tells something. Only its button leads to the notices. */
 const ChatTopSysMsgTip = ({ notice }: SystemBanner) => (

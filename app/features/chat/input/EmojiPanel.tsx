@@ -7,6 +7,7 @@ import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
 import { observer } from '@/ui/observer'
 import { useShield } from '@/ui/shell/useShield'
+import { useRunning } from '@/ui/useRunning'
 import { emojiData } from './emojiData'
 import styles from './EmojiPanel.module.css'
 
@@ -51,6 +52,16 @@ const Emoji = observer(function Emoji({ input, insert, erase }: Props) {
   )
 })
 
+/** Goes out with a tap. It is pale until it has. */
+function Sticker({ icon, send }: { icon: string; send: () => Promise<void> }) {
+  const [tap, isSending] = useRunning(send)
+  return (
+    <button type="button" className={cx(isSending && styles.sending)} onClick={() => tap()}>
+      <KivImg url={icon} hideLoading />
+    </button>
+  )
+}
+
 interface PacksProps extends Props {
   index: number
   show: (index: number) => void
@@ -78,9 +89,7 @@ const Packs = observer(function Packs({ index, show, ...props }: PacksProps) {
       {pack ? (
         <div key={index} className={styles.stickers}>
           {pack.list.map(({ id, icon }) => (
-            <button key={id} type="button" onClick={() => void props.input.sendSticker(id)}>
-              <KivImg url={icon} hideLoading />
-            </button>
+            <Sticker key={id} icon={icon} send={() => props.input.sendSticker(id)} />
           ))}
         </div>
       ) : (

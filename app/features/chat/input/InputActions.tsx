@@ -59,9 +59,6 @@ export const InputActions = observer(function InputActions({ page, onLeave }: Pr
           <Icon name="topic" size={24} />
         </button>
       )}
-      <button type="button" aria-label="礼物" onClick={() => openGift()}>
-        <img src={picture('chat/gift')} alt="" />
-      </button>
       {!SystemConfig.isAuditMode && (
         <button type="button" className={styles.call} aria-label="通话" onClick={() => openCall()}>
           <RockAni>
@@ -70,6 +67,9 @@ export const InputActions = observer(function InputActions({ page, onLeave }: Pr
           {Global.sex !== FEMALE && UserModel.haveFreeCallVideo && <small>免费</small>}
         </button>
       )}
+      <button type="button" aria-label="礼物" onClick={() => openGift()}>
+        <img src={picture('chat/gift')} alt="" />
+      </button>
       <button type="button" aria-label="图片" onClick={() => openPic()}>
         <Icon name="image" size={24} />
       </button>
