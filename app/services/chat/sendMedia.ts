@@ -4,6 +4,7 @@ import { when } from 'mobx'
 import { Global } from '@/core/global'
 import { KeptFile } from '@/core/keptFile'
 import { StaleReply, TransportFailure } from '@/core/net/failures'
+import { loadingSigns } from '@/navigation/loading'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { whileLoading } from '@/navigation/whileLoading'
@@ -16,6 +17,7 @@ import { withAccount } from '../wallet/awards'
 import { sendLimits } from './sendLimits'
 
 const PLACE = 'chat'
+const SENDING = '发送中'
 
 interface Media {
   peer: number
@@ -31,6 +33,8 @@ const store = ({ file, duration }: Media) =>
 
 /** Asks whether a file that could not be sent is to be sent again. A call closes the question: it comes back afterwards. */
 async function isStillWanted(): Promise<boolean> {
+  // The sign of the next one would lie over the question.
+  for (const sign of loadingSigns) if (sign.desc === SENDING) sign.putAside()
   for (;;) {
     await when(() => !Navigator.isCallPageOpen)
     let isCalled = false
@@ -65,7 +69,7 @@ async function make(media: Media, kept: KeptFile<Media>): Promise<SendMediaMsgRs
   }
   do {
     try {
-      return await whileLoading('发送中', () => sendLimits.inTurn(duration === null ? 'Image' : 'Voice', ask))
+      return await whileLoading(SENDING, () => sendLimits.inTurn(duration === null ? 'Image' : 'Voice', ask))
     } catch (error) {
       if (!(error instanceof TransportFailure)) {
         tellFailure(error)
