@@ -12,9 +12,11 @@ export function personAt(world: World, me: Account, id: number): Account {
   return user
 }
 
-/** The rows after a cursor, which is the id of the last row that the app holds; 0 asks for the first. */
+/**
+ * The rows that follow a cursor, the id of the last row that the app has got; 0 asks for the first. That row need not be
+ * there any more: rows are numbered as they come, and the newest stands first.
+ */
 export function rowsAfter<Row extends { id: number }>(rows: Row[], cursor: number, length: number) {
-  const start = cursor === 0 ? 0 : rows.findIndex(({ id }) => id === cursor) + 1
-  const list = cursor !== 0 && start === 0 ? [] : rows.slice(start, start + length)
+  const list = rows.filter(({ id }) => cursor === 0 || id < cursor).slice(0, length)
   return { list, last_id: list.at(-1)?.id ?? cursor }
 }

@@ -55,15 +55,11 @@ export const earnings = {
     return { ...page, list }
   },
 
-  /** Points that were on their way when the last page was asked for may have arrived since: only the order counts. */
   scoreRecord({ world, me }, { last_id, type }) {
-    const list = pointsOf(world, me)
-      .filter(({ id }) => last_id === 0 || id < last_id)
-      .filter(({ change_num }) =>
-        type === INCOME ? change_num > 0 : type === EXPENSE ? change_num < 0 : true,
-      )
-      .slice(0, ROWS)
-    return { list, last_id: list.at(-1)?.id ?? last_id }
+    const rows = pointsOf(world, me).filter(({ change_num }) =>
+      type === INCOME ? change_num > 0 : type === EXPENSE ? change_num < 0 : true,
+    )
+    return rowsAfter(rows, last_id, ROWS)
   },
 
   /** The first booking counts as consent. */

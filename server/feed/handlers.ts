@@ -1,11 +1,11 @@
 import { PASSED } from '@contract/codes'
 import { isInStealth, isOfficial } from '../account'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
-import { pageOf } from '../api/lookup'
+import { pageOf, rowsAfter } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 import { distance, readPlace } from '../home/places'
 import { commentsFor, removeComment, states, write } from './comments'
-import { olderThan, type Post } from './posts'
+import type { Post } from './posts'
 import { release, removePost } from './release'
 import { shown, shownComment } from './shown'
 import { topics } from './topics'
@@ -36,7 +36,7 @@ export const feed = {
   dynamicList(context, { type, page, last_id, topic_id, to_user_id }) {
     const { world, me } = context
     const rows = (posts: Post[]) => {
-      const { list, last_id: last } = olderThan(posts, last_id, POSTS)
+      const { list, last_id: last } = rowsAfter(posts, last_id, POSTS)
       return { list: list.map((post) => shown(context, post)), last_id: last }
     }
     if (type === FOLLOWED)
@@ -87,7 +87,7 @@ export const feed = {
 
   dynamicCommentList(context, { id, last_id }) {
     const post = postAt(context, id)
-    const { list, last_id: last } = olderThan(commentsFor(context.me, post), last_id ?? 0, COMMENTS)
+    const { list, last_id: last } = rowsAfter(commentsFor(context.me, post), last_id ?? 0, COMMENTS)
     return { list: list.map((comment) => shownComment(context.me, post, comment)), last_id: last }
   },
 

@@ -35,7 +35,7 @@ export interface Post {
   topic: SubjectItemRsp | null
   content: string
   media: Medium[]
-  /** As its author names the place; empty when he does not. */
+  /** The city of its place, for others to read; empty when its author names none. */
   location: string
   place: Place | null
   created: number
@@ -125,10 +125,4 @@ export class Posts {
   findComment(id: number): { post: Post; comment: Comment } | undefined {
     return this.#comments.get(id)
   }
-}
-
-/** The rows that follow a cursor, the id of the last row that the app has got. It need not be there any more. */
-export function olderThan<Row extends { id: number }>(rows: Row[], cursor: number, length: number) {
-  const list = rows.filter(({ id }) => cursor === 0 || id < cursor).slice(0, length)
-  return { list, last_id: list.at(-1)?.id ?? cursor }
 }
