@@ -121,6 +121,14 @@ export class Posts {
     post.comments = post.comments.filter((other) => other !== comment)
   }
 
+  /** His posts go, and what he has said under those of others. */
+  forget(user: Account): void {
+    for (const post of this.all) {
+      if (post.author === user) this.remove(post)
+      else for (const comment of post.comments) if (comment.author === user) this.removeComment(post, comment)
+    }
+  }
+
   /** Also one that was removed. */
   findComment(id: number): { post: Post; comment: Comment } | undefined {
     return this.#comments.get(id)

@@ -36,7 +36,7 @@ function deleteAccount(world: World, user: Account): void {
   const { messages, sending, collected, exchanges, uploads } = world
   for (const held of [...links, messages, sending.deliveries, collected, exchanges, uploads]) held.forget(id)
   world.commonWords.delete(id)
-  for (const post of world.posts.all) if (post.author === user) world.posts.remove(post)
+  world.posts.forget(user)
   world.visits.delete(id)
   for (const visitors of world.visits.values()) visitors.delete(id)
   world.dramas.forget(id)

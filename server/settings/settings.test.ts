@@ -115,6 +115,10 @@ test('an account is deleted by the code of its phone, and an empty mark stays', 
   const left = client.id
   server.world.intimacy.set(left, other.id, 5)
   await other.call('follow', { to_user_id: left, type: 1 })
+  const { accounts, posts } = server.world
+  const author = accounts.get(other.id)!
+  const post = posts.add({ author, type: 1, topic: null, content: '云', media: [], created: 0 })
+  posts.comment(post, { author: account, content: '加我微信', created: 0 })
   const wrong = server.world.smsCodes.latest(PHONE)?.code === '0000' ? '0001' : '0000'
   expect(await leave(2, wrong)).toBe(20102)
 
@@ -127,6 +131,7 @@ test('an account is deleted by the code of its phone, and an empty mark stays', 
   expect(await leave(2)).toBe(200)
   expect((await other.call('followList', { page: 1 })).list).toEqual([])
   expect((await other.call('intimacyList', { page: 1 })).list).toEqual([])
+  expect(post.comments).toEqual([])
   expect(await refusal(other.call('toChatUserInfo', { to_user_id: left }))).toBe(404)
   const [card] = await other.call('getChatDialogInfo', { to_user_ids: String(left) })
   expect(card).toMatchObject({ nickname: '已注销用户', status: 2 })
