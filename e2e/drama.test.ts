@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { openDramas } from './dramas'
 import { signUp } from './people'
-import { pageOf } from './screen'
+import { chatOf, pageOf } from './screen'
 
 let app: TestApp
 let page: Page
@@ -76,4 +76,17 @@ test('a drama up to its last free episode, and on as a member, also after a new 
   await page.reload()
   await openDramas(page)
   await plays(free + 1)
+})
+
+test('whoever goes back just as an episode begins leaves no error behind', async () => {
+  const errors: string[] = []
+  page.on('console', (line) => line.type() === 'error' && errors.push(line.text()))
+  const previous = shown().getByRole('button', { name: '上一集' })
+  await previous.click({ trial: true }) // as soon as it can be tapped
+  await previous.evaluate((button: HTMLElement) => {
+    button.click()
+    history.back()
+  })
+  await chatOf(page).waitFor()
+  expect(errors).toEqual([])
 })

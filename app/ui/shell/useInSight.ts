@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { useCallback, useEffect, useRef } from 'react'
+import { useCallback, useEffect, useLayoutEffect, useRef } from 'react'
 import { appState } from '@/services/main/appState'
 import { useIsOnTop } from './useLayer'
 
@@ -14,6 +14,7 @@ export function useInSight(onChange: (isInSight: boolean) => void): () => boolea
     latest.current = onChange
   })
   const isInSight = useCallback(() => appState.isVisible && isOnTop(), [isOnTop])
-  useEffect(() => reaction(isInSight, (isInSight) => latest.current(isInSight)), [isInSight])
+  // Ends with the component: other effects end a moment later, when what it would act on has gone.
+  useLayoutEffect(() => reaction(isInSight, (isInSight) => latest.current(isInSight)), [isInSight])
   return isInSight
 }
