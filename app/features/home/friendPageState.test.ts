@@ -2,6 +2,8 @@ import type { OpenAppConfigRsp } from '@contract/records/config'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
 import { wait } from '@/core/wait'
+import type { ListedUser } from '@/services/home/userList'
+import { relationChanges } from '@/services/relations/relations'
 import { FriendPageState } from './friendPageState'
 
 const asked = vi.hoisted(() => ({ requests: [] as string[], range: 0 }))
@@ -76,6 +78,16 @@ test('the first list has its own age range, the others share one; a hidden list 
   expect(await choose(5)).toEqual(['type 3 page 1 birth 6'])
   expect(await show(1)).toEqual(['type 1 page 1 birth 6'])
   expect(await show(0)).toEqual([])
+})
+
+test('somebody just blocked leaves every list', async () => {
+  SystemConfig.openApp = { open_near: 1 } as OpenAppConfigRsp
+  await requests()
+  const ids = () => home.tabs.map(({ list }) => list.people.items.map(({ id }) => id))
+  for (const { list } of home.tabs) for (const id of [7, 8]) list.people.prepend({ id } as ListedUser)
+  relationChanges.emit('blocked', { userId: 7, isBlack: true })
+  relationChanges.emit('blocked', { userId: 8, isBlack: false })
+  expect(ids()).toEqual([[8], [8], [8], [8]])
 })
 
 test('the nearby list comes and goes with its switch, and the chosen list stays', async () => {

@@ -9,6 +9,7 @@ import { NearPeople } from '@/services/home/nearPeople'
 import { RecommendedPeople, recommendedList } from '@/services/home/recommendedPeople'
 import type { UserList } from '@/services/home/userList'
 import { VoicePlayer } from '@/services/media/voicePlayer'
+import { relationChanges } from '@/services/relations/relations'
 import { askAgeRange } from './askAgeRange'
 
 interface Tab {
@@ -51,6 +52,9 @@ export class FriendPageState {
         { fireImmediately: true },
       ),
       permissions.onChange('location', () => this.#appear()),
+      relationChanges.on('blocked', ({ userId, isBlack }) => {
+        if (isBlack) for (const { list } of this.#tabs) list.people.remove(userId)
+      }),
       reaction(() => [this.currentTabIndex, layers.topPage], VoicePlayer.fprStop),
     ]
   }
