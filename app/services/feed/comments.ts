@@ -4,29 +4,38 @@ import { Net } from '../net'
 import { repeatIfLost } from '../surely'
 import { DynamicItemStatModel } from './dynamicItemStatModel'
 import { DynamicNotifyStatModel, NotifyState } from './dynamicNotifyStatModel'
-import { Posts } from './posts'
+import { Posts, SocialInfoData } from './posts'
 
 const PAGE_LENGTH = 15
 
 export type CommentList = PagedList<DynamicCommentListItem>
 
-/** What the signed-in user gets to read under a post. */
+/** What the signed-in user gets to read under a post. Their number comes with the first of them. */
 export function commentList(post: DynamicItemRsp): CommentList {
   const type = Posts.isMine(post) ? 1 : 0
+  const info = SocialInfoData.of(post.id)
   return new PagedList({
     keyOf: ({ id }) => id,
-    load: byLastId(PAGE_LENGTH, (last_id) =>
-      Net.dynamicCommentList({ id: post.id, type, last_id }).catch((error: unknown) => {
+    load: byLastId(PAGE_LENGTH, (last_id) => {
+      if (last_id === 0) info.ask().catch(() => {})
+      return Net.dynamicCommentList({ id: post.id, type, last_id }).catch((error: unknown) => {
         Posts.forgetIfGone(post, error)
         throw error
-      }),
-    ),
+      })
+    }),
   })
+}
+
+/** One more comment, or one less with -1. A page that was opened meanwhile may count that already: the server knows. */
+export function recount(postId: number, by: 1 | -1): void {
+  const post = SocialInfoData.of(postId)
+  post.outdate()
+  post.ask().catch(() => DynamicItemStatModel.changeComment(postId, by))
 }
 
 export async function removeComment(postId: number, list: CommentList, id: number): Promise<void> {
   await repeatIfLost(() => Net.dynamicCommentRemove({ id: postId, last_id: id }))
   list.remove(id)
-  DynamicItemStatModel.changeComment(postId, -1)
+  recount(postId, -1)
   DynamicNotifyStatModel.update(id, NotifyState.REMOVED)
 }

@@ -140,3 +140,12 @@ test('a post that its author has deleted goes when its comments are asked for', 
   }
   expect([gone, kept].map(({ id }) => Posts.isRemoved(id))).toEqual([true, false])
 })
+
+test('the number of comments comes with them, whatever the list has told that the post was opened from', async () => {
+  const listed = post(401, { comment_num: 1 })
+  DynamicItemStatModel.parseInfo([listed])
+  server.dynamicInfo.mockResolvedValue({ ...listed, comment_num: 19 })
+  server.dynamicCommentList.mockResolvedValue({ list: [], last_id: 0 })
+  await commentList(listed).refresh()
+  await vi.waitFor(() => expect(DynamicItemStatModel.get(401).commentNum).toBe(19))
+})
