@@ -42,7 +42,7 @@ export const SocialCommentComp = observer(function SocialCommentComp({ bar }: { 
       <div className={styles.line}>
         <GrowingField
           field={field}
-          className={styles.field!}
+          className={cx(styles.field, bar.isSending && styles.sending)}
           placeholder={bar.hint}
           longest={LONGEST_COMMENT}
           value={text}

@@ -10,6 +10,7 @@ import { Popup } from '@/navigation/popup'
 import type { PageProps } from '@/navigation/routeTable'
 import { Toast } from '@/navigation/toast'
 import { CommentBar } from '@/services/feed/commentBar'
+import { sentComments } from '@/services/feed/commentDrafts'
 import { type CommentList, commentList, removeComment } from '@/services/feed/comments'
 import { Posts } from '@/services/feed/posts'
 import { UserModel } from '@/services/mine/userModel'
@@ -31,7 +32,7 @@ class SocialInfoState {
   readonly comments: CommentList
   readonly bar: CommentBar
   readonly isPublisher: boolean
-  #stop = () => {}
+  #ends: (() => void)[] = []
 
   constructor(
     readonly post: DynamicItemRsp,
@@ -44,8 +45,6 @@ class SocialInfoState {
       postId: post.id,
       isReply: this.isPublisher,
       newest: () => comments.items[0]?.id ?? 0,
-      onComment: comments.prepend,
-      onAnswer: comments.change,
       onFailure: (error) => Posts.forgetIfGone(post, error),
     })
     makeAutoObservable<this, 'close'>(
@@ -57,11 +56,20 @@ class SocialInfoState {
 
   start(): void {
     void this.comments.refresh()
-    this.#stop = when(() => Posts.isRemoved(this.post.id), this.close)
+    this.#ends = [
+      when(() => Posts.isRemoved(this.post.id), this.close),
+      sentComments.on('comment', ({ postId, comment }) => {
+        if (postId === this.post.id) this.comments.prepend(comment)
+      }),
+      sentComments.on('answer', ({ commentId, answer }) => {
+        this.comments.change(commentId, answer)
+        this.bar.drop(commentId)
+      }),
+    ]
   }
 
   dispose(): void {
-    this.#stop()
+    for (const end of this.#ends) end()
   }
 
   /** The publisher wants to answer a comment. */

@@ -7,6 +7,7 @@ import { chatDayDistance, chatDayDistanceSimple } from '@/core/timeTexts'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
 import { CommentBar } from '@/services/feed/commentBar'
+import { sentComments } from '@/services/feed/commentDrafts'
 import { DynamicNotifyStatModel, NotifyState } from '@/services/feed/dynamicNotifyStatModel'
 import { Posts, SocialInfoData } from '@/services/feed/posts'
 import type { FeedNotice } from '@/services/im/convert'
@@ -49,6 +50,7 @@ class SocialNoticeState {
         },
         { fireImmediately: true },
       ),
+      sentComments.on('answer', ({ commentId }) => this.bar.drop(commentId)),
     ]
   }
 

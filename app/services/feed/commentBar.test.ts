@@ -5,10 +5,13 @@ import { clearLoginInfo } from '@/core/account'
 import { Global } from '@/core/global'
 import { TransportFailure } from '@/core/net/failures'
 import { CommentBar } from './commentBar'
+import { sentComments } from './commentDrafts'
+import { DynamicItemStatModel } from './dynamicItemStatModel'
 
 const server = vi.hoisted(() => ({
   dynamicComment: vi.fn(),
   dynamicCommentList: vi.fn(),
+  dynamicInfo: vi.fn(),
   getDynamicNotifyStatus: vi.fn(),
 }))
 const toasts = vi.hoisted(() => [] as string[])
@@ -88,21 +91,37 @@ test('what was begun outlives the window, until it is sent', async () => {
   expect((await started()).text).toBe('')
 })
 
-test('two taps send once, and what is written meanwhile stays', async () => {
+test('two taps send once, in a page that opens meanwhile too, and what is written by then stays', async () => {
   const onComment = vi.fn()
-  const bar = new CommentBar({ postId: posts, isReply: false, onComment })
+  sentComments.on('comment', onComment)
+  const [bar, next] = [1, 2].map(() => new CommentBar({ postId: posts, isReply: false }))
   const written = comment(9, { user_id: 1, content: '好看' })
   server.dynamicComment.mockResolvedValue(written)
   await bar.send()
   bar.write('好看')
-  const sending = [bar.send(), bar.send()]
-  bar.write('好看，在哪里')
+  const sending = [bar.send(), bar.send(), next.send()]
+  expect(next.isSending).toBe(true)
+  next.write('好看，在哪里')
   await Promise.all(sending)
   expect(server.dynamicComment.mock.calls).toEqual([
     [{ id: posts, category: 1, content: '好看', reply_id: 0 }],
   ])
-  expect(onComment).toHaveBeenCalledWith(written)
+  expect(onComment.mock.calls).toEqual([[{ postId: posts, comment: written }]])
   expect([bar.text, toasts]).toEqual(['好看，在哪里', ['不能发送空内容噢', '评论成功']])
+})
+
+test.each([
+  ['as the server tells it, which a page may have heard before', { comment_num: 3 }, 3],
+  ['or one more', null, 4],
+])('after a comment their number is %s', async (_, told, expected) => {
+  DynamicItemStatModel.parseInfo([{ id: posts, praise_num: 0, comment_num: 3, is_praise: 0 }])
+  if (told) server.dynamicInfo.mockResolvedValue({ id: posts, ...told })
+  else server.dynamicInfo.mockRejectedValue(new TransportFailure())
+  server.dynamicComment.mockResolvedValue(comment(9))
+  const bar = new CommentBar({ postId: posts, isReply: false })
+  bar.write('好看')
+  await bar.send()
+  await vi.waitFor(() => expect(DynamicItemStatModel.get(posts).commentNum).toBe(expected))
 })
 
 test('a lost reply is no failure where the server has the text', async () => {
