@@ -35,6 +35,9 @@ async function remove(post: DynamicItemRsp): Promise<void> {
   await Posts.remove(post).catch(tellFailure)
 }
 
+/** How much of a text shows. On its own page there is no more to open. */
+const LINES = { list: styles.short, detail: undefined, collection: styles.long }
+
 function Text({ post, from }: Props) {
   const { topic_id, topic_content: topic, content, group_flg } = post
   const isWhole = group_flg === OFFICIAL
@@ -45,7 +48,7 @@ function Text({ post, from }: Props) {
     void Navigator.push('SUBJECT_INFO', topic_id)
   }
   return (
-    <p className={cx(styles.text, !isWhole && (from === 'list' ? styles.short : styles.long))}>
+    <p className={cx(styles.text, !isWhole && LINES[from])}>
       {topic && (
         <span className={styles.topic} onClick={from === 'collection' ? undefined : openTopic}>
           #{topic}#{' '}
