@@ -124,7 +124,7 @@ async function chooseTopic(isOnTop: () => boolean): Promise<void> {
   closeKeyboard()
   try {
     const topics = await DynamicSubject.release.get()
-    if (!isOnTop()) return
+    if (!isOnTop() || PostDraft.isReleasing) return
     const topic = await present(subjects, { topics }, { look: 'sheet' })
     if (topic) PostDraft.setTopic(topic)
   } catch (error) {
@@ -136,7 +136,7 @@ async function chooseTopic(isOnTop: () => boolean): Promise<void> {
 export default observer(function SocialRelease({ args: topic, close }: PageProps<SubjectItemRsp | void>) {
   useScreen(() => ({ start: () => void PostDraft.open(topic ?? null) }))
   const isOnTop = useIsOnTop()
-  const { text, place, isLocating } = PostDraft
+  const { text, place, isLocating, isReleasing } = PostDraft
 
   const leave = async () => {
     if (PostDraft.isReleasing) return Toast.show('正在发布，请稍候~', 'bottom')
@@ -157,7 +157,7 @@ export default observer(function SocialRelease({ args: topic, close }: PageProps
   return (
     <>
       <AppBar title="动态发布" onBack={() => void leave()} />
-      <PageBody className={styles.page}>
+      <PageBody className={styles.page} inert={isReleasing}>
         <p className={styles.notice}>提醒：请勿发布色情、涉政等违反国家法律法规等内容~</p>
         <CountedText
           value={text}

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
 import { Declined, TransportFailure } from '@/core/net/failures'
+import { wait } from '@/core/wait'
 import { PostDraft } from './postDraft'
 
 const device = vi.hoisted(() => ({ pickFiles: vi.fn(), readVideo: vi.fn() }))
@@ -19,7 +20,13 @@ vi.mock('@/platform/filePicker', () => device)
 vi.mock('@/platform/videos', () => device)
 vi.mock('../media/upload', () => storage)
 vi.mock('../net', () => ({ Net: server }))
-vi.mock('../locationManager', () => ({ LocationManager: {} }))
+const places = vi.hoisted(() => ({
+  startLocation: vi.fn(),
+  city: '上海',
+  getCurLongitude: '121.5',
+  getCurLatitude: '31.2',
+}))
+vi.mock('../locationManager', () => ({ LocationManager: places }))
 vi.mock('../mine/userStatusManager', () => ({
   UserStatusManager: { statisticInfoReset: (send: () => unknown) => send() },
 }))
@@ -29,6 +36,7 @@ vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => toasts.p
 const file = (name = '') => new Blob([name])
 
 beforeEach(() => {
+  vi.useRealTimers()
   Global.profile.id = 1
   PostDraft.clear()
   toasts.length = 0
@@ -66,6 +74,56 @@ test('three pictures at most, and only those that can be read', async () => {
   expect([PostDraft.pictures.length, toasts.pop()]).toEqual([2, '一次只能发3张图片哦~'])
   await PostDraft.release()
   expect(server.dynamicRelease.mock.lastCall![0]).toMatchObject({ type: 1, resource: ['/PIC/a', '/PIC/c'] })
+})
+
+test('a post waits for pictures that are being read and for its place, but for no open chooser', async () => {
+  let goOn = () => {}
+  const reading = new Promise<void>((resolve) => (goOn = resolve))
+  device.pickFiles.mockResolvedValueOnce([file('a')]).mockReturnValue(new Promise(() => {}))
+  storage.prepareFile.mockImplementation((picture: Blob) => reading.then(() => picture))
+  places.startLocation.mockImplementation(() => reading.then(() => true))
+  PostDraft.write('云')
+  void PostDraft.loadPic()
+  void PostDraft.loadPic()
+  void PostDraft.locate()
+  await wait()
+  const released = PostDraft.release()
+  await wait()
+  goOn()
+  expect(await released).toBe(true)
+  expect(server.dynamicRelease.mock.calls).toMatchObject([[{ resource: ['/PIC/a'], location: '上海' }]])
+})
+
+test('a place that is not found in ten seconds is left out', async () => {
+  vi.useFakeTimers()
+  let giveUp = () => {}
+  places.startLocation.mockReturnValue(new Promise<boolean>((resolve) => (giveUp = () => resolve(false))))
+  device.pickFiles.mockResolvedValue([file('a')])
+  PostDraft.write('云')
+  await PostDraft.loadPic()
+  const located = PostDraft.locate()
+  const released = PostDraft.release()
+  await vi.advanceTimersByTimeAsync(9_900)
+  expect(server.dynamicRelease).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(200)
+  expect(await released).toBe(true)
+  expect(server.dynamicRelease.mock.calls).toMatchObject([[{ location: '' }]])
+  giveUp()
+  await located
+})
+
+test('a post whose writer signs out meanwhile does not go out for the next one', async () => {
+  let store = () => {}
+  storage.upload.mockReturnValue(new Promise((resolve) => (store = () => resolve('/PIC/a'))))
+  device.pickFiles.mockResolvedValue([file('a')])
+  PostDraft.write('云')
+  await PostDraft.loadPic()
+  const released = PostDraft.release()
+  await wait()
+  PostDraft.clear()
+  store()
+  expect(await released).toBe(false)
+  expect(server.dynamicRelease).not.toHaveBeenCalled()
 })
 
 test('after a failure everything is still there, and what is stored is not sent again', async () => {

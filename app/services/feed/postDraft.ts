@@ -2,10 +2,10 @@ import { PostKind } from '@contract/codes'
 import { str } from '@contract/codec'
 import { MOST_POST_PICTURES } from '@contract/limits'
 import type { SubjectItemRsp } from '@contract/records/feed'
-import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef, reaction, runInAction, when } from 'mobx'
 import { atLogout } from '@/core/account'
 import { KeptRecords } from '@/core/keptRecords'
-import { Declined, isTold, ServerRefusal } from '@/core/net/failures'
+import { Declined, isTold, ServerRefusal, StaleReply } from '@/core/net/failures'
 import { afterOtherWindow } from '@/core/otherWindow'
 import { Toast } from '@/navigation/toast'
 import { whileLoading } from '@/navigation/whileLoading'
@@ -17,6 +17,9 @@ import { repeatIfLost } from '../surely'
 import { tellFailure } from '../tellFailure'
 import { KeptPost, type PostPlace } from './keptPost'
 import { LONGEST, type PostFile, type PostVideo, readPictures, pickedVideo, SHORTEST } from './postMedia'
+
+/** In milliseconds. */
+const LONGEST_LOOK = 10_000
 
 const NO_MEDIA = '上传有趣的图片、视频更能获得关注哦~'
 
@@ -35,10 +38,12 @@ class PostDraftStore {
   /** Null when he names none. */
   place: PostPlace | null = null
   isLocating = false
-  /** It is on its way: nothing of it can be given up any more. */
+  /** It is on its way: nothing of it can be changed or given up any more. */
   isReleasing = false
   /** Grows with each post: what was picked for the last one is not for this. */
   #round = 0
+  /** Chosen files that are being read. */
+  #adding: Promise<unknown> = Promise.resolve()
 
   constructor() {
     makeAutoObservable(
@@ -51,6 +56,7 @@ class PostDraftStore {
 
   /** The editor opens, maybe for a topic. What an earlier window has left comes back. */
   async open(topic: SubjectItemRsp | null): Promise<void> {
+    await when(() => !this.isReleasing) // the topic is for the next one
     this.text ||= texts.get(TEXT) ?? ''
     const round = this.#round
     const kept = this.#files.length === 0 ? await KeptPost.get() : null
@@ -87,23 +93,11 @@ class PostDraftStore {
   }
 
   async loadPic(): Promise<void> {
-    const round = this.#round
-    const files = await pickFiles('image', Infinity)
-    const room = MOST_POST_PICTURES - this.pictures.length
-    if (files.length > room) Toast.show(`一次只能发${MOST_POST_PICTURES}张图片哦~`, 'bottom')
-    const added = await readPictures(files.slice(0, room))
-    if (round !== this.#round || added.length === 0) return
-    this.dropVideo()
-    this.pictures = [...this.pictures, ...added].slice(0, MOST_POST_PICTURES)
+    await this.#add(this.#addPictures(await this.#pick('image', Infinity)))
   }
 
   async loadVideo(): Promise<void> {
-    const round = this.#round
-    const [file] = await pickFiles('video', 1)
-    const video = file ? await pickedVideo(file) : null
-    if (!video || round !== this.#round) return
-    this.#dropMedia()
-    this.video = video
+    await this.#add(this.#addVideo(await this.#pick('video', 1)))
   }
 
   removeImage(id: number): void {
@@ -139,6 +133,7 @@ class PostDraftStore {
   /** What he has written is given up, or sent. */
   clear(): void {
     this.#round++
+    this.#adding = Promise.resolve()
     this.#dropMedia()
     this.text = ''
     this.topic = this.place = null
@@ -147,13 +142,10 @@ class PostDraftStore {
 
   /** Publishes it. False when it cannot go out yet: the user has been told why, and keeps everything. */
   async release(): Promise<boolean> {
-    const { text, pictures, video } = this
     if (this.isReleasing) return false
-    if (text === '') return refuse('加点文字让对方了解你吧~')
-    if (pictures.length === 0 && !video) return refuse(NO_MEDIA)
-    if (video && lacksDuration(video)) return refuse('视频时长需要在5~15秒之间哦~')
     this.isReleasing = true
     try {
+      if (this.text === '') refuse('加点文字让对方了解你吧~')
       await whileLoading('上传中...', () => this.#send())
       return true
     } catch (error) {
@@ -167,20 +159,63 @@ class PostDraftStore {
   }
 
   async #send(): Promise<void> {
-    const { text, video, place } = this
-    const resource = await this.#store()
+    const round = this.#round
+    await this.#adding
+    const { text, pictures, video } = this
+    if (pictures.length === 0 && !video) refuse(NO_MEDIA)
+    if (video && lacksDuration(video)) refuse('视频时长需要在5~15秒之间哦~')
+    const [resource] = await Promise.all([this.#store(), this.#located()])
+    const { topic, place } = this
     const post = {
       type: video ? PostKind.VIDEO : PostKind.PICTURES,
-      topic_id: this.topic?.id ?? 0,
+      topic_id: topic?.id ?? 0,
       content: text,
       resource,
       location: place?.city ?? '',
       longitude: place?.longitude ?? '',
       latitude: place?.latitude ?? '',
     }
+    if (round !== this.#round) throw new StaleReply() // he has signed out
     await UserStatusManager.statisticInfoReset(() => repeatIfLost(() => Net.dynamicRelease(post)))
     this.clear()
     Toast.show('发布成功', 'center')
+  }
+
+  /** What the user chooses for this post. Nothing joins it while it is on its way. */
+  async #pick(kind: 'image' | 'video', most: number): Promise<File[]> {
+    const round = this.#round
+    const files = await pickFiles(kind, most)
+    await when(() => !this.isReleasing)
+    return round === this.#round ? files : []
+  }
+
+  /** A post that is sent meanwhile waits for it. */
+  async #add(media: Promise<void>): Promise<void> {
+    this.#adding = Promise.all([this.#adding, media])
+    await media
+  }
+
+  async #addPictures(files: File[]): Promise<void> {
+    const round = this.#round
+    const room = MOST_POST_PICTURES - this.pictures.length
+    if (files.length > room) Toast.show(`一次只能发${MOST_POST_PICTURES}张图片哦~`, 'bottom')
+    const added = await readPictures(files.slice(0, room))
+    if (round !== this.#round || added.length === 0) return
+    this.dropVideo()
+    this.pictures = [...this.pictures, ...added].slice(0, MOST_POST_PICTURES)
+  }
+
+  async #addVideo([file]: File[]): Promise<void> {
+    const round = this.#round
+    const video = file ? await pickedVideo(file) : null
+    if (!video || round !== this.#round) return
+    this.#dropMedia()
+    this.video = video
+  }
+
+  /** A question for the permission may stay unanswered: then the post names no place. */
+  async #located(): Promise<void> {
+    await when(() => !this.isLocating, { timeout: LONGEST_LOOK }).catch(() => {})
   }
 
   get #files(): PostFile[] {
@@ -199,18 +234,16 @@ class PostDraftStore {
       await Promise.all(this.#files.map((file) => file.store()))
     } catch (error) {
       if (isTold(error)) throw error
-      const text = video ? '视频上传失败~' : '图片上传失败~'
-      Toast.show(text, 'bottom')
-      throw new Declined(text)
+      refuse(video ? '视频上传失败~' : '图片上传失败~')
     }
     const addresses = this.#files.map(({ address }) => address!)
     return video ? [...addresses, video.ratio.toFixed(2)] : addresses
   }
 }
 
-function refuse(text: string): false {
+function refuse(text: string): never {
   Toast.show(text, 'bottom')
-  return false
+  throw new Declined(text)
 }
 
 export const PostDraft = new PostDraftStore()
