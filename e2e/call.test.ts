@@ -109,6 +109,23 @@ test('the caller takes it back, the callee declines', async () => {
   await expectOver(man, woman)
 })
 
+test('a call that ended while her line was dead goes when she is back, and the next one rings', async () => {
+  await couple.place('视频通话')
+  const { window: line } = app.server.world.messages.mailbox(await idOf(woman))
+  const dead = (await callPage(woman).elementHandle())!
+  line!.send = () => {}
+  await couple.tap(man, '挂断')
+  await expectOver(man)
+  await couple.place('视频通话')
+  await callPage(man).waitFor()
+  line!.close()
+  await dead.waitForElementState('hidden')
+  await couple.tap(woman, '接听')
+  for (const page of [man, woman]) await callPage(page).getByPlaceholder('聊点什么...').waitFor()
+  await couple.hangUp(man)
+  await expectOver(man, woman)
+})
+
 test('a purse that pays for this minute alone is warned when it begins', async () => {
   await app.dev('account', { id: await idOf(man), coin: 30 })
   await couple.place('视频通话')

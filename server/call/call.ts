@@ -56,6 +56,8 @@ const card = ({ id, nickname, avatar }: Account) => ({ id, nickname, avatar })
 export class Call {
   readonly payer: Account | null
   readonly meter: Meter
+  /** What has it ring at the one who is called. */
+  ring: 'call_calling_signal' | 'invite_call_calling_signal' = 'call_calling_signal'
   answered: number | null = null
   /** The end of the time that a coupon pays for. */
   freeUntil: number | null = null

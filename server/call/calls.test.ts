@@ -6,7 +6,7 @@ import { calls as endpoints } from './handlers'
 import { Refusal } from '../api/refusal'
 import { unlocks } from '../chat/intimacy'
 import { COINS, options } from '../earnings/options'
-import { SECOND } from '../time'
+import { MINUTE, SECOND } from '../time'
 import { Ledger } from '../wallet/ledger'
 import { World } from '../world'
 import { type Action, payerOf } from './call'
@@ -302,12 +302,32 @@ test('only the token of a face warning ends the call, and a window that is back 
   pushed = []
   world.calls.windowOpened(man, false)
   expect(signals(man)).toEqual(['call_system_hangup_signal'])
+})
 
+test('a window hears what it has missed: first what has ended, then what still rings', () => {
+  const calls = (to: Account) =>
+    pushed
+      .filter((one) => one.to === to.id && one.type.startsWith('call_'))
+      .map(({ type, data }) => `${type.split('_')[1]} ${String(data.id)}`)
+  const comeBack = (user: Account, isNew = false) => {
+    pushed = []
+    world.calls.windowOpened(user, isNew)
+    return calls(user)
+  }
+  world.calls.stop(man, ring(), 'cancel')
+  now += 2 * MINUTE
+  for (const { id } of [man, woman]) world.messages.mailbox(id).heard = now
+  world.calls.stop(man, ring(), 'cancel')
+  world.calls.stop(woman, ring(), 'reject')
+  expect(calls(woman).at(-1), 'the reply may be late').toBe('system 3')
   ring()
-  world.calls.windowOpened(woman, true)
-  expect(world.calls.of(woman), 'it may ring at a new window').toBeDefined()
-  world.calls.windowOpened(man, true)
+  expect(comeBack(woman)).toEqual(['system 3', 'system 2', 'calling 4'])
+  expect(comeBack(man)).toEqual(['system 3', 'system 2'])
+  expect(comeBack(woman, true)).toEqual(['calling 4'])
+  comeBack(man, true)
   expect(world.calls.of(woman), 'his old window has gone').toBeUndefined()
+  now += 10 * MINUTE
+  expect(comeBack(woman), 'her phone has slept since').toContain('system 4')
 })
 
 test('a room takes signals only from its own two sides, for their own stream', () => {

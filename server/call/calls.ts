@@ -75,9 +75,8 @@ export class Calls {
       throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
     this.#run(call)
     // Whoever pays by answering hears the price, whatever the caller's app calls it.
-    const isInvited = isInvitation || call.payer === callee
-    const ring = isInvited ? 'invite_call_calling_signal' : 'call_calling_signal'
-    this.world.signal(callee.id, ring, call.info)
+    if (isInvitation || call.payer === callee) call.ring = 'invite_call_calling_signal'
+    this.world.signal(callee.id, call.ring, call.info)
     this.onStep(call)
     return call.info
   }
@@ -153,20 +152,28 @@ export class Calls {
     if (call) this.#close(call, 'left', user)
   }
 
-  /** A window of a user has connected. A new one holds no call; one that is back hears how its last call stands. */
+  /**
+   * A window of a user has connected. What still rings at him rings there. A new one holds no other call; one that is
+   * back hears how its calls stand, the ends first: while it holds a dead call it takes no other.
+   */
   windowOpened(user: Account, isNew: boolean): void {
-    if (isNew) this.world.stopMatching(user)
-    const call = this.#last.get(user)
+    const call = this.of(user)
+    const isRungHere = call?.answered === null && user === call.placed.callee
+    if (isNew && !isRungHere) return this.leave(user)
+    if (!isNew) this.#tellEnds(user)
     if (!call) return
-    this.#advance(call)
-    const isRungHere = call.answered === null && user === call.placed.callee
-    if (isNew && !isRungHere) this.leave(user)
-    else if (!isNew && call.end) this.world.signal(user.id, 'call_system_hangup_signal', call.endInfo)
-    else if (!isNew && call.placed.isMatched)
+    if (isRungHere) this.world.signal(user.id, call.ring, call.info)
+    else if (call.placed.isMatched)
       // Perhaps the user has not even heard of it.
       this.world.signal(user.id, 'grab_chat_call_answer_signal', call.info)
-    else if (!isNew && call.answered !== null)
-      this.world.signal(user.id, 'call_answer_signal', call.answerInfo)
+    else if (call.answered !== null) this.world.signal(user.id, 'call_answer_signal', call.answerInfo)
+  }
+
+  /** Whatever has ended since the user's window fell silent, or so shortly before that it may not have heard of it. */
+  #tellEnds(user: Account): void {
+    const since = this.world.messages.mailbox(user.id).heard - MINUTE
+    for (const call of this.past(user))
+      if (call.end!.time > since) this.world.signal(user.id, 'call_system_hangup_signal', call.endInfo)
   }
 
   #make(
@@ -252,6 +259,8 @@ export class Calls {
       this.#end(call, 'rejected', user)
       this.world.signal(other, 'call_reject_signal', call.stopInfo)
     }
+    // The reply may be late: until it is there his window would drop the next call.
+    this.world.signal(user.id, 'call_system_hangup_signal', call.endInfo)
   }
 
   /** Does whatever the time has brought about by now. */

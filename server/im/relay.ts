@@ -43,7 +43,10 @@ export class Relay {
       if (request.url !== RELAY_PATH) return socket.destroy()
       this.#sockets.handleUpgrade(request, socket, head, (opened) => this.#accept(opened))
     })
-    world.sessions.onEnd = (userId) => kick(world, userId)
+    world.sessions.onEnd = (userId) => {
+      world.calls.leave(world.accounts.get(userId)!)
+      kick(world, userId)
+    }
   }
 
   close(): void {
@@ -80,9 +83,8 @@ export class Relay {
   }
 }
 
-/** Tells a user's window that it is no longer the one, and closes it. Its call ends with it. */
+/** Tells a user's window that it is no longer the one, and closes it. */
 function kick(world: World, userId: number): void {
-  world.calls.leave(world.accounts.get(userId)!)
   const mailbox = world.messages.mailbox(userId)
   const { window } = mailbox
   if (!window) return

@@ -12,7 +12,10 @@ export const noticeAccounts: { [K in SignalType]?: string } = {
   send_dynamic_notify: 'kv-dynamic',
 }
 
-/** Signals of calls and matching count only at their moment: a client that was away never gets them. */
+/**
+ * Signals of calls and matching count only at their moment: a client that was away never gets them. `Calls.windowOpened`
+ * tells it how its calls stand by then.
+ */
 export const isMomentary = (type: SignalType) =>
   /^(call|invite_call|grab_chat|video_flip|video_popup|appo_rank)_/.test(type)
 

@@ -299,6 +299,7 @@ test.each([
     const next = vi.fn(async () => info(ME, 6))
     const placing = CallManager.place(next)
     await vi.advanceTimersByTimeAsync(2000)
+    signal('call_calling_signal', { ...info(PEER), free: false, remind: '' }) // the server does not know yet
     expect([CallManager.call, next.mock.calls.length]).toEqual([null, 0])
     around.reply = () => ({ id: 5, token: 'token' })
     await vi.advanceTimersByTimeAsync(1000)

@@ -246,7 +246,7 @@ export class Call {
     if (this.#isLeaving || this.state === null) return
     this.#isLeaving = true
     try {
-      const answer = await sendEnd(this.#endRequest())
+      const answer = await sendEnd(this.info.id, this.#endRequest())
       if (!answer || answer.id === this.info.id) this.end()
       else console.warn(`挂断通话返回的id${answer.id}与当前的id${this.info.id}不一致`)
     } catch (error) {

@@ -8,9 +8,11 @@ export type EndRequest = () => Promise<{ id: number }>
 const REPEAT = 1000
 /** How long an end waits for its answer. */
 const PATIENCE = 3000
+/** How long the next call does: the server gives up on whoever is silent for so long. */
+const SILENCE = 15_000
 
-/** Ends that the server has yet to answer. */
-const unanswered = new Set<Promise<void>>()
+/** Ends that the server has yet to answer, by the id of the call. */
+const unanswered = new Map<number, Promise<void>>()
 
 function tryEnd(send: EndRequest): Promise<{ id: number } | null> {
   const answer = send().catch((error) => {
@@ -33,18 +35,21 @@ async function untilAnswered(send: EndRequest): Promise<void> {
  * Ends a call at the server and so for the peer. Null when there is no answer: then it is repeated until there is one.
  * Fails when the server refuses.
  */
-export async function sendEnd(send: EndRequest): Promise<{ id: number } | null> {
+export async function sendEnd(id: number, send: EndRequest): Promise<{ id: number } | null> {
   const answer = await tryEnd(send)
   if (!answer) {
     const ended = untilAnswered(send)
       .catch(() => {}) // refused: the server knows better how the call stands
-      .finally(() => unanswered.delete(ended))
-    unanswered.add(ended)
+      .finally(() => unanswered.delete(id))
+    unanswered.set(id, ended)
   }
   return answer
 }
 
+/** Whether a call is over here, and the server does not know yet. */
+export const isEnding = (id: number): boolean => unanswered.has(id)
+
 /** The server refuses a new call while it has not heard of the end of the last one. Waits for that, but not for ever. */
 export async function endsAnswered(): Promise<void> {
-  if (unanswered.size > 0) await Promise.race([Promise.all(unanswered), wait(PATIENCE)])
+  if (unanswered.size > 0) await Promise.race([Promise.all(unanswered.values()), wait(SILENCE)])
 }

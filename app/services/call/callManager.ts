@@ -12,7 +12,7 @@ import { GrabChatManager } from '../match/grabChatManager'
 import { VideoFlipManager } from '../match/videoFlipManager'
 import { Net } from '../net'
 import { type Arrival, Call } from './call'
-import { endsAnswered, sendEnd } from './callEnds'
+import { endsAnswered, isEnding, sendEnd } from './callEnds'
 
 interface Signal {
   /** Of the call that it means. */
@@ -80,7 +80,8 @@ class CallManagerService {
 
   /** Takes a call that rings or is connected, and opens its page. Nothing else comes in between while one is held. */
   receive(info: CallInfo, arrival?: Arrival): void {
-    if (this.call) return
+    // A call that was declined rings again here while the server does not know of it.
+    if (this.call || isEnding(info.id)) return
     const call = (this.call = new Call(info, arrival))
     if (arrival?.isGrab) {
       this.#lastMatch = info.id
@@ -113,7 +114,7 @@ class CallManagerService {
   /** The peer has accepted a call. One that nobody here waits for any more ends at once. */
   answered(answer: CallAnswerInfo): void {
     const { id } = answer
-    const hangUp = () => void sendEnd(() => Net.callHangup({ call_type: VIDEO, id })).catch(() => {}) // the id decides
+    const hangUp = () => void sendEnd(id, () => Net.callHangup({ call_type: VIDEO, id })).catch(() => {}) // the id decides
     this.signal('被接听', id, (call) => call.callBeAnswer(answer), hangUp)
   }
 

@@ -25,11 +25,13 @@ export async function placeCall(
     await requestForPlacing(isVideo)
     if (!isWanted() || CallManager.isBusy()) return false
     await whileLoading('呼叫中', (sign) => {
+      const hasLeft = () => sign.isAside || !isWanted()
       const place = async () => {
+        if (hasLeft()) throw new Declined('left before the request')
         const info = await request()
-        if (!sign.isAside && isWanted()) return info
+        if (!hasLeft()) return info
         const call_type = isVideo ? VIDEO : VOICE
-        void sendEnd(() => Net.callCancel({ call_type, id: info.id })).catch(() => {})
+        void sendEnd(info.id, () => Net.callCancel({ call_type, id: info.id })).catch(() => {})
         throw new Declined('left before the call')
       }
       return CallManager.place(place, { isCameraOff })
