@@ -246,6 +246,30 @@ test('the server ends calls that nobody else ends', () => {
       },
       470,
     ],
+    [
+      'he falls silent as soon as it counts: what he has begun to pay for is not given back',
+      (id) => {
+        answered(id)
+        for (const side of [man, woman]) {
+          now += 1
+          world.calls.keepAlive(side, id)
+        }
+        pass(14, id, [woman])
+      },
+      470,
+    ],
+    [
+      'she does: it is',
+      (id) => {
+        answered(id)
+        for (const side of [woman, man]) {
+          now += 1
+          world.calls.keepAlive(side, id)
+        }
+        pass(14, id, [man])
+      },
+      500,
+    ],
   ]
   for (const [name, live, coin] of cases) {
     man.coin = 500

@@ -287,6 +287,8 @@ export class Calls {
     const { payments } = meter
     if (call.started === null) {
       call.started = now
+      // What he pays for now is not given back if he falls silent: others would call for nothing.
+      if (payer) call.seen.set(payer, now)
       meter.start(now, call.freeUntil)
     }
     const isPaid = meter.run(now)
