@@ -64,6 +64,8 @@ export class Call {
   /** Both sides were there: from here on it counts. */
   started: number | null = null
   end: End | null = null
+  /** He has heard that his coins do not cover the next minute. */
+  isPayerWarned = false
   /** The last sign of life of each side. */
   readonly seen = new Map<Account, number>()
   /** Who has shown that the connection stands. */

@@ -290,6 +290,19 @@ test('the server ends calls that nobody else ends', () => {
   }
 })
 
+test('whoever spends what the next minute needs is warned once, until he has it again', () => {
+  const id = ring()
+  world.calls.answer(woman, id)
+  for (const side of [man, woman]) world.calls.keepAlive(side, id)
+  // oxfmt-ignore
+  for (const [coin, warnings] of [[30, 0], [29, 1], [10, 1], [30, 1], [0, 2]] as const) {
+    man.coin = coin
+    world.calls.of(man)
+    const told = signals(man).filter((type) => type === 'call_coin_not_enough_remind_signal')
+    expect(told, `${coin} coins`).toHaveLength(warnings)
+  }
+})
+
 test('what a silent side would get back is not spent before', () => {
   woman.score = 520
   const id = ring()

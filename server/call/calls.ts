@@ -292,12 +292,11 @@ export class Calls {
       meter.start(now, call.freeUntil)
     }
     const isPaid = meter.run(now)
-    if (meter.payments > payments) {
-      this.#tellBalance(call)
-      if (meter.isLastMinute)
-        this.world.signal(payer!.id, 'call_coin_not_enough_remind_signal', { tips: '金豆即将用完' })
-    }
-    if (!isPaid) this.#close(call, 'unpaid', payer!)
+    if (meter.payments > payments) this.#tellBalance(call)
+    if (!isPaid) return this.#close(call, 'unpaid', payer!)
+    if (meter.isLastMinute && !call.isPayerWarned)
+      this.world.signal(payer!.id, 'call_coin_not_enough_remind_signal', { tips: '金豆即将用完' })
+    call.isPayerWarned = meter.isLastMinute
   }
 
   /** A side has been silent for too long: nobody pays for what began after its last sign of life. */
