@@ -6,6 +6,7 @@ import { calls as endpoints } from './handlers'
 import { Refusal } from '../api/refusal'
 import { unlocks } from '../chat/intimacy'
 import { COINS, options } from '../earnings/options'
+import { relations } from '../relations/handlers'
 import { MINUTE, SECOND } from '../time'
 import { Ledger } from '../wallet/ledger'
 import { World } from '../world'
@@ -301,6 +302,16 @@ test('whoever spends what the next minute needs is warned once, until he has it 
     const told = signals(man).filter((type) => type === 'call_coin_not_enough_remind_signal')
     expect(told, `${coin} coins`).toHaveLength(warnings)
   }
+})
+
+test('blocking somebody ends the call with him, and no other', () => {
+  const block = ({ id }: Account) =>
+    relations.black!({ world, me: man, address: '' }, { to_user_id: id, type: 1 })
+  world.calls.answer(woman, ring())
+  block(person(3))
+  expect(world.calls.of(man)).toBeDefined()
+  block(woman)
+  expect([world.calls.of(man), signals(woman).at(-1)]).toEqual([undefined, 'call_hangup_signal'])
 })
 
 test('what a silent side would get back is not spent before', () => {

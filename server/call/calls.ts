@@ -133,6 +133,12 @@ export class Calls {
     return call.meter.pointsAfter(Math.min(...heard))
   }
 
+  /** One of the two wants to hear of the other no more. */
+  part(user: Account, other: Account): void {
+    const call = this.of(user)
+    if (call?.sides.includes(other)) this.#stop(call, user)
+  }
+
   /** A side has been warned that no face was found, and may end the call with this token. */
   noteFaceWarning(user: Account, token: string): void {
     this.of(user)?.faceTokens.set(user, token)

@@ -47,6 +47,7 @@ export const relations = {
     // Whoever does not want to hear of somebody is not his friend either.
     world.follows.remove(me.id, user.id)
     world.follows.remove(user.id, me.id)
+    world.calls.part(me, user)
   },
 
   followList: (context, { page }) =>
