@@ -6,6 +6,7 @@ import { ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { sendLimits } from '../chat/sendLimits'
 import { handleErrCode } from '../errorCodes'
 import { handleNewMsg } from '../im/signals'
 import { relayState } from '../im/relayState'
@@ -74,6 +75,7 @@ vi.mock('@/platform/wakeLock', () => ({ keepScreenOn: () => () => around.log.pus
 vi.mock('../media/voicePlayer', () => ({ VoicePlayer: { fprStop() {} } }))
 vi.mock('../beauty/beautyManager', () => ({ BeautyManager: { process: () => () => {} } }))
 vi.mock('../im/imClient', () => ({ imClient: { on: () => () => {} } }))
+vi.mock('../im/tim', () => ({ TIM: { sendTextMsg: () => new Promise(() => {}) } }))
 vi.mock('../media/soundManager', () => ({
   SoundManager: {
     playRing: () => void (around.isRinging = true),
@@ -204,6 +206,14 @@ test('while a call is held no other one opens', async () => {
   const call = await callIn('ING')
   signal('call_calling_signal', { ...info(PEER, 6), free: false, remind: '' })
   expect(CallManager.call).toBe(call)
+})
+
+test('a text that waits for the message service holds up no other', async () => {
+  const { chat } = await callIn('ING')
+  chat.text = '你好'
+  void chat.send()
+  await vi.advanceTimersByTimeAsync(1001)
+  expect([chat.text, sendLimits.checkMsgTimeLimit('Text')]).toEqual(['', true])
 })
 
 test('one failing step does not stop the end of a call, and nothing of it goes on', async () => {

@@ -52,10 +52,11 @@ export class CallChat {
     if (!sendLimits.checkMsgTimeLimit('Text')) return
     if (text === '') return Toast.show('不能发送空内容噢')
     this.text = ''
-    await sendLimits.run(
-      'Text',
-      async () => (await TIM.sendTextMsg(this.peerId, text, 'INCALL', this.#takeBack)) !== null,
-    )
+    // It has gone out when the outbox has it: the next text, in whatever chat, need not wait for the answer.
+    await sendLimits.run('Text', async () => {
+      void TIM.sendTextMsg(this.peerId, text, 'INCALL', this.#takeBack)
+      return true
+    })
   }
 
   dispose(): void {
