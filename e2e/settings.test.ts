@@ -62,9 +62,16 @@ test('teenager mode holds across a reload, and what was sent meanwhile arrives a
   await button(woman, '开启青少年模式').click()
   await woman.getByText('密码错误~').waitFor()
   await type('请确认监护密码', '1234')
+  const [from, to] = [await idOf(man), await idOf(woman)]
+  // Whoever leaves the page before the mode begins is brought back.
+  await woman.route('**/adolescent_mode/open', async (route) => {
+    await app.dev('message', { from, to, type: 1, content: '在吗' })
+    await woman.getByRole('alert').getByText('在吗').click()
+    await pageOf(woman, 'CHAT_DIALOG').waitFor()
+    await route.continue()
+  })
   await button(woman, '开启青少年模式').click()
   await page().getByText('青少年模式已开启', { exact: true }).waitFor()
-  const [from, to] = [await idOf(man), await idOf(woman)]
   await expect.poll(() => app.server.world.messages.mailbox(to).window).toBeNull() // nobody reaches her
 
   await woman.reload()
@@ -74,6 +81,9 @@ test('teenager mode holds across a reload, and what was sent meanwhile arrives a
   await app.dev('message', { from, to, type: 1, content: '放学了吗' })
 
   await button(woman, '关闭青少年模式').click()
+  await page().getByText('忘记密码?').click()
+  await pageOf(woman, 'KEFU_53_VIEW').waitFor()
+  await woman.goBack()
   await type('关闭青少年模式', '4321')
   await button(woman, '关闭青少年模式').click()
   await woman.getByText('监护密码错误').waitFor()

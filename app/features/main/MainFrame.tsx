@@ -31,6 +31,9 @@ getBottomTaps(true)[0]
 /** What a tap reports, by the position of the tab. */
 const REPORTS = [ReportEnum.MINE, ReportEnum.DYNAMIC, ReportEnum.APPO, ReportEnum.CHAT]
 
+/** The guardian's page, and the customer service for whoever has forgotten the password. */
+const OPEN_TO_TEENAGERS: (string | undefined)[] = ['TEENAGERS_MODE', 'KEFU_53_VIEW']
+
 /** The home of a signed-in user. His session runs as long as it is open. */
 class MainFrameState {
   /** Keys of the tabs that have been shown: their pages stay. */
@@ -85,13 +88,13 @@ class MainFrameState {
     VoicePlayer.fprStop()
   }
 
-  /** A guardian has closed the app, and its page does not lie over this one. */
+  /** A guardian has closed the app, and the user is somewhere else in it. */
   get #mustClose(): boolean {
-    return TeenagersMode.isOn && !Navigator.isOpen('TEENAGERS_MODE')
+    return TeenagersMode.isOn && !OPEN_TO_TEENAGERS.includes(Navigator.topName)
   }
 
   #closeForTeenagers(mustClose: boolean): void {
-    if (mustClose) void Navigator.push('TEENAGERS_MODE')
+    if (mustClose) Navigator.backTo('TEENAGERS_MODE')
   }
 }
 

@@ -57,11 +57,10 @@ const ChatTopSysMsgTip = ({ notice }: SystemBanner) => (
   />
 )
 
-/** The banner whose turn it is, over whatever page is open. It waits while the user is in a call or before the camera. */
+/** The banner whose turn it is, over whatever page is open. */
 export const TopBanner = observer(function TopBanner() {
-  const { current } = TopBanners
-  if (Navigator.isOnAir) return null
-  if (current?.kind === 'chat') return <ChatTopMsgTip key={current.message.msg_id} {...current} />
-  if (current?.kind === 'system') return <ChatTopSysMsgTip key={current.notice.msg_id} {...current} />
+  const { shown } = TopBanners
+  if (shown?.kind === 'chat') return <ChatTopMsgTip key={shown.message.msg_id} {...shown} />
+  if (shown?.kind === 'system') return <ChatTopSysMsgTip key={shown.notice.msg_id} {...shown} />
   return null
 })

@@ -12,6 +12,7 @@ import { appState } from './appState'
 import { BeautyManager } from '../beauty/beautyManager'
 import { ChatSetting } from '../chat/chatSetting'
 import { watchMessageTab } from '../messages/messageTab'
+import { TopBanners } from '../messages/topBanners'
 import { Stickers } from '../chat/stickers'
 import { GiftEffects } from '../gifts/giftEffects'
 import { GiftManager } from '../gifts/giftManager'
@@ -57,6 +58,7 @@ const keepInTouch = () =>
       if (isClosed) {
         ImSession.end()
         UserStatusManager.stopHeartBeat()
+        TopBanners.clear()
       } else {
         ImSession.start()
         UserStatusManager.init()

@@ -2,12 +2,15 @@ import type { IMChatDialogInfo } from '@contract/records/im'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
 import { wait } from '@/core/wait'
+import { Door } from '@/navigation/door'
+import { layers } from '@/navigation/layers'
 import { ChatStore } from '../im/chatStore'
 import type { ChatMessage, SystemNotice } from '../im/convert'
 import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
+import { SoundManager } from '../media/soundManager'
 import { TopBanners } from './topBanners'
 
-vi.mock('../media/soundManager', () => ({ SoundManager: { playMsg() {} } }))
+vi.mock('../media/soundManager', () => ({ SoundManager: { playMsg: vi.fn() } }))
 
 const NOW = new Date('2026-05-01 12:00:00').getTime()
 const message = (send_user_id: number, changes: Partial<ChatMessage> = {}) =>
@@ -66,6 +69,27 @@ test('banners follow one another, one for each sender in ten seconds, and none w
   await wait()
   expect(shown()).toBeUndefined()
   leave()
+})
+
+test.each([
+  ['a call', { look: 'page', name: 'CALL_MAIN_PAGE' }, 0],
+  ['a popup that has to be answered', { look: 'dialog', name: 'popup', bgClose: false }, 0],
+  ['a popup that can be closed', { look: 'dialog', name: 'popup' }, 1],
+] as const)('over %s', async (_, options, banners) => {
+  const sounds = vi.mocked(SoundManager.playMsg).mockClear()
+  const layer = layers.add(new Door(async () => ({ default: () => null })), {}, options)
+  TopBanners.showTopMsg(message(1))
+  await wait()
+  expect([TopBanners.shown ? 1 : 0, sounds.mock.calls.length]).toEqual([banners, banners])
+  layers.close(layer)
+  expect([TopBanners.shown ? 1 : 0, sounds.mock.calls.length], 'afterwards').toEqual([1, 1])
+})
+
+test('no banner comes once they are cleared, even if its sender was still being asked for', async () => {
+  TopBanners.showTopMsg(message(1))
+  TopBanners.clear()
+  await wait()
+  expect(shown()).toBeUndefined()
 })
 
 test('what has waited through a long call is not told one after the other', async () => {

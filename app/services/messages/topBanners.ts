@@ -1,10 +1,12 @@
 import { MessageKind } from '@contract/codes'
 import type { IMChatDialogInfo } from '@contract/records/im'
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { parseTime } from '@/core/time'
+import { layers } from '@/navigation/layers'
+import { Navigator } from '@/navigation/navigator'
 import { ChatStore } from '../im/chatStore'
 import type { ChatMessage, SystemNotice } from '../im/convert'
 import { isOnMessageTab } from '../main/mainTabs'
@@ -25,16 +27,22 @@ const isRecent = (message: ChatMessage, now = Date.now()) =>
 
 /** The banners that slide over every page: one at a time, the others wait. */
 class TopBannerQueue {
+  /** Whose turn it is. */
   current: TopBanner | null = null
   #messages: ChatMessage[] = []
   #notices: SystemNotice[] = []
   /** When each sender last got a banner. */
   #shown = new Map<number, number>()
-  /** A banner shows, or its sender is being asked for. */
+  /** It is the turn of a banner, or its sender is being asked for. */
   #isBusy = false
 
   constructor() {
     makeAutoObservable(this, { current: observableRef }, { autoBind: true })
+  }
+
+  /** It waits while the user is in a call or before the camera, and leads past no popup that has to be answered. */
+  get shown(): TopBanner | null {
+    return Navigator.isOnAir || layers.open.some(({ isHeld }) => isHeld) ? null : this.current
   }
 
   showTopMsg(message: ChatMessage, now = Date.now()): void {
@@ -84,21 +92,21 @@ class TopBannerQueue {
     const notice = kind === 'system' || this.#messages.length === 0 ? this.#notices.shift() : undefined
     const message = notice ? undefined : this.#messages.shift()
     this.#isBusy = notice !== undefined || message !== undefined
-    if (notice) this.#show({ kind: 'system', notice })
+    if (notice) this.current = { kind: 'system', notice }
     if (!message) return
-    const { session } = Global
+    const queue = this.#messages
     const sender = await DialogInfos.get(message.send_user_id)
-    if (session !== Global.session) return
-    if (sender && this.#canShowMsg) this.#show({ kind: 'chat', message, sender })
+    // It has been cleared meanwhile.
+    if (queue !== this.#messages) return
+    if (sender && this.#canShowMsg) this.current = { kind: 'chat', message, sender }
     else void this.#next('chat')
-  }
-
-  #show(banner: TopBanner): void {
-    this.current = banner
-    SoundManager.playMsg()
   }
 }
 
 export const TopBanners = new TopBannerQueue()
 
+reaction(
+  () => TopBanners.shown,
+  (banner) => banner && SoundManager.playMsg(),
+)
 atLogout(TopBanners.clear)
