@@ -2,6 +2,7 @@ import type { SignItem, SignTaskRsp } from '@contract/records/tasks'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { TransportFailure } from '@/core/net/failures'
 import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
 import { readBalances } from '../wallet/awards'
 import { SignTaskData, weekOf } from './signTaskData'
@@ -72,6 +73,20 @@ test('a sign-in whose reply was lost counts, and is shown', async () => {
   await vi.runAllTimersAsync()
   expect(Net.sign).toHaveBeenCalledTimes(1)
   expect(vi.mocked(Popup.showAwardsPopup).mock.calls).toMatchObject([[{ title: '已连续签到4天', type: 1 }]])
+})
+
+test.each([
+  ['is shown after a message, though the popup has closed by then', true, 1],
+  ['is not shown to somebody who has closed the popup before', false, 0],
+])('what a sign-in has brought %s', async (_, isOpen, times) => {
+  vi.mocked(Net.signTask).mockReset().mockResolvedValue(record(4, 0))
+  vi.mocked(Net.sign).mockReset().mockResolvedValue({ type: 1, num: 5, task_id: null, account: null })
+  Toast.current = { id: 1, text: '已置顶', type: 'top' }
+  await SignTaskData.sign(() => isOpen)
+  isOpen = false
+  Toast.current = null
+  await vi.runAllTimersAsync()
+  expect(Popup.showAwardsPopup).toHaveBeenCalledTimes(times)
 })
 
 test('a sign-in that nobody could confirm is looked up as soon as the server answers', async () => {

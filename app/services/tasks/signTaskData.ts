@@ -74,16 +74,17 @@ class SignTaskDataStore {
   }
 
   /**
-   * Signs in for today, once at a time wherever it was tapped, and shows what it has brought unless nobody wants to see
-   * it any more. False when it failed: the user has been told why.
+   * Signs in for today, once at a time wherever it was tapped, and shows what it has brought, unless nobody wants to see
+   * it any more when the reply comes. False when it failed: the user has been told why.
    */
   sign(isWanted = () => true): Promise<boolean> {
     if (this.#signing) return this.#signing
     const signed = this.#sign()
+    const wanted = signed.then((awards) => (isWanted() ? awards : null))
     inTurn(async () => {
-      const awards = await signed
-      if (awards && isWanted()) await Popup.showAwardsPopup(awards)
-    }, signed)
+      const awards = await wanted
+      if (awards) await Popup.showAwardsPopup(awards)
+    }, wanted)
     return (this.#signing = signed.then(Boolean).finally(() => (this.#signing = null)))
   }
 
