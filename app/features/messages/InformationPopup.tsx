@@ -35,6 +35,9 @@ const steps = [
   },
 ] as const
 
+/** WebKit breaks no line after the comma alone, and then within a word. */
+const BREAKABLE = '、\u200b'
+
 /** Reminds of what the profile still lacks. `data` marks the open steps with 0. */
 export default function InformationPopup({ data, close }: PopupProps & { data: Record<string, unknown> }) {
   const isOpen = ({ key }: { key: string }) => data[key] === 0
@@ -51,7 +54,7 @@ export default function InformationPopup({ data, close }: PopupProps & { data: R
         {steps.map((step) => (
           <p key={step.key}>
             <b>{step.lead}</b>
-            <em>{step.what}</em>
+            <em>{step.what.replaceAll('、', BREAKABLE)}</em>
             {step.why} {isOpen(step) && <span className={styles.open}>[待完善]</span>}
           </p>
         ))}
