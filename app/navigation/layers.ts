@@ -37,7 +37,7 @@ export class Layer {
   foot = 0
   /** It has opened by itself, and the user has not touched it yet: what opens now was asked for on the page below. */
   isUnasked = false
-  /** Answers true to keep the layer open when the back key is pressed. */
+  /** Answers true to keep the layer open when the back key is pressed, or something beside a popup is tapped. */
   backHandler: (() => boolean) | null = null
   readonly result: Promise<unknown>
   settle: (value: unknown) => void = () => {}

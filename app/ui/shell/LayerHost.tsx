@@ -74,7 +74,7 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
     <div ref={dialog} className={className} role="dialog" aria-modal="true" inert={under || layer.leaving}>
       <div
         className={cx(styles.barrier, isTransparentBg && styles.clear)}
-        onClick={() => layer.isHeld || close()}
+        onClick={() => layer.isHeld || layer.backHandler?.() || close()}
       />
       {/* The class brings the opening movement: not before there is something to move. */}
       <div ref={popup} className={cx((layer.component || layer.hasFailed) && styles.popup)}>

@@ -3,7 +3,10 @@ import { type Layer, layers } from '@/navigation/layers'
 
 export const LayerContext = createContext<Layer | null>(null)
 
-/** While the component lives, its page or popup asks this first when the back key is pressed; true keeps it open. */
+/**
+ * While the component lives, its page or popup asks this first when the back key is pressed or the user taps beside it;
+ * true keeps it open.
+ */
 export function useBackKey(handler: () => boolean): void {
   const layer = useContext(LayerContext)
   // With the first drawing: a press that comes at this moment must not close it unasked.
