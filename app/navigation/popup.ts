@@ -194,7 +194,10 @@ export const Popup = {
     present(doors.recharge, { rechargeWayEnum }, { look: 'sheet' }),
   /** The payment channel, or nothing. */
   showVPRechargeBS: () => present(doors.rechargeMethod, {}, { look: 'sheet', stays: true }),
-  /** The page of the payment provider. True when the order is known to be paid; else it has to be asked for. */
+  /**
+   * The page of the payment provider. True when the order is known to be paid, false when it gives way to another one;
+   * else it has to be asked for.
+   */
   showCashierBS: (order: CashierOrder) => present(doors.cashier, { order }, { look: 'sheet', stays: true }),
   showFirstRechargePopup: (packs: RechargeRsp['first_recharge'], rechargeWayEnum: RechargeWayEnum) =>
     present(doors.firstRecharge, { packs, rechargeWayEnum }),

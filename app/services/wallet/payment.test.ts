@@ -1,21 +1,32 @@
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { SystemConfig } from '@/core/systemConfig'
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { CashierOrder } from '@/platform/cashier'
 import { windowNotes } from '@/platform/preferences'
-import { settlePayment } from './payment'
+import { pay, settlePayment } from './payment'
 
-vi.mock('@/core/systemConfig', () => ({
-  SystemConfig: { getH5Prefix: async () => 'http://server/', BFZ: '' },
-}))
-vi.mock('@/platform/cashier', () => ({
-  CashierOrder: class {
-    close = async () => true
-  },
-}))
 vi.mock('./awards', () => ({ readBalances() {} }))
 
+beforeEach(() => {
+  vi.stubGlobal('window', globalThis)
+  vi.stubGlobal('location', { href: 'http://localhost/' })
+  SystemConfig.openApp = { h5_url: '/h5/', replace_text: [], toast_time: 3 } as never
+})
+
+test.each([
+  ['the user has closed is told', undefined, '支付失败'],
+  ['gives way to another one is not told', false, undefined],
+])('the failure of a payment that %s', async (_, answer, told) => {
+  vi.spyOn(CashierOrder.prototype, 'close').mockResolvedValue(false)
+  vi.spyOn(Popup, 'showCashierBS').mockResolvedValue(answer)
+  Toast.cancelAll()
+  expect(await pay('12', 'WX')).toBe(false)
+  expect(Toast.current?.text).toBe(told)
+})
+
 test('a payment is settled once: it does not stand for the next one', async () => {
-  const notes = new Map([['payment', 'WX 1']])
-  vi.spyOn(windowNotes, 'get').mockImplementation((key) => notes.get(key) ?? null)
-  vi.spyOn(windowNotes, 'remove').mockImplementation((key) => void notes.delete(key))
-  vi.stubGlobal('location', { href: 'http://server/' })
+  vi.spyOn(CashierOrder.prototype, 'close').mockResolvedValue(true)
+  windowNotes.set('payment', 'WX 1')
   expect([await settlePayment(), await settlePayment()]).toEqual([true, null])
 })

@@ -32,9 +32,9 @@ function tell(isPaid: boolean, channel: string): void {
 
 /**
  * Ends the last order if that has not been done: it has been paid, or from now on it cannot be. True when it was paid;
- * null when there is none. Fails while the provider cannot be asked.
+ * null when there is none. Fails while the provider cannot be asked. `isGivenUp`: nobody waits for that order any more.
  */
-export async function settlePayment(): Promise<boolean | null> {
+export async function settlePayment({ isGivenUp = false } = {}): Promise<boolean | null> {
   const held = windowNotes.get(KEY)
   if (!held) return null
   const [channel, trade] = held.split(' ') as [string, string]
@@ -44,7 +44,7 @@ export async function settlePayment(): Promise<boolean | null> {
   })
   if (windowNotes.get(KEY) !== held) return null
   windowNotes.remove(KEY)
-  tell(isPaid, channel)
+  if (isPaid || !isGivenUp) tell(isPaid, channel)
   return isPaid
 }
 
@@ -68,12 +68,14 @@ export function resumePayment(): void {
 export async function pay(trade: string, channel: RechargeWay): Promise<boolean> {
   const order = await orderOf(trade)
   windowNotes.set(KEY, `${channel} ${trade}`)
-  if (await Popup.showCashierBS(order)) {
+  const answer = await Popup.showCashierBS(order)
+  if (answer) {
     windowNotes.remove(KEY)
     return true
   }
+  const settle = () => settlePayment({ isGivenUp: answer === false })
   try {
-    return (await unlessCancelled('正在确认支付结果...', settlePayment)) === true
+    return (await unlessCancelled('正在确认支付结果...', settle)) === true
   } catch {
     Toast.show('网络不稳定,支付结果确认后会告诉你', 'center')
     void settleInBackground()

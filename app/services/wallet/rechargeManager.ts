@@ -51,7 +51,7 @@ async function agree(): Promise<boolean> {
 
 async function buy(purchase: Purchase): Promise<boolean> {
   // Whoever buys again after a lost answer may have paid already.
-  if (await unlessCancelled('正在确认支付结果...', settlePayment)) {
+  if (await unlessCancelled('正在确认支付结果...', () => settlePayment({ isGivenUp: true }))) {
     Toast.show('上一笔订单已支付成功', 'center')
     return true
   }
@@ -71,7 +71,7 @@ async function buy(purchase: Purchase): Promise<boolean> {
 /** A call has come over a purchase, and the user buys again: what lies under the call is given up. */
 function dropCovered(): boolean {
   const covered = layers.coveredPurchase
-  for (const layer of covered) layers.close(layer)
+  for (const layer of covered) layers.close(layer, false)
   return covered.length > 0
 }
 
