@@ -8,7 +8,9 @@ const happened = vi.hoisted((): string[] => [])
 const note = vi.hoisted(() => (what: string) => () => void happened.push(what))
 const popup = vi.hoisted(() => (what: string) => async () => void happened.push(what))
 
-vi.mock('./login/returnToLogin', () => ({ forceToLogin: note('login page') }))
+const signOut = vi.hoisted(() => ({ isRunning: false }))
+
+vi.mock('./login/returnToLogin', () => ({ forceToLogin: note('login page'), signOut }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => happened.push(text) } }))
 vi.mock('@/navigation/popup', () => ({
   Popup: {
@@ -40,6 +42,13 @@ test.each([
 ])('a refusal with code %i leads to %j', (code, expected) => {
   handleErrCode(code, '不行')
   expect(happened).toEqual(expected)
+})
+
+test('while the user signs out he is not told that his session is over', () => {
+  signOut.isRunning = true
+  for (const code of [20205, 10127]) handleErrCode(code, String(code))
+  signOut.isRunning = false
+  expect(happened).toEqual(['login page', '10127'])
 })
 
 test('two refusals for one reason open one popup, until that has closed or a call covers it', async () => {

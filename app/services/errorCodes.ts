@@ -5,7 +5,7 @@ import { ServerRefusal, StaleReply } from '@/core/net/failures'
 import { type Layer, layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
-import { forceToLogin } from './login/returnToLogin'
+import { forceToLogin, signOut } from './login/returnToLogin'
 
 type Reaction = {
   run?: () => void
@@ -61,5 +61,6 @@ export function handleErrCode(code: number, message: string): void {
   const reaction = reactions[code]
   reaction?.run?.()
   if (reaction && !reaction.tell) return
+  if (reaction === signInAgain && signOut.isRunning) return
   Toast.show(message)
 }

@@ -1,17 +1,20 @@
 import { CallManager } from '../call/callManager'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
-import { backToLogin } from './returnToLogin'
+import { backToLogin, signOut } from './returnToLogin'
 
 let running: Promise<void> | null = null
 
 async function leave(): Promise<void> {
   if (CallManager.isBusy()) return
+  signOut.isRunning = true
   try {
     await Net.logout()
     await backToLogin()
   } catch (error) {
     tellFailure(error)
+  } finally {
+    signOut.isRunning = false
   }
 }
 

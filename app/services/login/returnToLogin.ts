@@ -9,6 +9,9 @@ import { forgetFiles } from '../media/forgetFiles'
 
 let running: Promise<void> | null = null
 
+/** While the user signs out it is no news to him that his session is over. */
+export const signOut = { isRunning: false }
+
 const isSigningIn = () => Navigator.topName === 'LOGIN' || Navigator.topName === 'PHONE_LOGIN'
 
 async function leave(desc: string): Promise<void> {
