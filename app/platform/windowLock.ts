@@ -1,12 +1,13 @@
 /**
- * Whether this window has something for itself: then it keeps it as long as it lives. Where the browser knows no locks,
- * every window may have it.
+ * Whether this window has something for itself: then it keeps it as long as it lives. Where the browser knows no locks, or
+ * refuses them, every window may have it.
  */
 export const lockForWindow = (name: string): Promise<boolean> =>
   new Promise((resolve) => {
     if (!navigator.locks) return resolve(true)
-    void navigator.locks.request(name, { ifAvailable: true }, (lock) => {
+    const request = navigator.locks.request(name, { ifAvailable: true }, (lock) => {
       resolve(lock !== null)
       return lock && new Promise(() => {})
     })
+    request.catch(() => resolve(true))
   })

@@ -1,0 +1,27 @@
+import { expect, test, vi } from 'vitest'
+
+test.each([
+  ['has none', { localStorage: null, sessionStorage: null }],
+  [
+    'refuses it',
+    {
+      get localStorage() {
+        throw new DOMException('denied', 'SecurityError')
+      },
+      get sessionStorage() {
+        throw new DOMException('denied', 'SecurityError')
+      },
+    },
+  ],
+])('without a storage, where the browser %s, notes live as long as the window', async (_, browser) => {
+  vi.resetModules()
+  vi.stubGlobal('window', browser)
+  const { preferences, windowNotes } = await import('./preferences')
+  for (const store of [preferences, windowNotes]) {
+    store.set('one', '1')
+    store.set('two', '2')
+    store.remove('two')
+    expect([store.get('one'), store.get('two')]).toEqual(['1', null])
+  }
+  expect(preferences.keys()).toEqual(['one'])
+})
