@@ -22,7 +22,11 @@ const isKept = (page: Page, address: string) =>
 
 test('a visitor sees people, hears them and narrows their ages; everything else asks him to sign in', async () => {
   const page = await app.window()
-  await consent(page)
+  await page.getByText('不同意并退出APP').waitFor()
+  await page.context().setOffline(true)
+  await agree(page)
+  await page.locator('[data-page=LAUNCH]').getByText('当前网络不可用,请检查您的网络哦').waitFor()
+  await page.context().setOffline(false)
   const cards = page.locator('[data-page=TOURIST_PAGE] article')
   await cards.first().waitFor()
 

@@ -17,6 +17,11 @@ export default observer(function LaunchPage() {
           <Spinner />
         </div>
       )}
+      {state.stage === 'network' && state.isOffline && (
+        <p className={styles.failure} role="alert">
+          当前网络不可用,请检查您的网络哦
+        </p>
+      )}
       {state.stage === 'failed' && (
         <div className={styles.failure} role="alert">
           <p>{state.failure}</p>

@@ -10,6 +10,7 @@ import { routeDoor } from '@/navigation/routeTable'
 import { whileLoading } from '@/navigation/whileLoading'
 import { startBDASignalUpload } from '@/platform/analytics'
 import { closeApp } from '@/platform/closeApp'
+import { connectivity } from '@/platform/connectivity'
 import { reportError } from '@/platform/crashReporter'
 import { oneKeyLogin } from '@/platform/oneKeyLogin'
 import { Net } from '@/services/net'
@@ -23,14 +24,18 @@ export class LaunchState {
   stage: 'consent' | 'network' | 'failed' = 'consent'
   /** What the user reads then. */
   failure = ''
+  /** What has been asked for waits for the network, and then goes on by itself. */
+  isOffline = !connectivity.isOnline()
   /** Whoever has only just agreed looks around as a visitor first. */
   readonly #isFirstTime = !Global.profile.hasAgreeFirsttimePrivacy
+  #stopListening = () => {}
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
   async start(): Promise<void> {
+    this.#stopListening = connectivity.onChange(() => (this.isOffline = !connectivity.isOnline()))
     // Its code comes while the configuration does. If it does not, opening the page tells.
     routeDoor(this.#next)
       .load()
@@ -44,6 +49,10 @@ export class LaunchState {
     if (this.#isFirstTime) Net.reportActivation().catch(() => {})
     await startVendorKits()
     await this.enter()
+  }
+
+  dispose(): void {
+    this.#stopListening()
   }
 
   /** Fetches the configuration, and meanwhile whom the user will see. Then leaves the launch page. */
