@@ -27,7 +27,7 @@ const records = (world: World, me: Account) =>
     ...other,
     select: other.select ?? 0,
     create_time: dateTimeText(time),
-    exp: world.intimacy.of(me.id, other.id),
+    exp: Math.floor(world.intimacy.of(me.id, other.id)),
     chat_up: world.greetings.has(me.id, other.id) ? 1 : 0,
   }))
 

@@ -170,6 +170,9 @@ test('a man rings the women that he was offered, and the first one who answers i
   expect(answer(eve)).toMatchObject({ from_user_id: man.id, to_user_id: eve.id })
   expect(answer(ann)).toBe(30408)
   expect(signals.filter(({ type }) => type === 'video_flip_answer_signal')).toHaveLength(2)
-  expect(ask(man, 'videoFlipMaleHistory')).toMatchObject({ list: [{ id: eve.id }, { id: ann.id }] })
+  world.intimacy.set(man.id, eve.id, 7.5)
+  expect(ask(man, 'videoFlipMaleHistory'), 'the app reads whole numbers').toMatchObject({
+    list: [{ id: eve.id, exp: 7 }, { id: ann.id }],
+  })
   expect(ask(ann, 'videoFlipFemaleHistory', { page: 1 })).toMatchObject({ list: [{ id: man.id }] })
 })
