@@ -92,6 +92,17 @@ test('the wall and its offers name what a call costs', () => {
   expect([list[0]!.user_vidp, call(OFFER).coin]).toEqual([25, 25])
 })
 
+test('whoever has switched the quick matches off gets no offers', () => {
+  const signal = vi.spyOn(world, 'signal')
+  world.wall.wait(woman)
+  man.open_appo = 2
+  world.wall.offer(man)
+  expect(signal).not.toHaveBeenCalled()
+  man.open_appo = 1
+  world.wall.offer(man)
+  expect(signal).toHaveBeenCalledOnce()
+})
+
 test('an offered call costs what the offer says', () => {
   world.wall.noteOffer(man.id, { id: woman.id, coin: 5, free: 0 })
   world.wall.noteOffer(man.id, { id: 7, coin: 9, free: 0 })

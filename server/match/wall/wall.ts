@@ -86,8 +86,9 @@ export class Wall {
     return { price: offer.coin, purse: 'ordinary' }
   }
 
-  /** Offers a man a call with somebody who waits. Does nothing where nobody does. */
+  /** Offers a man a call with somebody who waits. Does nothing where nobody does, or where he wants no quick matches. */
   offer(man: Account): void {
+    if (man.open_appo !== ON) return
     const waiting = this.#womenFor(man).filter((one) => this.isWaiting(one))
     const [woman] = sample(waiting, 1)
     if (!woman) return
