@@ -5,14 +5,15 @@ import { type Account, isOfficial } from '../account'
 import { Refusal } from '../api/refusal'
 import type { World } from '../world'
 
+/** The prices begin at the lowest that anybody can set: whoever does not charge is never dearer. */
 const LEVELS: [exp: number, label: string, unlock: string, chatp: number, voip: number, vidp: number][] = [
-  [0, '相识是缘', '文字聊天', 6, 40, 60],
-  [5, '相谈甚欢', '发送语音、图片和通话', 5, 38, 58],
-  [15, '渐入佳境', '上线提醒', 5, 36, 55],
-  [30, '心有灵犀', '对TA隐身', 4, 34, 52],
-  [150, '情投意合', '聊天更优惠', 3, 32, 48],
-  [600, '难舍难分', '通话更优惠', 2, 28, 44],
-  [2000, '天生一对', '专属称号', 1, 24, 40],
+  [0, '相识是缘', '文字聊天', 2, 20, 30],
+  [5, '相谈甚欢', '发送语音、图片和通话', 2, 19, 29],
+  [15, '渐入佳境', '上线提醒', 2, 18, 28],
+  [30, '心有灵犀', '对TA隐身', 2, 17, 26],
+  [150, '情投意合', '聊天更优惠', 1, 16, 24],
+  [600, '难舍难分', '通话更优惠', 1, 14, 22],
+  [2000, '天生一对', '专属称号', 1, 12, 20],
 ]
 
 /** What a pair must reach for a feature. */

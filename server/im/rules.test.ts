@@ -51,7 +51,9 @@ test('what a message costs and earns', () => {
 test('prices are her own, or those of the level while she does not charge', () => {
   expect(pricesOf({ ...woman, chatp: 9 }, 0).chatp).toBe(9)
   const shy = { ...woman, chatp: 9, open_cge: 2 }
-  expect([0, 4.99, 5, 2000].map((value) => pricesOf(shy, value).chatp)).toEqual([6, 6, 5, 1])
+  expect([0, 4.99, 5, 2000].map((value) => pricesOf(shy, value).vidp)).toEqual([30, 30, 29, 20])
+  const { chatp, voip, vidp } = newAccount(4, 0, {})
+  expect(pricesOf(shy, 0), 'nobody is dearer for not charging').toEqual({ chatp, voip, vidp })
   expect([grown(0, 3), grown(150, 3), levelAt(14.99).level]).toEqual([1.5, 150.6, 2])
 })
 
