@@ -23,7 +23,7 @@ export const membership: VPConfig = {
     '专属在线客服',
     '隐身访问不留痕',
     '优先推荐曝光',
-    '通话价格%s折',
+    '私信通话价格%s折',
   ],
 }
 
