@@ -238,7 +238,7 @@ test('lists show the other sex in pages of ten, each person once', async () => {
   const { list } = await client.call('recommendList', { page: 1, birth: 3, type: 0 })
   const years = list.map(({ birthday }) => new Date().getFullYear() - Number(birthday.slice(0, 4)))
   expect(years.length).toBeGreaterThan(0)
-  expect(years.every((year) => year >= 31 && year <= 38)).toBe(true)
+  expect(years.every((year) => year >= 31 && year <= 37)).toBe(true)
 })
 
 test('every reply without a request body reads back through the contract', async () => {

@@ -4,7 +4,6 @@ import { type Account, cityOf, hidesTown, isMember, isNew, shownMediaOf } from '
 import type { MemberContext, MemberHandlers, OpenHandlers } from '../api/handlers'
 import { pageOf } from '../api/lookup'
 import { Refusal } from '../api/refusal'
-import { age } from '../time'
 import type { World } from '../world'
 import { distance, readPlace } from './places'
 
@@ -48,8 +47,10 @@ function card(world: World, account: Account, viewer?: Account): RecommendItem {
 /** Whoever may be recommended, in an age range. */
 function listed(world: World, birth: number): Account[] {
   const [from, to] = AGES[birth] ?? AGES[0]!
+  const thisYear = new Date(world.now()).getFullYear()
   return world.everybody.filter((account) => {
-    const years = age(account.birthday, world.now())
+    // By calendar years, as the app shows ages.
+    const years = thisYear - Number(account.birthday.slice(0, 4))
     return world.isRecommended(account) && years >= from && years <= to
   })
 }
