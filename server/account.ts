@@ -31,6 +31,8 @@ export interface Account
   seen_fans: ReadonlySet<number>
   /** The first profile is still to be filled in; until then nobody else sees the account. */
   new_flg: boolean
+  /** Has asked for more than the first profile needs. Until then he may correct that. */
+  has_entered: boolean
   registered: number
   /** Last sign of life. */
   seen: number
@@ -145,6 +147,7 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
     unread: { call: 0, dynamic_num: 0 },
     seen_fans: new Set(),
     new_flg: true,
+    has_entered: false,
     registered: now,
     seen: now,
     always_online: false,

@@ -152,7 +152,10 @@ async function run(
   if (openHandler) return endpoint.reply.write(await openHandler(context, endpoint.request.read(body)))
   const me = signedIn(world, headers)
   const handler = (member as MemberHandlers)[name] as Handler<MemberContext>
-  if (me.new_flg && !BEFORE_PROFILE.includes(name)) throw new Refusal(403, '请先完善资料')
+  if (!BEFORE_PROFILE.includes(name)) {
+    if (me.new_flg) throw new Refusal(403, '请先完善资料')
+    me.has_entered = true
+  }
   checkGuardian(me, name)
   const request = endpoint.request.read(body)
   const reply = endpoint.reply.write(await handler({ ...context, me }, request))

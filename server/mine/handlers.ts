@@ -64,7 +64,8 @@ export const profile = {
   },
 
   initUser({ world, me }, request) {
-    if (!me.new_flg) return // a repeat, whose first reply was lost
+    if (me.has_entered) return // a repeat, whose first reply was lost
+    const isFirst = me.new_flg
     const sex = Number(request.sex)
     const inviter = request.invite_code
       ? world.findAccount((account) => account !== me && account.show_number === request.invite_code)
@@ -84,7 +85,9 @@ export const profile = {
       registered: world.now(),
       new_flg: false,
     })
-    welcome(world, me)
+    // Match coupons are for those who pay.
+    if (sex === FEMALE) Object.assign(me, { free_speed_video_num: 0, free_speed_voice_num: 0 })
+    if (isFirst) welcome(world, me)
     if (inviter) rewardInviter(world, inviter, me)
   },
 

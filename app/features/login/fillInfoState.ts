@@ -62,7 +62,8 @@ export class FillInfoState {
   async complete(): Promise<void> {
     if (!this.canComplete || !(await this.#mayInvite())) return
     try {
-      if (Global.profile.new_flg) await whileLoading('', () => this.#send())
+      // Also what has been sent before: he may have corrected it since.
+      await whileLoading('', () => this.#send())
       if (await loadUserInfo()) Navigator.replaceAll('ROOT')
     } catch (error) {
       tellFailure(error)
