@@ -7,6 +7,8 @@ import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { sendLimits } from '../chat/sendLimits'
+import { showNotification } from '@/platform/notifications'
+import { appState } from '../main/appState'
 import { handleErrCode } from '../errorCodes'
 import { handleNewMsg } from '../im/signals'
 import { relayState } from '../im/relayState'
@@ -70,6 +72,7 @@ vi.mock('@/platform/lifecycle', () => ({
     return () => (around.lifecycle = () => {})
   },
 }))
+vi.mock('@/platform/notifications', () => ({ showNotification: vi.fn() }))
 vi.mock('@/platform/crashReporter', () => ({ reportError() {} }))
 vi.mock('@/platform/wakeLock', () => ({ keepScreenOn: () => () => around.log.push('dark') }))
 vi.mock('../media/voicePlayer', () => ({ VoicePlayer: { fprStop() {} } }))
@@ -128,6 +131,7 @@ async function callIn(state: CallState): Promise<Call> {
 
 beforeEach(() => {
   around.log = []
+  vi.mocked(showNotification).mockClear()
   vi.useFakeTimers()
   vi.stubGlobal('window', globalThis)
   vi.spyOn(Popup, 'showCallHangupWarnPopup').mockResolvedValue(true)
@@ -214,6 +218,17 @@ test('a text that waits for the message service holds up no other', async () => 
   void chat.send()
   await vi.advanceTimersByTimeAsync(1001)
   expect([chat.text, sendLimits.checkMsgTimeLimit('Text')]).toEqual(['', true])
+})
+
+test.each([
+  ['a call that rings', PEER, {}, 1],
+  ['a match', PEER, { isGrab: true }, 1],
+  ['the own call', ME, {}, 0],
+])('while the page is hidden %s sends so many notifications', (_, from, arrival, count) => {
+  appState.isVisible = false
+  CallManager.receive(info(from, 8), arrival)
+  appState.isVisible = true
+  expect(showNotification).toHaveBeenCalledTimes(count)
 })
 
 test('one failing step does not stop the end of a call, and nothing of it goes on', async () => {

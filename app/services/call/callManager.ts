@@ -92,7 +92,7 @@ class CallManagerService {
     call.atEnd(() => (this.call = null))
     call.atEnd(() => Navigator.isCallPageOpen && Navigator.backToRoot())
     call.atEnd(() => EventManager.emit('CALL_CLOSE'))
-    if (call.isRingingHere && !appState.isVisible) notify(call)
+    if (call.state !== 'CALL' && !appState.isVisible) notify(call)
     this.maximize()
   }
 
