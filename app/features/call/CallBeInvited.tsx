@@ -1,10 +1,9 @@
-import { SystemConfig } from '@/core/systemConfig'
 import type { Call } from '@/services/call/call'
-import { Icon } from '@/ui/Icon'
 import { CallAvatarWithRipple } from './CallAvatarWithRipple'
 import styles from './CallBeInvited.module.css'
 import { AnswerBtn, HangupBtn } from './CallControls'
 import { CallGlassBg } from './CallGlassBg'
+import { CallPrice } from './CallPrice'
 import { RingHint } from './RingHint'
 import ringing from './ringing.module.css'
 
@@ -25,12 +24,7 @@ export const CallBeInvited = ({ call }: { call: Call }) => (
         />
         <RingHint call={call} />
       </header>
-      {!SystemConfig.isAuditMode && (
-        <p className={styles.price}>
-          <Icon name={call.isVideo ? 'video' : 'phone'} size={18} />
-          {call.priceLine}
-        </p>
-      )}
+      <CallPrice call={call} />
       <footer className={ringing.two}>
         <HangupBtn onTap={call.rejectCall} />
         <AnswerBtn call={call} />

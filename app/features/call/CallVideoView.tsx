@@ -4,6 +4,7 @@ import { KivImg } from '@/ui/KivImg'
 import { CallBeInvited } from './CallBeInvited'
 import { AnswerBtn, CameraBtn, HangupBtn } from './CallControls'
 import { CallGlassBg } from './CallGlassBg'
+import { CallPrice } from './CallPrice'
 import { CallVideoDisplay } from './CallVideoDisplay'
 import styles from './CallVideoView.module.css'
 import { RingHint } from './RingHint'
@@ -30,6 +31,7 @@ const CallVideoSend = ({ call }: Props) => (
     <div className={ringing.screen}>
       <CallVideoInfo call={call} isWaiting />
       <RingHint call={call} />
+      {call.isDearer && <CallPrice call={call} />}
       <footer className={styles.column}>
         <CameraBtn isRinging call={call} />
         <HangupBtn onTap={call.cancelCall} />

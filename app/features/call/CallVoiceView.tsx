@@ -3,6 +3,7 @@ import type { Call, CallState } from '@/services/call/call'
 import { CallAvatarWithRipple } from './CallAvatarWithRipple'
 import { CallBeInvited } from './CallBeInvited'
 import { AnswerBtn, HangupBtn, MicrophoneBtn, SpeakerBtn } from './CallControls'
+import { CallPrice } from './CallPrice'
 import { CallStarBg } from './CallStarBg'
 import { CallVoiceDisplay } from './CallVoiceDisplay'
 import { RingHint } from './RingHint'
@@ -27,6 +28,7 @@ const CallVoiceSend = ({ call }: Props) => (
     <CallStarBg />
     <div className={ringing.screen}>
       <CallVoiceInfo call={call} isWaiting />
+      {call.isDearer && <CallPrice call={call} />}
       <footer className={ringing.three}>
         <MicrophoneBtn call={call} />
         <HangupBtn onTap={call.cancelCall} />

@@ -1,4 +1,5 @@
 import type { ChatRoom } from '@/services/chat/chatRoom'
+import { ChatUserInfoData } from '@/services/chat/chatUserInfoData'
 import { startCall } from '@/services/call/startCall'
 
 /** Lets the user call the person that he chats with. Only the input bar leads back into the chat. */
@@ -8,5 +9,15 @@ export async function callPeer(room: ChatRoom, from?: 'chat'): Promise<void> {
   const card = await room.getCard()
   if (!card) return
   const { avatar, vidp, voip } = card
-  await startCall({ userId, avatar, groupFlg: peer.groupFlg, vidp, voip }, from)
+  await startCall(
+    {
+      userId,
+      avatar,
+      groupFlg: peer.groupFlg,
+      vidp,
+      voip,
+      correct: (price) => ChatUserInfoData.change(userId, price),
+    },
+    from,
+  )
 }

@@ -57,10 +57,19 @@ class CallRecordState {
   }
 }
 
-function Record(row: Row) {
+function Record({ row, list }: { row: Row; list: PagedList<Row> }) {
   const { id, avatar, nickname, sex, group_flg, vidp, voip } = row
   const isVideo = row.call_type === VIDEO
-  const [call] = useRunning(() => startCall({ userId: id, avatar, groupFlg: group_flg, vidp, voip }))
+  const [call] = useRunning(() =>
+    startCall({
+      userId: id,
+      avatar,
+      groupFlg: group_flg,
+      vidp,
+      voip,
+      correct: (price) => list.change(row.place, price),
+    }),
+  )
   const toChat = () => void Navigator.push('CHAT_DIALOG', { userId: id, avatar, nickname, sex })
   const toPage = () => void Navigator.push('PERSONAL_PAGE', id)
   return (
@@ -99,7 +108,7 @@ export default observer(function CallRecord({ close }: PageProps) {
   const state = useScreen(() => new CallRecordState())
   const tabs = state.tabs.map(({ title, list }) => ({
     title,
-    content: <PagedRows list={list} render={(row) => <Record {...row} />} />,
+    content: <PagedRows list={list} render={(row) => <Record row={row} list={list} />} />,
   }))
   return (
     <>

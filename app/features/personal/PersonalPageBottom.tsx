@@ -4,6 +4,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { startCall } from '@/services/call/startCall'
 import { Accost } from '@/services/chat/accost'
 import { toggleFollow } from '@/services/relations/relations'
+import { PersonalUserInfoData } from '@/services/personal/personalUserInfoData'
 import { ReportManager } from '@/services/main/reportManager'
 import { tellFailure } from '@/services/tellFailure'
 import { Icon } from '@/ui/Icon'
@@ -24,7 +25,14 @@ export const PersonalPageBottom = observer(function PersonalPageBottom({ user }:
   const isFollowed = user.follow === FOLLOWED
   const call = () => {
     ReportManager.report(ReportEnum.PERSONAL_PAGE_CALL)
-    return startCall({ userId: id, avatar, groupFlg: group_flg, vidp, voip })
+    return startCall({
+      userId: id,
+      avatar,
+      groupFlg: group_flg,
+      vidp,
+      voip,
+      correct: (price) => PersonalUserInfoData.change(id, price),
+    })
   }
   const [follow] = useRunning(() => toggleFollow(id, avatar, isFollowed).catch(tellFailure))
   return (

@@ -37,6 +37,8 @@ export interface Arrival {
   isGrab?: boolean
   /** The user does not want to be seen at first. */
   isCameraOff?: boolean
+  /** It costs the caller more than he was shown. */
+  isDearer?: boolean
 }
 
 interface CallPeer {
@@ -58,6 +60,8 @@ export class Call {
   /** The browser plays no sound before the first tap: ask for one. */
   isRingBlocked = false
   readonly isGrab: boolean
+  /** The caller is told the price while it rings: it is higher than what he was shown. */
+  readonly isDearer: boolean
   readonly peer: CallPeer
   readonly media: CallMedia
   readonly clock = new CallClock()
@@ -70,13 +74,14 @@ export class Call {
 
   constructor(
     readonly info: CallInfo,
-    { isInvited, isGrab = false, isCameraOff }: Arrival = {},
+    { isInvited, isGrab = false, isCameraOff, isDearer = false }: Arrival = {},
   ) {
     const { from_user_id: caller, to_user_id: callee, from_user, to_user } = info
     const isCaller = caller === Global.profile.id
     const [id, user] = isCaller ? [callee, to_user] : [caller, from_user]
     this.peer = { id, nickname: String(user?.nickname ?? ''), avatar: String(user?.avatar ?? '') }
     this.isGrab = isGrab
+    this.isDearer = isDearer
     this.state = isInvited ? 'BEINVITED' : isCaller ? 'CALL' : 'BECALL'
     const [out, back] = [`${caller}-${callee}`, `${callee}-${caller}`]
     this.media = new CallMedia(
@@ -92,7 +97,16 @@ export class Call {
     this.chat = new CallChat(id)
     makeAutoObservable(
       this,
-      { info: false, isGrab: false, peer: false, media: false, clock: false, chat: false, ids: false },
+      {
+        info: false,
+        isGrab: false,
+        isDearer: false,
+        peer: false,
+        media: false,
+        clock: false,
+        chat: false,
+        ids: false,
+      },
       { autoBind: true },
     )
     this.#pulse = new CallPulse(this)
@@ -125,7 +139,7 @@ export class Call {
     return this.#answer?.coin ?? this.info.coin
   }
 
-  /** What whoever is invited is told of the price. */
+  /** What is told of the price while it rings. */
   get priceLine(): string {
     const { free, coin } = this.info
     if (free) return '恭喜您获得免费通话'

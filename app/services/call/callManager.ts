@@ -64,7 +64,6 @@ class CallManagerService {
   /** Holds the call that the server makes of this request, and opens its page. */
   async place(request: () => Promise<CallInfo>, arrival?: Arrival): Promise<void> {
     const early: Signal[] = (this.#early = [])
-    if (!arrival?.isGrab) GrabChatManager.end()
     try {
       await endsAnswered()
       const info = await request()

@@ -2,39 +2,65 @@ import { VIDEO, VOICE } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import { Declined } from '@/core/net/failures'
 import { whileLoading } from '@/navigation/whileLoading'
+import { GrabChatManager } from '../match/grabChatManager'
+import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
+import type { Arrival } from './call'
 import { sendEnd } from './callEnds'
 import { CallManager } from './callManager'
 import { requestForPlacing } from './devices'
 
+export interface ShownPrice {
+  /** Coins a minute; 0 where it is free, or where no price was shown. */
+  coin: number
+  /** It costs more than that: whatever shows the price takes this one. */
+  correct(coin: number): void
+}
+
 interface Wish {
   isVideo: boolean
+  /** What whoever pays was shown of the price. */
+  shown?: ShownPrice
   isCameraOff?: boolean
   /** Whether the user still waits for it. */
   isWanted?: () => boolean
 }
 
-/** Places a call with this request, under the loading sign; the back key cancels it. False: the user knows why. */
+/** Whether the call costs more than he was shown. The price, a coupon or his membership may have changed since. */
+function correctPrice(shown: ShownPrice, { free, coin }: CallInfo): boolean {
+  if (free || coin <= shown.coin) return false
+  shown.correct(coin)
+  UserStatusManager.resetAccountOtherInfo()
+  return true
+}
+
+/**
+ * Places a call with this request, under the loading sign; the back key cancels it. It ends every wait for a match.
+ * False: the user knows why.
+ */
 export async function placeCall(
   request: () => Promise<CallInfo>,
-  { isVideo, isCameraOff, isWanted = () => true }: Wish,
+  { isVideo, shown, isCameraOff, isWanted = () => true }: Wish,
 ): Promise<boolean> {
   if (CallManager.isBusy()) return false
+  GrabChatManager.end()
   try {
     await requestForPlacing(isVideo)
     if (!isWanted() || CallManager.isBusy()) return false
     await whileLoading('呼叫中', (sign) => {
       const hasLeft = () => sign.isAside || !isWanted()
+      const arrival: Arrival = { isCameraOff }
       const place = async () => {
         if (hasLeft()) throw new Declined('left before the request')
         const info = await request()
+        arrival.isDearer = shown && correctPrice(shown, info)
         if (!hasLeft()) return info
         const call_type = isVideo ? VIDEO : VOICE
         void sendEnd(info.id, () => Net.callCancel({ call_type, id: info.id })).catch(() => {})
         throw new Declined('left before the call')
       }
-      return CallManager.place(place, { isCameraOff })
+      return CallManager.place(place, arrival)
     })
     return true
   } catch (error) {

@@ -8,25 +8,44 @@ import { wait } from '@/core/wait'
 import { layers } from '@/navigation/layers'
 import { Popup, type PopupCallbackListener } from '@/navigation/popup'
 import { UserIntimacyModel } from '../chat/peerModels'
+import { GrabChatManager } from '../match/grabChatManager'
+import type { Arrival } from './call'
 import { startCall } from './startCall'
 
-const server = vi.hoisted(() => ({ sent: [] as string[], intimacy: 0, isRefused: false, isLeft: false }))
+const server = vi.hoisted(() => ({
+  sent: [] as string[],
+  intimacy: 0,
+  isRefused: false,
+  isLeft: false,
+  price: { coin: 30, free: false },
+  arrival: {} as Arrival,
+}))
 vi.mock('../net', () => ({
   Net: {
     userIntimacy: async () => ({ intimacy: server.intimacy, online: 1, is_try_chat: 0 }),
     async callVideo(body: object) {
       if (server.isLeft) layers.back()
       server.sent.push(`video ${JSON.stringify(body)}`)
-      return { id: 5 }
+      return { id: 5, ...server.price }
     },
     callCancel: async (body: object) => server.sent.push(`cancel ${JSON.stringify(body)}`),
-    callVoice: async (body: object) => server.sent.push(`voice ${JSON.stringify(body)}`),
-    callInvite: async (body: object) => server.sent.push(`invite ${JSON.stringify(body)}`),
+    async callVoice(body: object) {
+      server.sent.push(`voice ${JSON.stringify(body)}`)
+      return { id: 5, ...server.price }
+    },
+    async callInvite(body: object) {
+      server.sent.push(`invite ${JSON.stringify(body)}`)
+      return { id: 5, ...server.price }
+    },
   },
 }))
 vi.mock('./callManager', () => ({
-  CallManager: { isBusy: () => false, place: (request: () => unknown) => request() },
+  CallManager: {
+    isBusy: () => false,
+    place: (request: () => unknown, arrival: Arrival) => ((server.arrival = arrival), request()),
+  },
 }))
+vi.mock('../match/grabChatManager', () => ({ GrabChatManager: { end: vi.fn() } }))
 vi.mock('../main/reportManager', () => ({ ReportManager: { report() {} } }))
 vi.mock('../permissionManager', async () => {
   const { Declined } = await import('@/core/net/failures')
@@ -37,7 +56,7 @@ vi.mock('../permissionManager', async () => {
   return { PermissionRefused, PermissionManager: { request } }
 })
 
-const her = { userId: 7, avatar: '', groupFlg: 1, vidp: 30, voip: 0 }
+const her = { userId: 7, avatar: '', groupFlg: 1, vidp: 30, voip: 0, correct: vi.fn() }
 
 let rows: PopupCallbackListener[]
 let gates: number
@@ -51,6 +70,8 @@ beforeEach(() => {
   server.sent = []
   server.intimacy = 20
   server.isRefused = server.isLeft = false
+  server.price = { coin: 30, free: false }
+  her.correct.mockClear()
   rows = []
   gates = 0
   SystemConfig.isAuditMode = false
@@ -88,15 +109,33 @@ test.each([
   [FEMALE, 1, ['invite {"to_user_id":7,"call_type":2,"category":1}']],
 ])('sex %i and row %i send %j, unless the devices are refused', async (sex, row, sent) => {
   signIn(sex)
+  vi.mocked(GrabChatManager.end).mockClear()
   await startCall(her)
   server.isRefused = true
   rows[row]!.callback!(row)
   await wait()
   expect(server.sent).toEqual([])
+  expect(GrabChatManager.end, 'a wait for a match ends all the same').toHaveBeenCalledOnce()
   server.isRefused = false
   rows[row]!.callback!(row)
   await wait()
   expect(server.sent).toEqual(sent)
+})
+
+test.each([
+  ['what he was shown', MALE, 0, { coin: 30, free: false }, false],
+  ['more', MALE, 0, { coin: 60, free: false }, true],
+  ['more, after a free minute', MALE, 0, { coin: 60, free: true }, false],
+  ['something, though it was to be free', MALE, 1, { coin: 30, free: false }, true],
+  ['nothing, since he pays', FEMALE, 0, { coin: 60, free: false }, false],
+])('a caller pays %s', async (_, sex, freeCalls, price, isDearer) => {
+  signIn(sex, freeCalls)
+  server.price = price
+  await startCall(her)
+  rows[0]!.callback!(0)
+  await wait()
+  expect(server.arrival.isDearer ?? false).toBe(isDearer)
+  expect(her.correct.mock.calls).toEqual(isDearer ? [[{ vidp: price.coin }]] : [])
 })
 
 test('whoever puts the sign aside does not want the call any more', async () => {

@@ -3,14 +3,14 @@ import type { CallInfo } from '@contract/records/call'
 import { ReportEnum } from '@/core/enums'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
-import { Popup } from '@/navigation/popup'
+import { Popup, type PopupCallbackListener } from '@/navigation/popup'
 import { hasIntimacy } from '../chat/intimacyGate'
 import { Net } from '../net'
 import { PersonalUserInfoData } from '../personal/personalUserInfoData'
 import { ReportManager } from '../main/reportManager'
 import { tellFailure } from '../tellFailure'
 import { UserModel } from '../mine/userModel'
-import { placeCall } from './placeCall'
+import { placeCall, type ShownPrice } from './placeCall'
 
 /** Whom to call, as pages and lists show him. */
 interface Callee {
@@ -21,6 +21,8 @@ interface Callee {
   /** What a minute of video and of voice costs in coins; 0 when nothing is known. */
   vidp: number
   voip: number
+  /** One of the prices has risen: what shows it takes the new one. */
+  correct(price: { vidp: number } | { voip: number }): void
 }
 
 const REWARD = '通过此按钮拨打有奖励'
@@ -28,10 +30,28 @@ const REWARD = '通过此按钮拨打有奖励'
 /** Those who help, and those who are helped, call whom they like. */
 const isExempt = ({ groupFlg }: Callee) => SystemConfig.isAuditMode || UserModel.isServicePair(groupFlg)
 
-function priceText(callee: Callee, price: number, isFree: boolean): string {
-  if (price === 0 || isExempt(callee)) return ''
-  return isFree ? '(免费体验)' : `(${price}金豆/分钟)`
+/** How a man calls somebody. He sees what it costs him. */
+function callRow(callee: Callee, isVideo: boolean): PopupCallbackListener {
+  const price = isVideo ? callee.vidp : callee.voip
+  const isPriced = price > 0 && !isExempt(callee)
+  const isFree = isVideo ? UserModel.haveFreeCallVideo : UserModel.haveFreeCallVoice
+  const priceText = isFree ? '(免费体验)' : `(${price}金豆/分钟)`
+  const shown = {
+    coin: isPriced && !isFree ? price : 0,
+    correct: (coin: number) => callee.correct(isVideo ? { vidp: coin } : { voip: coin }),
+  }
+  return {
+    title: (isVideo ? '视频通话' : '语音通话') + (isPriced ? priceText : ''),
+    callback: () => void place(callee, isVideo, shown),
+  }
 }
+
+/** How everybody else does. */
+const invitationRow = (callee: Callee, isVideo: boolean): PopupCallbackListener => ({
+  title: isVideo ? '邀请视频通话' : '邀请语音通话',
+  subtitle: REWARD,
+  callback: () => void place(callee, isVideo),
+})
 
 /** A man pays for it; others are rewarded for an invitation. */
 function request(to_user_id: number, isVideo: boolean): Promise<CallInfo> {
@@ -42,15 +62,15 @@ function request(to_user_id: number, isVideo: boolean): Promise<CallInfo> {
     : Net.callVoice({ to_user_id })
 }
 
-async function place({ userId }: Callee, isVideo: boolean): Promise<void> {
-  if (!(await placeCall(() => request(userId, isVideo), { isVideo }))) return
+async function place({ userId }: Callee, isVideo: boolean, shown?: ShownPrice): Promise<void> {
+  if (!(await placeCall(() => request(userId, isVideo), { isVideo, shown }))) return
   if (Global.sex === MALE) ReportManager.report(isVideo ? ReportEnum.CHAT_VIDEO : ReportEnum.CHAT_VOICE)
   PersonalUserInfoData.reset(userId)
 }
 
 /** Lets the user choose how to call somebody, and calls him. A pair that is not close enough yet is told so. */
 export async function startCall(callee: Callee, from?: 'chat'): Promise<void> {
-  const { userId, avatar, vidp, voip } = callee
+  const { userId, avatar } = callee
   const limit = SystemConfig.getPrivateVideoIntimacyLimit
   try {
     if (!isExempt(callee) && !(await hasIntimacy(userId, limit)))
@@ -61,16 +81,10 @@ export async function startCall(callee: Callee, from?: 'chat'): Promise<void> {
   } catch (error) {
     return tellFailure(error)
   }
-  const isMale = Global.sex === MALE
-  const video = isMale
-    ? { title: `视频通话${priceText(callee, vidp, UserModel.haveFreeCallVideo)}` }
-    : { title: '邀请视频通话', subtitle: REWARD }
-  const voice = isMale
-    ? { title: `语音通话${priceText(callee, voip, UserModel.haveFreeCallVoice)}` }
-    : { title: '邀请语音通话', subtitle: REWARD }
+  const row = Global.sex === MALE ? callRow : invitationRow
   void Popup.bottomPopup([
-    { ...video, icon: 'video', callback: () => void place(callee, true) },
-    { ...voice, icon: 'phone', callback: () => void place(callee, false) },
+    { ...row(callee, true), icon: 'video' },
+    { ...row(callee, false), icon: 'phone' },
     { title: '取消' },
   ])
 }

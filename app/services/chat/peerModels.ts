@@ -32,5 +32,8 @@ export const UserOnlineModel = new ByUser(0)
 /** 1 greeted: from then on one writes. */
 export const UserAccostRecordModel = new ByUser(0)
 
+/** What a minute with somebody on the wall of videos costs, in coins. */
+export const WallPriceModel = new ByUser(0)
+
 /** The kind of device that somebody uses. */
 export const UserPlatformModel = new ByUser(1)

@@ -47,10 +47,10 @@ export const AppoListItem = observer(function AppoListItem({ user, isPlaying, on
         <VideoPreview cover={cover_resource} url={isPlaying ? resource : null} />
       </button>
       {online === WAITS && <span className={styles.waits}>等待呼叫</span>}
-      {free === FREE && <span className={styles.free}>免费</span>}
+      {free === FREE && UserModel.haveFreeAppoCall && <span className={styles.free}>免费</span>}
       <div className={styles.about}>
         <b>{nickname}</b>
-        {priceText(user)}
+        {priceText(id)}
       </div>
       <button type="button" className={styles.dial} aria-label={`呼叫${nickname}`} onClick={() => call()}>
         <Icon name="video" size={24} />

@@ -94,7 +94,7 @@ export const VideoViewerAppo = observer(function VideoViewerAppo({ user, isShown
               与TA亲密视频
               <small>
                 {UserModel.haveFreeAppoCall ? '' : '接通后'}
-                {priceText(user)}
+                {priceText(id)}
               </small>
             </span>
           </LGBtn>

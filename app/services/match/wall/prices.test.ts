@@ -1,6 +1,7 @@
 import type { UserAccountOther } from '@contract/records/user'
 import { expect, test } from 'vitest'
 import { Global } from '@/core/global'
+import { WallPriceModel } from '../../chat/peerModels'
 import { priceText } from './prices'
 
 test.each([
@@ -10,5 +11,6 @@ test.each([
 ])('%s', (_, calls, text) => {
   const purse = calls === null ? null : ({ free_appo_call_num: calls } as UserAccountOther)
   Global.profile.userAccountOther = purse
-  expect(priceText({ user_vidp: 30 })).toBe(text)
+  WallPriceModel.set(7, 30)
+  expect(priceText(7)).toBe(text)
 })

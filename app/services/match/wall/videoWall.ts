@@ -1,7 +1,7 @@
 import type { AppoRspItem } from '@contract/records/match'
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { StaleReply } from '@/core/net/failures'
-import { UserAccostRecordModel } from '../../chat/peerModels'
+import { UserAccostRecordModel, WallPriceModel } from '../../chat/peerModels'
 import { isWallTabChosen } from '../../main/mainTabs'
 import { Net } from '../../net'
 import { tellFailure } from '../../tellFailure'
@@ -39,6 +39,7 @@ export class VideoWall {
       const { list } = await Net.appoList({ page: 1 })
       if (number !== this.#asked) return
       UserAccostRecordModel.parseInfo(list.map(({ id, chat_up }) => [id, chat_up] as const))
+      WallPriceModel.parseInfo(list.map(({ id, user_vidp }) => [id, user_vidp] as const))
       this.people = list
       this.batch++
     } catch (error) {
