@@ -28,6 +28,8 @@ class UserStatusService {
     get: () => UserModel.userAccountOther,
     set: (account) => (UserModel.userAccountOther = account),
   })
+  /** At the last look. */
+  #wasVP = false
   #counted: UserStatisticInfo | null = null
   readonly #statistics = new Held(() => Net.userStatisticInfo(), STATISTICS_KEPT, {
     get: () => this.#counted,
@@ -114,6 +116,10 @@ class UserStatusService {
     this.getStatisticInfo()
     this.notifyUnread()
     for (const balance of [this.account, this.#accountOther]) if (balance.hasFailed) balance.look()
+    const isVP = UserModel.isVP()
+    // Nothing hears the clock: whatever depends on the membership looks again once the account has come anew.
+    if (this.#wasVP && !isVP) this.resetAccountOtherInfo()
+    this.#wasVP = isVP
   }
 
   #stopTimers(): void {
