@@ -5,6 +5,7 @@ import { callPage, Couple, idOf } from './couple'
 import { pageOf } from './screen'
 
 const PRICE = 25
+const RAISED = 35
 
 let app: TestApp
 let man: Page
@@ -45,7 +46,7 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-test('a man swipes through the wall, greets somebody and calls a woman who waits, at the price of the wall', async () => {
+test('a man swipes through the wall, greets somebody and calls a woman who waits; a raised price is told him', async () => {
   await openWall(woman)
   await woman.getByRole('button', { name: '开启等待' }).click()
   await woman.getByRole('button', { name: '停止等待' }).waitFor()
@@ -74,15 +75,17 @@ test('a man swipes through the wall, greets somebody and calls a woman who waits
   const before = purse.coin
   await view('小鹿').click()
   await untilOpen()
+  app.server.world.accounts.get(await idOf(woman))!.appovidp = RAISED
   await shown().getByRole('button', { name: '与TA亲密视频' }).click()
+  await callPage(man).getByText(`本次通话将收费:${RAISED}金豆/分钟`).waitFor()
   await callPage(woman).getByRole('button', { name: '接听' }).click()
   await callPage(man)
     .getByText(/^00:\d\d$/)
     .waitFor()
-  await expect.poll(() => before - purse.coin).toBe(PRICE)
+  await expect.poll(() => before - purse.coin).toBe(RAISED)
 
   await callPage(man).getByRole('button', { name: '挂断' }).click()
   await man.getByRole('dialog').getByText('立即挂断').last().click()
-  await card.waitFor()
+  await card.getByText(`${RAISED}金豆/分钟`).waitFor()
   await woman.getByRole('button', { name: '开启等待' }).waitFor()
 })
