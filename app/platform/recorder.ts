@@ -1,10 +1,16 @@
-/** What every browser plays. Not all record it, and some do so only when it is named in full. */
-const formats = { audio: 'audio/mp4;codecs=mp4a.40.2', video: 'video/mp4;codecs=avc1.42E01E,mp4a.40.2' }
+/**
+ * The best that a browser can record is taken. MP4 plays everywhere, but some record it only when it is named in full.
+ * Firefox would choose Ogg for sound, which older iPhones do not play.
+ */
+const formats = {
+  audio: ['audio/mp4;codecs=mp4a.40.2', 'audio/webm;codecs=opus'],
+  video: ['video/mp4;codecs=avc1.42E01E,mp4a.40.2'],
+}
 
 /** Records a stream from now on. `end` stops that and gives the file, as far as possible in a format for all browsers. */
 export function record(stream: MediaStream, options: MediaRecorderOptions) {
-  const format = formats[stream.getVideoTracks().length > 0 ? 'video' : 'audio']
-  const mimeType = MediaRecorder.isTypeSupported(format) ? format : undefined
+  const kind = stream.getVideoTracks().length > 0 ? 'video' : 'audio'
+  const mimeType = formats[kind].find((format) => MediaRecorder.isTypeSupported(format))
   const recorder = new MediaRecorder(stream, { ...options, mimeType })
   const parts: Blob[] = []
   recorder.addEventListener('dataavailable', ({ data }) => parts.push(data))
