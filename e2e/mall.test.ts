@@ -49,6 +49,13 @@ test('the code of the saved poster leads a friend to a form with the own number,
     man.waitForEvent('download'),
     man.getByRole('dialog').getByText('保存到手机').click(),
   ])
+  await man.getByText('保存成功').waitFor({ state: 'detached' })
+  await man.evaluate(() => {
+    navigator.canShare = () => true
+    navigator.share = () => Promise.reject(new DOMException('broken', 'DataError'))
+  })
+  await man.getByRole('dialog').getByText('保存并分享').click()
+  await man.getByText('保存成功').waitFor()
   const picture = sharp(await download.path()).ensureAlpha()
   const { data, info } = await picture.raw().toBuffer({ resolveWithObject: true })
   const link = jsQR(new Uint8ClampedArray(data), info.width, info.height)?.data

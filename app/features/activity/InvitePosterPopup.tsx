@@ -12,6 +12,13 @@ import { useScreen } from '@/ui/useScreen'
 import { drawPoster } from './drawPoster'
 import styles from './InvitePosterPopup.module.css'
 
+/** False where nothing came of it: the picture is saved all the same. */
+const share = (file: File): Promise<boolean> =>
+  WxManager.openWxShareLocal(file).catch((error) => {
+    console.warn('poster not shared', error)
+    return false
+  })
+
 class PosterState {
   /** Drawn before the first tap: only within a tap may a browser share. */
   png: Blob | null = null
@@ -54,7 +61,7 @@ class PosterState {
       const name = `share${Math.floor(Date.now() / 1000)}.png`
       const file = new File([this.png], name, { type: 'image/png' })
       downloadFile(file)
-      const isShared = isToBeShared && (await WxManager.openWxShareLocal(file))
+      const isShared = isToBeShared && (await share(file))
       if (!isShared) Toast.show('保存成功', 'center')
     } catch (error) {
       console.warn('poster not saved', error)
