@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { idOf } from './couple'
+import { allowDevices } from './devices'
 import { signUp } from './people'
 import { tabOf } from './screen'
 
@@ -106,6 +107,22 @@ test('stickers, pictures, voice and topics arrive once the pair is close enough'
   await man.waitForTimeout(1200)
   await man.mouse.up()
   await received.getByText(/^\d"$/).waitFor()
+
+  // The way to the settings opens under the finger, and stays when that goes.
+  await allowDevices(man, false)
+  const { x, y } = (await bar.getByText('按住说话').boundingBox())!
+  const browser = await man.context().newCDPSession(man)
+  await browser.send('Input.dispatchTouchEvent', {
+    type: 'touchStart',
+    touchPoints: [{ x: x + 9, y: y + 9 }],
+  })
+  await man.getByRole('dialog').getByText('去设置').waitFor()
+  await man.waitForTimeout(500)
+  await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await man.waitForTimeout(500)
+  await man.getByRole('dialog').getByText('去设置').click()
+  await man.getByRole('dialog').getByText('知道了').click()
+  await allowDevices(man, true)
 
   await bar.getByRole('button', { name: '话题' }).click()
   await received.locator('button[class*=answer]').first().click()

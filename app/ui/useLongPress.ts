@@ -39,7 +39,7 @@ class LongPress {
 }
 
 /** The finger has yet to go: that is no tap, neither on what it pressed nor on what has opened over it. */
-function ignoreRelease(): void {
+export function ignoreRelease(): void {
   const stop = (event: Event) => event.stopPropagation()
   const end = () => window.removeEventListener('click', stop, true)
   window.addEventListener('click', stop, { capture: true, once: true })

@@ -5,6 +5,7 @@ import { cx } from '@/ui/cx'
 import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import { useInSight } from '@/ui/shell/useInSight'
+import { ignoreRelease } from '@/ui/useLongPress'
 import styles from './VoiceButton.module.css'
 
 /** A finger that rests this long wants to speak. */
@@ -60,7 +61,10 @@ export const VoiceButton = observer(function VoiceButton({ input }: { input: Cha
     if (button !== 0) return
     currentTarget.setPointerCapture(pointerId)
     void voice.touch()
-    rest.current = window.setTimeout(() => void voice.press(), HELD)
+    rest.current = window.setTimeout(() => {
+      ignoreRelease()
+      void voice.press()
+    }, HELD)
   }
   const move = ({ currentTarget, clientY }: PointerEvent) => {
     const way = Math.abs(clientY - currentTarget.getBoundingClientRect().top)
