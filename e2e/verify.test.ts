@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, test } from 'vitest'
 import { TestApp } from './app'
 import { idOf } from './couple'
+import { allowDevices } from './devices'
 import { signUp } from './people'
 import { pageOf, photo, tabOf } from './screen'
 
@@ -71,6 +72,18 @@ test('name and number by a live check, shown masked', async () => {
   await tap('提交认证')
   await woman.getByText('请先阅读并同意实名认证协议哦~').waitFor()
   await woman.getByText('阅读并同意', { exact: true }).click()
+
+  // Who refuses the camera may hand in photos of the card instead.
+  await allowDevices(woman, false)
+  await tap('提交认证')
+  await dialog().getByText('确认').click()
+  await dialog().getByText('继续').click()
+  await dialog().getByText('无法使用相机').waitFor()
+  await dialog().getByText('取消').click()
+  await dialog().getByText('立即切换').waitFor()
+  await dialog().getByText('取消').click()
+  await allowDevices(woman, true)
+
   await tap('提交认证')
   await dialog().getByText('确认').click()
   const page = open('REAL_NAME_AUTHENTICATION')

@@ -41,9 +41,13 @@ const texts: Record<PermissionKind, PermissionText> = {
 const CALL_TIP =
   '     通话需要您的摄像头权限或者麦克风权限(即使您拒绝,依然可以继续通话,但是对方无法看到您的画面或者听到您的声音,建议允许所需权限提高双方通话体验哦~)'
 
-/** The user does not allow it. He has been told what he misses. */
+/** The user does not allow it. He is told what he misses. */
 export class PermissionRefused extends Declined {
-  constructor(readonly state: PermissionState) {
+  constructor(
+    readonly state: PermissionState,
+    /** Completes once nothing that tells him is open any more. */
+    readonly told: Promise<void>,
+  ) {
     super(state)
   }
 }
@@ -69,9 +73,10 @@ export const PermissionManager = {
     const state = await permissions.request(kind)
     if (state === 'granted') return
     if (kind === 'location') EventManager.emit('REQ_LOC_PERMISSION_FAIL')
-    if (showToSetting) void PermissionManager.requstToSetting(kind)
+    let told = Promise.resolve()
+    if (showToSetting) told = PermissionManager.requstToSetting(kind)
     else Toast.show(texts[kind].deny, 'center')
-    throw new PermissionRefused(state)
+    throw new PermissionRefused(state, told)
   },
 
   /** Offers to show how a refused permission can be allowed. */

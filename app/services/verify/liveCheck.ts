@@ -5,6 +5,7 @@ import { Toast } from '@/navigation/toast'
 import { liveCheckNumber } from '@/platform/liveCheck'
 import { CameraPickerUtils } from '../media/cameraPickerUtils'
 import { Net } from '../net'
+import { PermissionRefused } from '../permissionManager'
 
 const LONGEST = 60_000
 const ACCEPTED = 1
@@ -19,6 +20,12 @@ async function isAccepted(certify_id: string): Promise<boolean> {
   }
 }
 
+/** Whoever refuses the camera first reads how he can allow it. */
+async function afterRefusal(error: unknown): Promise<void> {
+  if (!(error instanceof PermissionRefused)) throw error
+  await error.told
+}
+
 /** The portrait of a live check that the server has confirmed. Null without one: the user has been told why. */
 export async function startFaceVerify(): Promise<Blob | null> {
   const number = await liveCheckNumber(Global.profile.id!).catch(() => null)
@@ -31,7 +38,9 @@ export async function startFaceVerify(): Promise<Blob | null> {
     isLate = true
     if (Navigator.topName === 'CAMERA') Navigator.pop()
   }, LONGEST)
-  const portrait = await CameraPickerUtils.pickForLiveCheck().finally(() => clearTimeout(limit))
+  const portrait = await CameraPickerUtils.pickForLiveCheck()
+    .finally(() => clearTimeout(limit))
+    .catch(afterRefusal)
   if (!portrait) {
     if (isLate) Toast.show('认证已超时,请在1分钟内完成认证哦', 'center')
     return null
