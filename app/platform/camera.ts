@@ -3,12 +3,21 @@ import { record } from './recorder'
 
 const BITS_PER_SECOND = 2_000_000
 
+interface CameraOptions {
+  withSound: boolean
+  /** Camera or microphone have been taken away: unplugged, or no longer allowed. */
+  onLost: () => void
+}
+
 /** The front camera. Whoever opens it ends its tracks. */
-export const openCamera = ({ withSound }: { withSound: boolean }): Promise<MediaStream> =>
-  navigator.mediaDevices.getUserMedia({
+export async function openCamera({ withSound, onLost }: CameraOptions): Promise<MediaStream> {
+  const stream = await navigator.mediaDevices.getUserMedia({
     audio: withSound,
     video: { facingMode: 'user', width: { ideal: 1280 }, height: { ideal: 720 } },
   })
+  for (const track of stream.getTracks()) track.addEventListener('ended', onLost)
+  return stream
+}
 
 export const closeCamera = (stream: MediaStream | null): void =>
   stream?.getTracks().forEach((track) => track.stop())

@@ -16,11 +16,16 @@ function decibels(samples: Float32Array): number {
   return power === 0 ? 0 : Math.max(0, LOUDEST + 10 * Math.log10(power))
 }
 
-/** Records from the microphone, and tells the time and the loudness ten times a second. */
+/**
+ * Records from the microphone, and tells the time and the loudness ten times a second. `onLost` hears when the microphone
+ * is taken away: the recording is then to be stopped.
+ */
 export async function startRecording(
   onProgress: (milliseconds: number, decibels: number) => void,
+  onLost: () => void,
 ): Promise<Recording> {
   const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
+  for (const track of stream.getTracks()) track.addEventListener('ended', onLost)
 
   const sound = new AudioContext()
   const analyser = sound.createAnalyser()

@@ -71,7 +71,8 @@ export default observer(function CameraPage({ args, close }: PageProps<CameraPar
     if (taken) state.again()
     return taken !== null || isRecording
   })
-  if (hasFailed)
+  // What has been taken until then stays.
+  if (hasFailed && !isRecording && !taken)
     return (
       <div className={cx(styles.page, styles.failed)}>
         <LoadingPage onRetry={() => void state.open()} />

@@ -38,6 +38,23 @@ test('a recording is thrown away below a second, and stops by itself at its long
   expect(camera.taken).toBeNull()
 })
 
+test('a camera that is taken away ends the recording, which stays; the retry closes the old one', async () => {
+  const camera = new CameraState(15)
+  camera.start()
+  await pass(0)
+  void camera.tap()
+  await pass(5000)
+  device.open.mock.lastCall![0].onLost()
+  await pass(0)
+  expect([camera.hasFailed, camera.isRecording, camera.taken]).toEqual([true, false, device.video])
+  camera.again()
+  expect(camera.hasFailed).toBe(true)
+  void camera.open()
+  expect(device.closed).toHaveBeenLastCalledWith(stream)
+  await pass(0)
+  expect([camera.hasFailed, camera.stream]).toEqual([false, stream])
+})
+
 test('a camera that gets ready after the page has gone is closed', async () => {
   let ready: (stream: MediaStream) => void = () => {}
   device.open.mockReturnValue(new Promise((resolve) => (ready = resolve)))

@@ -10,6 +10,7 @@ export class CameraState {
   stream: MediaStream | null = null
   /** In which the user sees himself, once there is something to see. */
   view: HTMLVideoElement | null = null
+  /** There is no camera, or it has been taken away. */
   hasFailed = false
   isRecording = false
   /** The finished video or picture, and where it can be shown. */
@@ -51,9 +52,12 @@ export class CameraState {
   }
 
   async open(): Promise<void> {
+    // Of a lost camera the microphone may still be on.
+    closeCamera(this.stream)
+    this.stream = null
     this.hasFailed = false
     try {
-      const stream = await openCamera({ withSound: this.#longest > 0 })
+      const stream = await openCamera({ withSound: this.#longest > 0, onLost: this.#lose })
       if (this.#isOpen) this.stream = stream
       else closeCamera(stream)
     } catch {
@@ -107,6 +111,11 @@ export class CameraState {
     this.taken = null
     this.address = ''
     this.milliseconds = 0
+  }
+
+  #lose = (): void => {
+    this.hasFailed = true
+    void this.stop()
   }
 
   #keep(taken: Blob): void {

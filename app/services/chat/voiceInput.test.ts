@@ -15,6 +15,7 @@ vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => device.t
 
 let time = 0
 let progress: Progress
+let lose: () => void
 const stop = vi.fn(async () => ({ file: new Blob(['sound']), milliseconds: time }))
 const send = vi.fn()
 let voice: VoiceInput
@@ -23,8 +24,9 @@ beforeEach(async () => {
   device.toasts = []
   stop.mockClear()
   send.mockReset()
-  device.startRecording.mockImplementation(async (onProgress: Progress) => {
+  device.startRecording.mockImplementation(async (onProgress: Progress, onLost: () => void) => {
     progress = onProgress
+    lose = onLost
     return { stop }
   })
   voice = new VoiceInput(send)
@@ -65,6 +67,17 @@ test.each([
     expect(stop).toHaveBeenCalledTimes(1)
   },
 )
+
+test('a microphone that is taken away ends the recording, and nothing is sent', async () => {
+  await voice.press()
+  recorded(5000)
+  lose()
+  expect(voice.isPressed).toBe(false)
+  voice.release()
+  await wait()
+  expect([stop.mock.calls.length, send.mock.calls.length]).toEqual([1, 0])
+  expect(device.toasts).toEqual(['无法使用录音,请检查麦克风'])
+})
 
 test('a recorder that gets ready after the finger has gone stops at once', async () => {
   const press = voice.press()

@@ -12,6 +12,8 @@ const PREVIEW = '我们将申请您的麦克风权限以让您可以录制语音
 export const volumeLevel = (decibels: number): number =>
   Math.min(1, Math.max(0.1, ((decibels - 10) / 70) * 1.1))
 
+const tellMissing = () => Toast.show('无法使用录音,请检查麦克风', 'center')
+
 /** The button that records as long as it is held. */
 export class VoiceInput {
   isPressed = false
@@ -57,13 +59,13 @@ export class VoiceInput {
     VoicePlayer.fprStop()
     try {
       await PermissionManager.request('microphone')
-      const recording = await startRecording(this.#progress)
+      const recording = await startRecording(this.#progress, this.#lose)
       // A recorder that gets ready after the finger has gone has nothing to record.
       if (press === this.#press) this.recording = recording
       else void recording.stop()
     } catch (error) {
       if (press === this.#press) this.cancel()
-      if (!(error instanceof PermissionRefused)) Toast.show('无法使用录音,请检查麦克风', 'center')
+      if (!(error instanceof PermissionRefused)) tellMissing()
     }
   }
 
@@ -85,6 +87,12 @@ export class VoiceInput {
     this.level = volumeLevel(decibels)
     this.seconds = Math.floor(milliseconds / 1000)
     if (this.secondsLeft <= 0) this.release()
+  }
+
+  #lose = (): void => {
+    if (!this.isPressed) return
+    this.cancel()
+    tellMissing()
   }
 
   async #finish(isWanted: boolean): Promise<void> {

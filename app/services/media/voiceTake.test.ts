@@ -21,6 +21,7 @@ vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => device.t
 let time = 0
 let sound = 'sound'
 let progress: Progress
+let lose: () => void
 const stop = vi.fn(async () => ({ file: new Blob([sound]), milliseconds: time }))
 let take: VoiceTake
 
@@ -28,8 +29,9 @@ beforeEach(() => {
   device.toasts = []
   sound = 'sound'
   stop.mockClear()
-  device.startRecording.mockImplementation(async (onProgress: Progress) => {
+  device.startRecording.mockImplementation(async (onProgress: Progress, onLost: () => void) => {
     progress = onProgress
+    lose = onLost
     return { stop }
   })
   take = new VoiceTake({ shortest: 6, longest: 30 })
@@ -64,6 +66,13 @@ test('a recording without sound is no success', async () => {
   await record(8000)
   await take.stop()
   expect([take.file, device.toasts]).toEqual([null, ['录制失败']])
+})
+
+test('when the microphone is taken away, what has been recorded stays', async () => {
+  await record(8000)
+  lose()
+  await expect.poll(() => take.file).not.toBeNull()
+  expect([take.isRecording, take.seconds]).toEqual([false, 8])
 })
 
 test('a recorder that gets ready after the page has closed stops at once', async () => {

@@ -126,7 +126,7 @@ export class VoiceTake {
     try {
       await PermissionManager.request('microphone', { previewDesc: PREVIEW })
       if (attempt !== this.#attempt) return
-      const recording = await startRecording(this.#progress)
+      const recording = await startRecording(this.#progress, this.stop)
       if (attempt !== this.#attempt) return void recording.stop()
       this.#recording = recording
       this.milliseconds = 0
