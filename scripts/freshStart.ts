@@ -1,5 +1,5 @@
 import { configure } from 'mobx'
-import { vi } from 'vitest'
+import { afterAll, vi } from 'vitest'
 
 // One worker runs many test files, which takes a fifth of the time. Each starts with modules, clock and globals of its own.
 vi.resetModules()
@@ -9,3 +9,6 @@ vi.useRealTimers()
 
 // As in `main.tsx`.
 configure({ enforceActions: 'never' })
+
+// Code that is still loading would come to the next file, without its mocks.
+afterAll(() => vi.dynamicImportSettled())

@@ -1,4 +1,5 @@
 import { createHmac } from 'node:crypto'
+import { once } from 'node:events'
 import { mkdtempSync, writeFileSync } from 'node:fs'
 import { Agent, request as httpRequest } from 'node:http'
 import { tmpdir } from 'node:os'
@@ -126,14 +127,17 @@ test('unfinished uploads take the room of further ones, until they end', async (
   await client.signUp(MOBILE, '周一', 2)
   server.world.uploads.ownRoom = 20
   const { path, headers } = await placeFor('unfinished')
-  const unfinished = httpRequest({ port: server.port, path, method: 'PUT', headers }).on('error', () => {})
+  const started = { port: server.port, path, method: 'PUT', headers: { ...headers, Expect: '100-continue' } }
+  const unfinished = httpRequest(started).on('error', () => {})
+  unfinished.flushHeaders()
+  await once(unfinished, 'continue')
   unfinished.write('x'.repeat(12))
   const other = await placeFor('other')
   const put = async () => {
     const request = { method: 'PUT', headers: other.headers, body: 'x'.repeat(9) }
     return (await fetch(client.base + other.path, request)).status
   }
-  await vi.waitFor(async () => expect(await put()).toBe(507), 10_000)
+  expect(await put()).toBe(507)
   unfinished.destroy()
   await vi.waitFor(async () => expect(await put()).toBe(200), 10_000)
   for (let times = 0; times < 3; times++) expect(await put(), 'its reply got lost').toBe(200)
