@@ -56,7 +56,12 @@ export const profile = {
 
   accountInfo: ({ me }) => me,
 
-  userAccountOther: ({ world, me }) => ({ ...me, ...world.tasks.figuresOf(me) }),
+  userAccountOther: ({ world, me }) => ({
+    ...me,
+    ...world.tasks.figuresOf(me),
+    // Every new account has match coupons, but only payers can use them.
+    ...(me.sex === FEMALE && { free_speed_video_num: 0, free_speed_voice_num: 0 }),
+  }),
 
   userNickname() {
     const id = randomInt(NICKNAMES)
@@ -85,8 +90,6 @@ export const profile = {
       registered: world.now(),
       new_flg: false,
     })
-    // Match coupons are for those who pay.
-    if (sex === FEMALE) Object.assign(me, { free_speed_video_num: 0, free_speed_voice_num: 0 })
     if (isFirst) welcome(world, me)
     if (inviter) rewardInviter(world, inviter, me)
   },

@@ -22,24 +22,31 @@ const decide = (isApproved: boolean) =>
   server.world.reviews.decide(server.world.reviews.open[0]!.id, isApproved, '看不清')
 const pageOfWoman = () => man.call('toUserInfo', { to_user_id: woman.id })
 
-test('a first profile can be corrected until its owner enters the app; only men get match coupons', async () => {
-  const { world } = server
-  const signal = vi.spyOn(world, 'signal')
-  const newcomer = new TestClient(server)
-  const signUp = (sex: Sex) => newcomer.signUp('13800000003', '小满', sex)
-  await signUp(MALE)
-  const account = world.accounts.get(newcomer.id)!
-  const { avatar } = account
-  expect(account).toMatchObject({ free_speed_video_num: 1, free_speed_voice_num: 1 })
-  await signUp(FEMALE)
-  expect(account).toMatchObject({ sex: FEMALE, free_speed_video_num: 0, free_speed_voice_num: 0 })
-  expect(account.avatar).not.toBe(avatar)
-  expect(signal.mock.calls.filter(([, , , text]) => text === '欢迎来到Kivora')).toHaveLength(1)
+test.each<[wrong: Sex, right: Sex, coupons: number]>([
+  [MALE, FEMALE, 0],
+  [FEMALE, MALE, 1],
+])(
+  'a first profile is corrected from sex %i to %i until its owner enters, who then has %i match coupons',
+  async (wrong, right, coupons) => {
+    const signal = vi.spyOn(server.world, 'signal')
+    const newcomer = new TestClient(server)
+    const signUp = (sex: Sex) => newcomer.signUp('13800000003', '小满', sex)
+    await signUp(wrong)
+    const account = server.world.accounts.get(newcomer.id)!
+    const { avatar } = account
+    await signUp(right)
+    expect(account.sex).toBe(right)
+    expect(account.avatar).not.toBe(avatar)
+    expect(signal.mock.calls.filter(([, , , text]) => text === '欢迎来到Kivora')).toHaveLength(1)
 
-  await newcomer.call('accountInfo')
-  await signUp(MALE)
-  expect(account.sex, 'a repeat that comes late').toBe(FEMALE)
-})
+    expect(await newcomer.call('userAccountOther')).toMatchObject({
+      free_speed_video_num: coupons,
+      free_speed_voice_num: coupons,
+    })
+    await signUp(wrong)
+    expect(account.sex, 'a repeat that comes late').toBe(right)
+  },
+)
 
 test('others see a new avatar after its review; a refused one goes, and its owner hears why', async () => {
   const signal = vi.spyOn(server.world, 'signal')
