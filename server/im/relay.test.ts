@@ -91,6 +91,14 @@ beforeEach(async () => {
 })
 afterEach(() => server.close())
 
+test('whoever has come to the message service no longer corrects his first profile', async () => {
+  const newcomer = new User(server)
+  await newcomer.signUp('13800000003', '阿泽', 2)
+  await newcomer.connect((await newcomer.signIn('13800000003')).im_sig)
+  await newcomer.signUp('13800000003', '阿泽', 3)
+  expect(newcomer.account.sex).toBe(2)
+})
+
 test('users send chat messages of their own kinds, and nothing else', async () => {
   const topic = () => woman.chats().findLast(({ message_type }) => message_type === 16)!
   await man.write(woman, 16)

@@ -171,6 +171,7 @@ class Connection {
     const me = world.accounts.get(Number(user_id))
     if (!me || me.new_flg || world.sessions.of(me.id)?.imSig !== user_sig)
       throw new Refusal(relayCodes.signatureExpired, '登录已失效')
+    me.has_entered = true
     this.end()
     const mailbox = world.messages.mailbox(me.id)
     const isOther = mailbox.window !== null && mailbox.window.name !== name
