@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto'
 /** For the replies to one user, and for those to everybody without one: in characters. */
 const ROOM = 2_000_000
 const COMMON_ROOM = 50_000_000
-/** Whoever has only read something so long may read it anew: all sessions together would keep too much. */
+/** Whoever has only read something so long may read it anew: all users together would keep too much. */
 const LONG = 2000
 /** What each reply takes beside its text. */
 const OVERHEAD = 300

@@ -293,7 +293,7 @@ export class Calls {
     const { payments } = meter
     if (call.started === null) {
       call.started = now
-      // What he pays for now is not given back if he falls silent: others would call for nothing.
+      // What he pays for now is not given back if he falls silent, or he could call for nothing.
       if (payer) call.seen.set(payer, now)
       meter.start(now, call.freeUntil)
     }
