@@ -106,9 +106,10 @@ test('a request repeated by the browser is answered as before, and nothing is do
     await store('huge', photo(8000, 8000)),
     await store('progressive', photo(9, 9, 10)),
     await store('endless', photo(9, 9, 101)),
+    await store('moving', Buffer.concat([photo(9, 9, 10), Buffer.from('ffda'.repeat(200), 'hex')])),
     await store('drawing', drawing),
     await put('heavy', 10_000_001),
-  ]).toEqual([200, 413, 200, 413, 413, 413])
+  ]).toEqual([200, 413, 200, 413, 200, 413, 413])
 })
 
 /** Where a picture of this name goes, and what allows it. */

@@ -31,7 +31,8 @@ const MOST_POINTS = 50_000_000
 
 /** A progressive picture comes in about ten scans. Each goes over all of it anew. */
 const MOST_SCANS = 100
-const SCAN = Buffer.from('ffda', 'hex')
+/** How each begins. Phones put films behind a picture, where the marker alone turns up by chance. */
+const SCAN = Buffer.from('ffda00', 'hex')
 
 const GRANTED_FOR = 30 * MINUTE
 const OVER = 0
