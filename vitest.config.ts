@@ -16,6 +16,7 @@ export default defineConfig({
           setupFiles: 'scripts/freshStart.ts',
           // Some start whole servers: on a busy machine that takes its time.
           testTimeout: 30_000,
+          hookTimeout: 30_000,
         },
       },
       {
