@@ -12,8 +12,9 @@ import { ChatInput } from './chatInput'
 import { ChatRoom } from './chatRoom'
 import { Drafts } from './drafts'
 import { UserIntimacyModel } from './peerModels'
+import { sendLimits } from './sendLimits'
 
-const tim = vi.hoisted(() => ({ sendTextMsg: vi.fn(), sendReplySubject: vi.fn() }))
+const tim = vi.hoisted(() => ({ sendTextMsg: vi.fn(), sendReplySubject: vi.fn(), sendMediaMessage: vi.fn() }))
 const server = vi.hoisted(() => ({ userIntimacy: vi.fn(), sendMediaMsg: vi.fn() }))
 const upload = vi.hoisted(() => vi.fn())
 const relay = vi.hoisted(() => ({
@@ -32,7 +33,7 @@ vi.mock('../media/voicePlayer', () => ({ VoicePlayer: {} }))
 vi.mock('../media/soundManager', () => ({ SoundManager: {} }))
 vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: {} }))
 /** What a window that starts anew would find. */
-const device = vi.hoisted(() => ({ file: {} as { link?: string } }))
+const device = vi.hoisted(() => ({ file: {} as { link?: string } | null }))
 vi.mock('@/core/keptFile', () => ({
   KeptFile: {
     make: () => ({
@@ -40,7 +41,7 @@ vi.mock('@/core/keptFile', () => ({
         await Promise.resolve()
         device.file = file
       },
-      delete() {},
+      delete: () => (device.file = null),
     }),
     left: async () => [],
   },
@@ -53,6 +54,7 @@ let input: ChatInput
 
 beforeEach(async () => {
   vi.useFakeTimers()
+  sendLimits.clear()
   vi.advanceTimersByTime(60_000)
   relay.draft = '写到一半'
   relay.setConversationDraft.mockClear()
@@ -152,7 +154,7 @@ test('a recorded voice that got no answer can be sent again, as the same file', 
   upload.mockRejectedValueOnce(new TransportFailure()).mockResolvedValue('/voice')
   const known: unknown[] = []
   server.sendMediaMsg.mockImplementation(async () => {
-    known.push(device.file.link)
+    known.push(device.file?.link)
     if (known.length === 1) throw new TransportFailure()
     return {}
   })
@@ -163,6 +165,16 @@ test('a recorded voice that got no answer can be sent again, as the same file', 
   expect([upload.mock.calls.length, ask.mock.calls.length], 'a call closes the first question').toEqual([
     2, 3,
   ])
+})
+
+test('a voice for the customer service stays on the device until the message service has it', async () => {
+  upload.mockResolvedValue('/voice')
+  server.sendMediaMsg.mockResolvedValue({ customer_service: 1, message: {} })
+  let kept: unknown
+  tim.sendMediaMessage.mockImplementation(async () => (kept = device.file))
+  await input.sendVoice(new Blob(), 12)
+  expect(kept).toMatchObject({ link: '/voice' })
+  expect(device.file).toBeNull()
 })
 
 test('what is written while the draft of another window comes stays', async () => {

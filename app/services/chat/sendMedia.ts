@@ -82,10 +82,10 @@ async function make(media: Media, kept: KeptFile<Media>): Promise<SendMediaMsgRs
 
 async function send(media: Media, kept: KeptFile<Media>): Promise<void> {
   const made = await make(media, kept)
-  kept.delete()
   // In most chats the server delivers what it has made.
   if (made?.customer_service === 1) await TIM.sendMediaMessage(made.message)
   else if (made && Global.isBlackStatus) await TIM.insertLocalMsg(made.message)
+  kept.delete()
 }
 
 /**

@@ -18,6 +18,8 @@ interface SendOptions {
   pushDesc?: string
   way?: SendMsgWayEnum
   isCopy?: boolean
+  /** By which the relay knows a repeat. */
+  clientId?: string
 }
 
 const DEFAULT_LINE = '发来一条消息'
@@ -41,13 +43,19 @@ const envelope = (data: unknown, msg: string) =>
   JSON.stringify(IMMsgData.write({ type: 'send_message', msg, data }))
 
 /** Sends one message. Null when it was refused: the user has been told why. */
-const sendCustomMsg = (message: Draft<IMSendMsg>, { pushDesc = DEFAULT_LINE, ...rest }: SendOptions = {}) =>
-  deliver({
-    peer: message.recv_user_id,
-    kind: message.message_type,
-    data: envelope(IMSendMsg.write(message as IMSendMsg), pushDesc),
-    ...rest,
-  })
+const sendCustomMsg = (
+  message: Draft<IMSendMsg>,
+  { pushDesc = DEFAULT_LINE, clientId, ...rest }: SendOptions = {},
+) =>
+  deliver(
+    {
+      peer: message.recv_user_id,
+      kind: message.message_type,
+      data: envelope(IMSendMsg.write(message as IMSendMsg), pushDesc),
+      ...rest,
+    },
+    clientId,
+  )
 
 interface Written {
   kind: number
@@ -145,7 +153,8 @@ export const TIM = {
   /** The server has delivered the gift: what is passed on is a copy. */
   sendGift: (record: IMChatData, way: SendMsgWayEnum) =>
     passOn(record, { pushDesc: '给你送了礼物', way, isCopy: true }),
-  sendMediaMessage: (record: IMChatData) => passOn(record),
+  /** A window that starts anew may send it once more: it arrives once. */
+  sendMediaMessage: (record: IMChatData) => passOn(record, { clientId: `media_${record.id}` }),
 
   /** Keeps a picture or voice, which nobody else gets to see, in the own history. */
   async insertLocalMsg(record: IMChatData): Promise<void> {
