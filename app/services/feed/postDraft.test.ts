@@ -108,6 +108,7 @@ test('a place that is not found in ten seconds is left out', async () => {
   await vi.advanceTimersByTimeAsync(200)
   expect(await released).toBe(true)
   expect(server.dynamicRelease.mock.calls).toMatchObject([[{ location: '' }]])
+  expect(PostDraft.isLocating, 'for the next post').toBe(false)
   giveUp()
   await located
 })

@@ -122,7 +122,7 @@ class PostDraftStore {
     } catch (error) {
       tellFailure(error)
     } finally {
-      this.isLocating = false
+      if (round === this.#round) this.isLocating = false
     }
   }
 
@@ -137,6 +137,7 @@ class PostDraftStore {
     this.#dropMedia()
     this.text = ''
     this.topic = this.place = null
+    this.isLocating = false // an unanswered question for the permission is not about the next one
     texts.delete(TEXT)
   }
 
