@@ -5,24 +5,24 @@ import { formatDateTime } from '@/core/time'
 import { UserModel } from './userModel'
 import { UserStatusManager } from './userStatusManager'
 
-const MINUTE = 60_000
+const SECOND = 1000
 
 const account = vi.hoisted(() => ({ vp_expire: '' }))
 vi.mock('../net', () => ({
   Net: new Proxy({}, { get: (_, name) => async () => (name === 'userAccountOther' ? { ...account } : {}) }),
 }))
 
-test('whatever depends on a membership hears of its end', async () => {
+test('whatever depends on a membership hears of its end, also right after the start', async () => {
   vi.useFakeTimers()
   vi.stubGlobal('window', globalThis)
-  account.vp_expire = formatDateTime(new Date(Date.now() + 2 * MINUTE))
+  account.vp_expire = formatDateTime(new Date(Date.now() + 10 * SECOND))
+  UserStatusManager.heartbeat()
   UserModel.userAccountOther = { ...account } as UserAccountOther
   const changed = vi.fn()
   reaction(() => UserModel.isVP(), changed)
-  UserStatusManager.heartbeat()
-  await vi.advanceTimersByTimeAsync(MINUTE)
+  await vi.advanceTimersByTimeAsync(5 * SECOND)
   expect(changed).not.toHaveBeenCalled()
-  await vi.advanceTimersByTimeAsync(2 * MINUTE)
+  await vi.advanceTimersByTimeAsync(20 * SECOND)
   expect(changed).toHaveBeenCalledOnce()
   UserStatusManager.stopHeartBeat()
 })

@@ -28,8 +28,7 @@ class UserStatusService {
     get: () => UserModel.userAccountOther,
     set: (account) => (UserModel.userAccountOther = account),
   })
-  /** At the last look. */
-  #wasVP = false
+  #lastRefresh = Date.now()
   #counted: UserStatisticInfo | null = null
   readonly #statistics = new Held(() => Net.userStatisticInfo(), STATISTICS_KEPT, {
     get: () => this.#counted,
@@ -116,10 +115,9 @@ class UserStatusService {
     this.getStatisticInfo()
     this.notifyUnread()
     for (const balance of [this.account, this.#accountOther]) if (balance.hasFailed) balance.look()
-    const isVP = UserModel.isVP()
     // Nothing hears the clock: whatever depends on the membership looks again once the account has come anew.
-    if (this.#wasVP && !isVP) this.resetAccountOtherInfo()
-    this.#wasVP = isVP
+    if (UserModel.isVP(this.#lastRefresh) && !UserModel.isVP()) this.resetAccountOtherInfo()
+    this.#lastRefresh = Date.now()
   }
 
   #stopTimers(): void {
