@@ -3,6 +3,7 @@ import type { CallInfo } from '@contract/records/call'
 import type { GrabMatchInfo, VideoFlipMatchSignal } from '@contract/records/signals'
 import { Declined } from '@/core/net/failures'
 import { whileLoading } from '@/navigation/whileLoading'
+import { sendEnd } from '../call/callEnds'
 import { CallManager } from '../call/callManager'
 import { requestForPlacing } from '../call/devices'
 import { Net } from '../net'
@@ -22,7 +23,8 @@ export const FlipOffers = new Offers<VideoFlipMatchSignal>(21_000)
 /** While one is taken: tells whether the user still wants it. */
 let isWanted: (() => boolean) | null = null
 
-const hangUp = ({ call_type: type, id }: CallInfo) => void Net.grabHangup({ type, id }).catch(() => {})
+const hangUp = ({ call_type: type, id }: CallInfo) =>
+  void sendEnd(id, () => Net.grabHangup({ type, id })).catch(() => {})
 
 /** Takes somebody, and opens the call. One who is no longer wanted when the server agrees is hung up unopened. */
 async function take(request: () => Promise<CallInfo>, isStillWanted: () => boolean): Promise<void> {

@@ -27,7 +27,7 @@ vi.mock('../net', () => ({
         around.log.push(name)
         return new Promise((resolve, reject) => {
           options?.signal?.addEventListener('abort', () => reject(new TransportFailure(name)))
-          Promise.resolve(around.reply(name)).then(resolve, reject)
+          Promise.resolve(around.reply(name)).then((reply) => resolve(reply || {}), reject)
         })
       },
     },
@@ -138,7 +138,7 @@ test('an end that the server has not heard of is told again, but not into the ne
   const closes = () => around.log.filter((name) => name === 'grabClose').length
   around.reply = (name) => name === 'grabClose' && Promise.reject(new TransportFailure())
   GrabChatManager.end()
-  await vi.advanceTimersByTimeAsync(2000)
+  await vi.advanceTimersByTimeAsync(2500)
   expect(closes()).toBe(2)
   await GrabChatManager.match(VIDEO)
   await vi.advanceTimersByTimeAsync(6000)
@@ -204,6 +204,24 @@ test.each([
   await settle()
   matched(info(VIDEO))
   expect(around.log.at(-1)).toBe(expected)
+})
+
+test('one found too late is hung up until the server knows, and the next wait begins after that', async () => {
+  const end = Date.now() + 1500
+  around.reply = (name) =>
+    name === 'grabHangup' && Date.now() < end && Promise.reject(new TransportFailure(name))
+  matched(info(VIDEO))
+  await settle()
+  void GrabChatManager.match(VIDEO)
+  expect(GrabChatManager.type).toBe(VIDEO)
+  await vi.advanceTimersByTimeAsync(2500)
+  expect(around.log.slice(0, 5)).toEqual([
+    'grabHangup',
+    'grabHangup',
+    'grabHangup',
+    'grabMaleWait',
+    'grabMatch',
+  ])
 })
 
 test('only a wait that runs here takes a man by itself, and not after it was ended', async () => {

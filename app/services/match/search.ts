@@ -4,6 +4,7 @@ import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
 import { ServerRefusal, StaleReply } from '@/core/net/failures'
 import { type AppState, onLifecycle } from '@/platform/lifecycle'
+import { endsAnswered } from '../call/callEnds'
 import { imClient } from '../im/imClient'
 import { untilHeard } from './untilHeard'
 
@@ -59,6 +60,8 @@ export class Search<Target extends object> {
     ]
     this.#stopListening = () => stops.forEach((stop) => stop())
     try {
+      await endsAnswered()
+      if (this.target !== target) return
       await this.inTurn((options) => this.#options.start(target, options))
     } catch (error) {
       if (this.target !== target) return
