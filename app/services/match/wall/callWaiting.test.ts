@@ -50,6 +50,7 @@ test('a stop ends a start that is on its way, also where the start arrives last'
   let arrive = () => {}
   server.answer = () => new Promise((resolve) => (arrive = resolve))
   const starting = CallWaiting.startWaitHeart()
+  await vi.advanceTimersByTimeAsync(0)
   stop()
   arrive()
   await starting

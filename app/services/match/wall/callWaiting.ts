@@ -5,6 +5,7 @@ import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
 import { ServerRefusal } from '@/core/net/failures'
 import { Toast } from '@/navigation/toast'
+import { endsAnswered } from '../../call/callEnds'
 import { CallManager } from '../../call/callManager'
 import { imClient } from '../../im/imClient'
 import { Net } from '../../net'
@@ -37,6 +38,8 @@ class CallWaitingService {
     if (this.#wait || CallManager.isBusy()) return
     const wait = (this.#wait = Symbol('wait'))
     try {
+      await endsAnswered()
+      if (this.#wait !== wait) return
       await Net.startWaitHeart()
     } catch (error) {
       if (this.#wait === wait) this.#end()
