@@ -1,6 +1,6 @@
-import { VIDEO, VOICE } from '@contract/codes'
+import { type CallType, VIDEO, VOICE } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
-import { Declined } from '@/core/net/failures'
+import { Declined, TransportFailure } from '@/core/net/failures'
 import { whileLoading } from '@/navigation/whileLoading'
 import { GrabChatManager } from '../match/grabChatManager'
 import { UserStatusManager } from '../mine/userStatusManager'
@@ -35,6 +35,19 @@ function correctPrice(shown: ShownPrice, { free, coin }: CallInfo): boolean {
   return true
 }
 
+/** The user is told that it has failed, but a call whose reply got lost rings all the same: it ends. */
+function endUnheard(error: unknown, call_type: CallType): never {
+  const settle = error instanceof TransportFailure && error.settle
+  if (settle) {
+    const cancel = async () => {
+      const info = (await settle()) as CallInfo | null
+      return info ? Net.callCancel({ call_type, id: info.id }) : { id: 0 }
+    }
+    void sendEnd(0, cancel).catch(() => {})
+  }
+  throw error
+}
+
 /**
  * Places a call with this request, under the loading sign; the back key cancels it. It ends every wait for a match.
  * False: the user knows why.
@@ -45,6 +58,7 @@ export async function placeCall(
 ): Promise<boolean> {
   if (CallManager.isBusy()) return false
   GrabChatManager.end()
+  const call_type = isVideo ? VIDEO : VOICE
   try {
     await requestForPlacing(isVideo)
     if (!isWanted() || CallManager.isBusy()) return false
@@ -53,10 +67,9 @@ export async function placeCall(
       const arrival: Arrival = { isCameraOff }
       const place = async () => {
         if (hasLeft()) throw new Declined('left before the request')
-        const info = await request()
+        const info = await request().catch((error) => endUnheard(error, call_type))
         arrival.isDearer = shown && correctPrice(shown, info)
         if (!hasLeft()) return info
-        const call_type = isVideo ? VIDEO : VOICE
         void sendEnd(info.id, () => Net.callCancel({ call_type, id: info.id })).catch(() => {})
         throw new Declined('left before the call')
       }

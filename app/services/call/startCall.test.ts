@@ -3,6 +3,7 @@ import type { SystemConfigRsp } from '@contract/records/config'
 import type { UserAccountOther, UserInfo } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
+import { TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { wait } from '@/core/wait'
 import { layers } from '@/navigation/layers'
@@ -17,6 +18,7 @@ const server = vi.hoisted(() => ({
   intimacy: 0,
   isRefused: false,
   isLeft: false,
+  isReplyLost: false,
   price: { coin: 30, free: false },
   arrival: {} as Arrival,
 }))
@@ -26,7 +28,9 @@ vi.mock('../net', () => ({
     async callVideo(body: object) {
       if (server.isLeft) layers.back()
       server.sent.push(`video ${JSON.stringify(body)}`)
-      return { id: 5, ...server.price }
+      const info = { id: 5, ...server.price }
+      if (server.isReplyLost) throw new TransportFailure('lost', async () => info)
+      return info
     },
     callCancel: async (body: object) => server.sent.push(`cancel ${JSON.stringify(body)}`),
     async callVoice(body: object) {
@@ -67,9 +71,10 @@ function signIn(sex: number, freeCalls = 0): void {
 }
 
 beforeEach(() => {
+  vi.stubGlobal('window', globalThis)
   server.sent = []
   server.intimacy = 20
-  server.isRefused = server.isLeft = false
+  server.isRefused = server.isLeft = server.isReplyLost = false
   server.price = { coin: 30, free: false }
   her.correct.mockClear()
   rows = []
@@ -138,11 +143,14 @@ test.each([
   expect(her.correct.mock.calls).toEqual(isDearer ? [[{ vidp: price.coin }]] : [])
 })
 
-test('whoever puts the sign aside does not want the call any more', async () => {
-  signIn(MALE)
-  await startCall(her)
-  server.isLeft = true
-  rows[0]!.callback!(0)
-  await wait()
-  expect(server.sent).toEqual(['video {"to_user_id":7,"category":1}', 'cancel {"call_type":1,"id":5}'])
-})
+test.each(['isLeft', 'isReplyLost'] as const)(
+  'a call that nobody waits for (%s) is taken back',
+  async (why) => {
+    signIn(MALE)
+    await startCall(her)
+    server[why] = true
+    rows[0]!.callback!(0)
+    await wait()
+    expect(server.sent).toEqual(['video {"to_user_id":7,"category":1}', 'cancel {"call_type":1,"id":5}'])
+  },
+)
