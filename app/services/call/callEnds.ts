@@ -11,7 +11,7 @@ const PATIENCE = 3000
 /** How long the next call does: the server gives up on whoever is silent for so long. */
 const SILENCE = 15_000
 
-/** Ends that the server has yet to answer, by the id of the call. */
+/** Ends that the server has yet to answer, by the id of the call: 0 where its reply got lost. */
 const unanswered = new Map<number, Promise<void>>()
 
 function tryEnd(send: EndRequest): Promise<{ id: number } | null> {
@@ -40,7 +40,7 @@ export async function sendEnd(id: number, send: EndRequest): Promise<{ id: numbe
   if (!answer) {
     const ended = untilAnswered(send)
       .catch(() => {}) // refused: the server knows better how the call stands
-      .finally(() => unanswered.delete(id))
+      .finally(() => unanswered.get(id) === ended && unanswered.delete(id))
     unanswered.set(id, ended)
   }
   return answer
