@@ -63,9 +63,10 @@ test('teenager mode holds across a reload, and what was sent meanwhile arrives a
   await woman.getByText('密码错误~').waitFor()
   await type('请确认监护密码', '1234')
   const [from, to] = [await idOf(man), await idOf(woman)]
-  // Whoever leaves the page before the mode begins is brought back.
+  // Whoever leaves the page before the mode begins is brought back. One sender gets no two banners in ten seconds.
+  const stranger = app.server.world.addAccount({ nickname: '阿泽', new_flg: false })
   await woman.route('**/adolescent_mode/open', async (route) => {
-    await app.dev('message', { from, to, type: 1, content: '在吗' })
+    await app.dev('message', { from: stranger.id, to, type: 1, content: '在吗' })
     await woman.getByRole('alert').getByText('在吗').click()
     await pageOf(woman, 'CHAT_DIALOG').waitFor()
     await route.continue()
