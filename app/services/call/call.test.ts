@@ -336,6 +336,20 @@ test.each([
   },
 )
 
+test('the next call waits for an end that is still on its way', async () => {
+  let reply!: (answer: object) => void
+  around.reply = () => new Promise((resolve) => (reply = resolve))
+  tell('call_answer_signal') // of a call that nobody here waits for
+  const next = vi.fn(async () => info(ME, 6))
+  const placing = CallManager.place(next)
+  await settle()
+  expect([around.log, next.mock.calls.length]).toEqual([['callHangup'], 0])
+  around.reply = () => ({ token: 'token' })
+  reply({ id: 5 })
+  await placing
+  expect(CallManager.call?.info.id).toBe(6)
+})
+
 test('the answer to a call whose reply was lost ends that call', async () => {
   const placing = CallManager.place(throws(new TransportFailure()))
   tell('call_answer_signal')

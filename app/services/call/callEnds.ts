@@ -12,7 +12,7 @@ const PATIENCE = 3000
 const SILENCE = 15_000
 
 /** Ends that the server has yet to answer, by the id of the call: 0 where its reply got lost. */
-const unanswered = new Map<number, Promise<void>>()
+const unanswered = new Map<number, Promise<unknown>>()
 
 function tryEnd(send: EndRequest): Promise<{ id: number } | null> {
   const answer = send().catch((error) => {
@@ -35,14 +35,13 @@ async function untilAnswered(send: EndRequest): Promise<void> {
  * Ends a call at the server and so for the peer. Null when there is no answer: then it is repeated until there is one.
  * Fails when the server refuses.
  */
-export async function sendEnd(id: number, send: EndRequest): Promise<{ id: number } | null> {
-  const answer = await tryEnd(send)
-  if (!answer) {
-    const ended = untilAnswered(send)
-      .catch(() => {}) // refused: the server knows better how the call stands
-      .finally(() => unanswered.get(id) === ended && unanswered.delete(id))
-    unanswered.set(id, ended)
-  }
+export function sendEnd(id: number, send: EndRequest): Promise<{ id: number } | null> {
+  const answer = tryEnd(send)
+  const ended: Promise<unknown> = answer
+    .then<unknown>((heard) => heard ?? untilAnswered(send))
+    .catch(() => {}) // refused: the server knows better how the call stands
+    .finally(() => unanswered.get(id) === ended && unanswered.delete(id))
+  unanswered.set(id, ended)
   return answer
 }
 
