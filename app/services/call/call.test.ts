@@ -1,3 +1,4 @@
+import type { SendOptions } from '@contract/endpoint'
 import type { CallInfo } from '@contract/records/call'
 import type { SignalType } from '@contract/signals'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -40,8 +41,8 @@ vi.mock('../net', () => ({
   Net: new Proxy(
     {},
     {
-      get: (_, name: string) => async (_body: unknown, options?: object) => {
-        around.log.push(options ? `${name} at once` : name)
+      get: (_, name: string) => async (_body: unknown, options?: SendOptions) => {
+        around.log.push(options?.keepalive ? `${name} at once` : name)
         return around.reply(name)
       },
     },
@@ -336,7 +337,11 @@ test.each([
   },
 )
 
-test('the next call waits for an end that is still on its way', async () => {
+test.each([
+  ['the answer', 0],
+  ['a late answer', 3500],
+  ['a signal', 0],
+])('the next call waits for an end that is still on its way until %s tells of it', async (teller, time) => {
   let reply!: (answer: object) => void
   around.reply = () => new Promise((resolve) => (reply = resolve))
   tell('call_answer_signal') // of a call that nobody here waits for
@@ -344,10 +349,23 @@ test('the next call waits for an end that is still on its way', async () => {
   const placing = CallManager.place(next)
   await settle()
   expect([around.log, next.mock.calls.length]).toEqual([['callHangup'], 0])
+  await vi.advanceTimersByTimeAsync(time)
   around.reply = () => ({ token: 'token' })
-  reply({ id: 5 })
+  if (teller === 'a signal') tell('call_system_hangup_signal')
+  else reply({ id: 5 })
   await placing
   expect(CallManager.call?.info.id).toBe(6)
+})
+
+test('who is called while his own call waits for that does not place it', async () => {
+  around.reply = never
+  tell('call_answer_signal') // of a call that nobody here waits for
+  const next = vi.fn(async () => info(ME, 6))
+  const placing = CallManager.place(next)
+  signal('call_calling_signal', { ...info(PEER, 7), free: false, remind: '' })
+  tell('call_system_hangup_signal')
+  await expect(placing).rejects.toThrow()
+  expect([CallManager.call?.info.id, next.mock.calls.length]).toEqual([7, 0])
 })
 
 test('the answer to a call whose reply was lost ends that call', async () => {

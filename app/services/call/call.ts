@@ -1,5 +1,4 @@
 import { FREE_TIME, RefusalCode, VIDEO } from '@contract/codes'
-import type { SendOptions } from '@contract/endpoint'
 import type { CallInfo } from '@contract/records/call'
 import type { CallAnswerInfo, CallFaceDetectionClose, CallTimeResetInfo } from '@contract/records/signals'
 import { makeAutoObservable } from 'mobx'
@@ -272,16 +271,16 @@ export class Call {
 
   /** The page closes: there is no time to wait for an answer. */
   #leaveAtOnce(): void {
-    this.#endRequest({ keepalive: true })().catch(() => {})
+    this.#endRequest()({ keepalive: true }).catch(() => {})
     this.end()
   }
 
   /** What ends the call as far as it has come by now. */
-  #endRequest(options?: SendOptions): EndRequest {
+  #endRequest(): EndRequest {
     const { id, call_type } = this.info
-    if (this.state === 'CALL') return () => Net.callCancel({ call_type, id }, options)
-    if (this.state !== 'ING') return () => Net.callReject({ call_type, id }, options)
-    if (this.isGrab) return () => Net.grabHangup({ type: call_type, id }, options)
-    return () => Net.callHangup({ call_type, id }, options)
+    if (this.state === 'CALL') return (options) => Net.callCancel({ call_type, id }, options)
+    if (this.state !== 'ING') return (options) => Net.callReject({ call_type, id }, options)
+    if (this.isGrab) return (options) => Net.grabHangup({ type: call_type, id }, options)
+    return (options) => Net.callHangup({ call_type, id }, options)
   }
 }

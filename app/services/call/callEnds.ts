@@ -1,54 +1,65 @@
-import { Global } from '@/core/global'
+import type { SendOptions } from '@contract/endpoint'
+import { observable, when } from 'mobx'
+import { atLogout } from '@/core/account'
 import { TransportFailure } from '@/core/net/failures'
 import { wait } from '@/core/wait'
 
 /** Tells the server that a call is over. */
-export type EndRequest = () => Promise<{ id: number }>
+export type EndRequest = (options?: SendOptions) => Promise<{ id: number }>
 
-const REPEAT = 1000
-/** How long an end waits for its answer. */
+/** How long the app waits for an answer before it sends the request again, after a pause. */
 const PATIENCE = 3000
-/** How long the next call does: the server gives up on whoever is silent for so long. */
+const PAUSE = 1000
+/** How long one request may take: those that hang use up the few connections that a browser opens. */
+const LONGEST = 8000
+/** The next call waits no longer than that: the server gives up on whoever is silent for so long. */
 const SILENCE = 15_000
 
-/** Ends that the server has yet to answer, by the id of the call: 0 where its reply got lost. */
-const unanswered = new Map<number, Promise<unknown>>()
+/** Calls that are over on this device, while the server may not know yet. The id is 0 where the reply got lost. */
+const ending = observable(new Set<{ id: number }>(), { deep: false })
 
-function tryEnd(send: EndRequest): Promise<{ id: number } | null> {
-  const answer = send().catch((error) => {
-    if (error instanceof TransportFailure) return null
-    throw error
-  })
-  return Promise.race([answer, wait(PATIENCE).then(() => null)])
-}
-
-async function untilAnswered(send: EndRequest): Promise<void> {
-  const { session } = Global
-  for (;;) {
-    await wait(REPEAT)
-    // The server ends the calls of a session with it.
-    if (session !== Global.session || (await tryEnd(send))) return
-  }
-}
+// The server ends the calls of a session with it.
+atLogout(() => ending.clear())
 
 /**
- * Ends a call at the server and so for the peer. Null when there is no answer: then it is repeated until there is one.
- * Fails when the server refuses.
+ * Ends a call at the server, and so for the peer. Resolves with null when no answer has come within three seconds: the
+ * request is then repeated in the background until the server knows. Rejects when the server refuses.
  */
 export function sendEnd(id: number, send: EndRequest): Promise<{ id: number } | null> {
-  const answer = tryEnd(send)
-  const ended: Promise<unknown> = answer
-    .then<unknown>((heard) => heard ?? untilAnswered(send))
-    .catch(() => {}) // refused: the server knows better how the call stands
-    .finally(() => unanswered.get(id) === ended && unanswered.delete(id))
-  unanswered.set(id, ended)
-  return answer
+  const call = { id }
+  const ask = async () => {
+    try {
+      const answer = await send({ signal: AbortSignal.timeout(LONGEST) })
+      ending.delete(call)
+      return answer
+    } catch (error) {
+      if (error instanceof TransportFailure) return null
+      ending.delete(call) // refused: the server knows better how the call stands
+      throw error
+    }
+  }
+  const askPatiently = () => Promise.race([ask(), wait(PATIENCE).then(() => null)])
+  const repeat = async () => {
+    await first.catch(() => {})
+    while (ending.has(call)) {
+      await wait(PAUSE)
+      if (ending.has(call)) await askPatiently().catch(() => {})
+    }
+  }
+  ending.add(call)
+  const first = askPatiently()
+  void repeat()
+  return first
 }
 
-/** Whether a call is over here, and the server does not know yet. */
-export const isEnding = (id: number): boolean => unanswered.has(id)
-
-/** The server refuses a new call while it has not heard of the end of the last one. Waits for that, but not for ever. */
-export async function endsAnswered(): Promise<void> {
-  if (unanswered.size > 0) await Promise.race([Promise.all(unanswered.values()), wait(SILENCE)])
+/** The server tells that this call is over, which may come before the answer. */
+export function noteEnd(id: number): void {
+  for (const call of ending) if (call.id === id) ending.delete(call)
 }
+
+/** Whether this call is over on this device, and the server may not know yet. */
+export const isEnding = (id: number): boolean => [...ending].some((call) => call.id === id)
+
+/** Waits until the server knows of every call that has ended here: before that it refuses a new one. */
+export const endsAnswered = (): Promise<void> =>
+  when(() => ending.size === 0, { timeout: SILENCE }).catch(() => {})

@@ -4,6 +4,7 @@ import type { CallAnswerInfo } from '@contract/records/signals'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { EventManager } from '@/core/events'
+import { Declined } from '@/core/net/failures'
 import { Navigator } from '@/navigation/navigator'
 import { Toast } from '@/navigation/toast'
 import { showNotification } from '@/platform/notifications'
@@ -66,6 +67,7 @@ class CallManagerService {
     const early: Signal[] = (this.#early = [])
     try {
       await endsAnswered()
+      if (this.call) throw new Declined('another call has come meanwhile')
       const info = await request()
       if (!this.hasHeld(info.id)) this.receive(info, arrival)
     } finally {
@@ -113,7 +115,8 @@ class CallManagerService {
   /** The peer has accepted a call. One that nobody here waits for any more ends at once. */
   answered(answer: CallAnswerInfo): void {
     const { id } = answer
-    const hangUp = () => void sendEnd(id, () => Net.callHangup({ call_type: VIDEO, id })).catch(() => {}) // the id decides
+    const hangUp = () =>
+      void sendEnd(id, (options) => Net.callHangup({ call_type: VIDEO, id }, options)).catch(() => {}) // the id decides
     this.signal('被接听', id, (call) => call.callBeAnswer(answer), hangUp)
   }
 

@@ -7,7 +7,7 @@ import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 import type { Arrival } from './call'
-import { sendEnd } from './callEnds'
+import { type EndRequest, sendEnd } from './callEnds'
 import { CallManager } from './callManager'
 import { requestForPlacing } from './devices'
 
@@ -39,9 +39,9 @@ function correctPrice(shown: ShownPrice, { free, coin }: CallInfo): boolean {
 function endUnheard(error: unknown, call_type: CallType): never {
   const settle = error instanceof TransportFailure && error.settle
   if (settle) {
-    const cancel = async () => {
+    const cancel: EndRequest = async (options) => {
       const info = (await settle()) as CallInfo | null
-      return info ? Net.callCancel({ call_type, id: info.id }) : { id: 0 }
+      return info ? Net.callCancel({ call_type, id: info.id }, options) : { id: 0 }
     }
     void sendEnd(0, cancel).catch(() => {})
   }
@@ -70,7 +70,9 @@ export async function placeCall(
         const info = await request().catch((error) => endUnheard(error, call_type))
         arrival.isDearer = shown && correctPrice(shown, info)
         if (!hasLeft()) return info
-        void sendEnd(info.id, () => Net.callCancel({ call_type, id: info.id })).catch(() => {})
+        void sendEnd(info.id, (options) => Net.callCancel({ call_type, id: info.id }, options)).catch(
+          () => {},
+        )
         throw new Declined('left before the call')
       }
       return CallManager.place(place, arrival)

@@ -5,6 +5,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { noteEnd } from '../call/callEnds'
 import { CallManager } from '../call/callManager'
 import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
 import { noticeBookOnline } from '../chat/onlineNotice'
@@ -34,11 +35,13 @@ type Handlers = {
 const WITH_AWARD = 2
 
 /** The held call is over. The server's own endings have told why before. */
-const endCall = (what: string, id: number, toast?: string) =>
+function endCall(what: string, id: number, toast?: string): void {
+  noteEnd(id)
   CallManager.signal(what, id, (call) => {
     if (toast) Toast.show(toast)
     call.end()
   })
+}
 
 /** One reaction for each signal that the server sends. */
 const handlers: Handlers = {

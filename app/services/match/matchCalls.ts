@@ -24,7 +24,7 @@ export const FlipOffers = new Offers<VideoFlipMatchSignal>(21_000)
 let isWanted: (() => boolean) | null = null
 
 const hangUp = ({ call_type: type, id }: CallInfo) =>
-  void sendEnd(id, () => Net.grabHangup({ type, id })).catch(() => {})
+  void sendEnd(id, (options) => Net.grabHangup({ type, id }, options)).catch(() => {})
 
 /** Takes somebody, and opens the call. One who is no longer wanted when the server agrees is hung up unopened. */
 async function take(request: () => Promise<CallInfo>, isStillWanted: () => boolean): Promise<void> {
