@@ -20,7 +20,13 @@ test('an upload is given up when nothing has moved for half a minute', async () 
   vi.stubGlobal('window', globalThis)
   vi.stubGlobal('XMLHttpRequest', Request)
   const shares: number[] = []
-  const stored = putFile('/a.jpg', {}, new Blob(['a']), (share) => shares.push(share))
+  const stored = putFile(
+    '/a.jpg',
+    {},
+    new Blob(['a']),
+    (share) => shares.push(share),
+    new AbortController().signal,
+  )
   const { upload, abort } = Request.last
   for (const loaded of [1, 2]) {
     vi.advanceTimersByTime(29_000)

@@ -7,14 +7,17 @@ export function putFile(
   headers: Record<string, string>,
   file: Blob,
   onProgress: (share: number) => void,
+  signal: AbortSignal,
 ): Promise<boolean> {
   // `fetch` does not tell how far it is.
   const request = new XMLHttpRequest()
+  const stop = () => request.abort()
   let timer = 0
   const wait = () => {
     clearTimeout(timer)
-    timer = window.setTimeout(() => request.abort(), PATIENCE)
+    timer = window.setTimeout(stop, PATIENCE)
   }
+  signal.addEventListener('abort', stop)
   request.open('PUT', address)
   for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
   request.upload.addEventListener('progress', ({ loaded, total }) => {
@@ -24,6 +27,7 @@ export function putFile(
   return new Promise((resolve) => {
     request.addEventListener('loadend', () => {
       clearTimeout(timer)
+      signal.removeEventListener('abort', stop)
       resolve(request.status === 200)
     })
     wait()

@@ -47,6 +47,8 @@ export function signature(path: string, random: string, now = Date.now()): Recor
 /** Ends with the session: what was asked for before counts for nothing afterwards. */
 let running = new AbortController()
 
+export const sessionSignal = (): AbortSignal => running.signal
+
 export function endSession(): void {
   Global.session += 1
   running.abort()

@@ -5,7 +5,8 @@ import type { GetUploadTokenRsp } from '@contract/records/media'
 import { largest, uploadHeaders, UploadKind, uploadText } from '@contract/storage'
 import { atLogout } from '@/core/account'
 import type { COSSaveScene, COSSaveType } from '@/core/enums'
-import { Declined, TransportFailure } from '@/core/net/failures'
+import { Declined, StaleReply, TransportFailure } from '@/core/net/failures'
+import { sessionSignal } from '@/core/net/transport'
 import { SystemConfig } from '@/core/systemConfig'
 import { Toast } from '@/navigation/toast'
 import { toJpeg } from '@/platform/pictures'
@@ -95,9 +96,11 @@ export async function upload(
   scene: COSSaveScene,
   onProgress: (share: number) => void = () => {},
 ): Promise<string> {
+  const session = sessionSignal()
   const { name } = kinds[kind]
   checkKind(file, kind)
   const stored = prepared.has(file) ? file : await prepareFile(file, kind)
+  if (session.aborted) throw new StaleReply(name)
   if (stored.size > largest(stored.type)) decline(`${name}太大了,请换一个小一点的`)
 
   const { prefix, credentials } = await getTmpCredential(scenes[scene])
@@ -106,6 +109,8 @@ export async function upload(
   const signature = bytesToHex(hmac(sha256, secret, utf8ToBytes(uploadText(key, stored.type))))
   const address = SystemConfig.getCosUrl + key
   const headers = uploadHeaders(credentials, stored.type, signature)
-  if (!(await putFile(address, headers, stored, onProgress))) throw new TransportFailure(`upload of ${kind}`)
+  const isStored = await putFile(address, headers, stored, onProgress, session)
+  if (session.aborted) throw new StaleReply(address)
+  if (!isStored) throw new TransportFailure(`upload of ${kind}`)
   return address
 }

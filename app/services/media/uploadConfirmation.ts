@@ -1,4 +1,4 @@
-import { Declined } from '@/core/net/failures'
+import { isTold } from '@/core/net/failures'
 import { Toast } from '@/navigation/toast'
 import { unlessCancelled } from '@/navigation/whileLoading'
 import { upload } from './upload'
@@ -16,7 +16,7 @@ export async function uploadConfirmation(file: Blob, kind: keyof typeof kinds): 
     Toast.show('上传成功', 'center')
     return address
   } catch (error) {
-    if (!(error instanceof Declined)) Toast.show('上传失败', 'center')
+    if (!isTold(error)) Toast.show('上传失败', 'center')
     return null
   }
 }
