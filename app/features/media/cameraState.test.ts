@@ -38,7 +38,7 @@ test('a recording is thrown away below a second, and stops by itself at its long
   expect(camera.taken).toBeNull()
 })
 
-test('a camera that is taken away ends the recording, which stays; the retry closes the old one', async () => {
+test('a camera that is taken away ends the recording, which stays, and its microphone is closed', async () => {
   const camera = new CameraState(15)
   camera.start()
   await pass(0)
@@ -47,10 +47,10 @@ test('a camera that is taken away ends the recording, which stays; the retry clo
   device.open.mock.lastCall![0].onLost()
   await pass(0)
   expect([camera.hasFailed, camera.isRecording, camera.taken]).toEqual([true, false, device.video])
+  expect(device.closed).toHaveBeenLastCalledWith(stream)
   camera.again()
   expect(camera.hasFailed).toBe(true)
   void camera.open()
-  expect(device.closed).toHaveBeenLastCalledWith(stream)
   await pass(0)
   expect([camera.hasFailed, camera.stream]).toEqual([false, stream])
 })

@@ -52,8 +52,6 @@ export class CameraState {
   }
 
   async open(): Promise<void> {
-    // Of a lost camera the microphone may still be on.
-    closeCamera(this.stream)
     this.stream = null
     this.hasFailed = false
     try {
@@ -113,9 +111,11 @@ export class CameraState {
     this.milliseconds = 0
   }
 
-  #lose = (): void => {
+  #lose = async (): Promise<void> => {
+    const { stream } = this
     this.hasFailed = true
-    void this.stop()
+    await this.stop()
+    closeCamera(stream)
   }
 
   #keep(taken: Blob): void {
