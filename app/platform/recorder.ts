@@ -7,6 +7,10 @@ const formats = {
   video: ['video/mp4;codecs=avc1.42E01E,mp4a.40.2'],
 }
 
+/** Whether this browser can record videos that all others play. */
+export const recordsForAll = (): boolean =>
+  formats.video.some((format) => MediaRecorder.isTypeSupported(format))
+
 /** Records a stream from now on. `end` stops that and gives the file, as far as possible in a format for all browsers. */
 export function record(stream: MediaStream, options: MediaRecorderOptions) {
   const kind = stream.getVideoTracks().length > 0 ? 'video' : 'audio'

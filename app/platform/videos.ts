@@ -1,5 +1,5 @@
 import { drawJpeg } from './pictures'
-import { record } from './recorder'
+import { record, recordsForAll } from './recorder'
 
 /** What a video may take before it is worth making smaller, and what it is made to take. */
 const BITS_PER_SECOND = 2_500_000
@@ -85,7 +85,7 @@ export const readVideo = (file: Blob): Promise<VideoFacts> =>
 const encode = (file: Blob): Promise<Blob> =>
   withVideo(file, async (video) => {
     const isSmall = (file.size * 8) / video.duration <= BITS_PER_SECOND
-    if (isSmall || !video.captureStream) return file
+    if (isSmall || !video.captureStream || !recordsForAll()) return file
     const { recorder, end } = record(video.captureStream(), { videoBitsPerSecond: BITS_PER_SECOND })
     const stopped = once(recorder, 'stop')
     await video.play()
