@@ -13,7 +13,8 @@ export function run(command, ...args) {
 export function installMissing() {
   if (timeOf('node_modules/.package-lock.json') >= timeOf('package-lock.json')) return
   console.log('Installing packages ...')
-  run('npm', 'ci', '--include=dev', '--no-audit', '--no-fund')
+  // Without the flag npm leaves out what an old Node.js cannot run, and never brings it later.
+  run('npm', 'ci', '--engine-strict', '--include=dev', '--no-audit', '--no-fund')
 }
 
 /** Builds the app and the local server into dist/. */
