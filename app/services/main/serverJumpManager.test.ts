@@ -26,6 +26,7 @@ test.each([
 
 test.each([
   ['MARKET', [['MARKET']]],
+  ['PRIVACY_SETTING', [['PRIVACY_SETTING']]],
   ['PERSONAL_PAGE', []],
   ['SOCIAL', []],
   ['LOGIN', []],
