@@ -62,6 +62,8 @@ class MainFrameState {
       PopupManager.tryToPopup(Popup.showTeenagerWarnPopup)
     preload(
       ...this.taps.flatMap(({ page }) => page ?? []),
+      'GRAB_CHAT_VIDEO',
+      'GRAB_CHAT_VOICE',
       'PERSONAL_PAGE',
       'CHAT_DIALOG',
       'CALL_MAIN_PAGE',
@@ -77,7 +79,8 @@ class MainFrameState {
 
   tap(index: number): void {
     if (REPORTS[index]) ReportManager.report(REPORTS[index])
-    if (index !== mainTabs.ROOT_INDEX) this.#show(index)
+    if (index === mainTabs.ROOT_INDEX) return
+    this.#show(index)
     if (this.taps[index]?.key === 'appo') offerMatch()
   }
 
