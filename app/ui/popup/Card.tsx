@@ -13,8 +13,8 @@ interface Props {
   tone?: 'dark' | 'faint'
   /** Stand in one row under the text, which scrolls when it is long. */
   buttons: ReactNode
-  /** A small warning under the buttons. */
-  note?: string
+  /** A small line under the buttons. */
+  note?: ReactNode
   children: ReactNode
 }
 

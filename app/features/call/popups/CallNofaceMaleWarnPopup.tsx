@@ -36,15 +36,17 @@ export default function CallNofaceMaleWarnPopup({ signal, call, close }: Props) 
       <Choice look="stay" title="继续看她" reason="对方已提前告知" onTap={() => close(false)} />
     </>
   )
+  const countdown = (
+    <span className={styles.countdown}>
+      您可在<b>{left}</b>s内进行挂断操作
+    </span>
+  )
   return (
-    <Card title="温馨提示" tone="dark" buttons={buttons}>
+    <Card title="温馨提示" tone="dark" buttons={buttons} note={countdown}>
       <p className={styles.text}>
         {'    '}
         {male_user}
         <b>{male_user_b}</b>
-      </p>
-      <p className={styles.countdown}>
-        您可在<b>{left}</b>s内进行挂断操作
       </p>
     </Card>
   )
