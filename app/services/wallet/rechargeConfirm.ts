@@ -28,7 +28,8 @@ export async function confirmRecharge(): Promise<boolean> {
   const confirm = confirmations[module_key]
   if (!confirm) Toast.show('请更新应用后再充值', 'center')
   const content = await confirm?.(data)
-  if (content === null || content === undefined) return false
+  // False comes from a popup that has given way to another purchase.
+  if (typeof content !== 'string') return false
   await unlessCancelled('正在确认...', () => Net.finishRechargeRemind({ module_key, content }))
   return true
 }
