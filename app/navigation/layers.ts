@@ -14,6 +14,8 @@ export interface LayerOptions {
   bgClose?: boolean
   /** What lies behind stays bright. */
   isTransparentBg?: boolean
+  /** A popup that fills the screen: it does not get smaller on a phone on its side. */
+  isFull?: boolean
   /** Does not count as an open popup. */
   uncounted?: boolean
   /** Goes on when everything under it is closed: a payment does not end with the call that it was started in. */

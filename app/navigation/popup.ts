@@ -299,7 +299,7 @@ export const Popup = {
     present(doors.menu, { rows }, { look: 'sheet', uncounted: true }),
 
   /** The square that the user has cut out of a picture, or nothing. */
-  showCropPicture: (picture: Blob) => present(cropPicture, { picture }),
+  showCropPicture: (picture: Blob) => present(cropPicture, { picture }, { isFull: true }),
 
   /** The position of the chosen option, or nothing. */
   showInfoPicker: (picker: InfoPicker, index: number) =>

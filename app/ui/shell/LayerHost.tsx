@@ -20,7 +20,7 @@ interface Props {
 }
 
 const LayerView = observer(function LayerView({ layer, under, covered }: Props) {
-  const { look, bgClose, isTransparentBg } = layer.options
+  const { look, bgClose, isTransparentBg, isFull } = layer.options
   const close = (value?: unknown) => layers.close(layer, value)
   const dialog = useRef<HTMLDivElement>(null)
   const popup = useRef<HTMLDivElement>(null)
@@ -73,7 +73,7 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
   return (
     <div ref={dialog} className={className} role="dialog" aria-modal="true" inert={under || layer.leaving}>
       <div
-        className={cx(styles.barrier, isTransparentBg && styles.clear)}
+        className={cx(styles.barrier, isTransparentBg && styles.clear, isFull && styles.full)}
         onClick={() => layer.isHeld || layer.backHandler?.() || close()}
       />
       {/* The class brings the opening movement: not before there is something to move. */}
