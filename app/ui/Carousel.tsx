@@ -1,4 +1,4 @@
-import { type ReactNode, type UIEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, type UIEvent, useLayoutEffect, useRef, useState } from 'react'
 import { cx } from './cx'
 import styles from './Carousel.module.css'
 import { Icon } from './Icon'
@@ -35,7 +35,8 @@ export function Carousel({ slides, pause, arrows }: Props) {
     setIndex((Math.round(place) - 1 + count) % count)
   }
 
-  useEffect(() => {
+  // A layout effect, since others end a moment after the component: the timer would find no track.
+  useLayoutEffect(() => {
     if (!pause || isTurned || count === 1) return
     const timer = setTimeout(() => moveTo(track.current!, index + 2, 'smooth'), pause)
     return () => clearTimeout(timer)

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { layers } from '@/navigation/layers'
 import { cx } from './cx'
 import { dragging, type Way } from './dragging'
@@ -47,7 +47,7 @@ export const Floating = observer(function Floating({
 }: Props) {
   const box = useRef<HTMLDivElement>(null)
   const first = useRef({ x: atLeft ? 0 : 1, y: place })
-  useEffect(() => {
+  useLayoutEffect(() => {
     const element = box.current!
     const track = element.parentElement!
     // As shares of the free width and height: so it stays within when the screen changes.

@@ -128,7 +128,7 @@ function Picture({
   if (isPlain) return <img {...place} {...image} />
   return (
     <span {...place}>
-      <img {...image} onLoad={show} />
+      <img {...image} onLoad={({ currentTarget }) => void currentTarget.decode().then(show, show)} />
     </span>
   )
 }

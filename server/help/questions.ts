@@ -101,7 +101,7 @@ const groups: [type: number, desc: string, questions: Omit<Question, 'id'>[]][] 
       {
         title: '为什么不能发图片、语音或打电话？',
         words: /(不能|发不了|无法|怎么).*(图片|语音|电话|视频|通话)|倾诉值/,
-        answer: `为了保护双方，倾诉值达到${unlocks.media}以后才能发送图片和语音、进行通话。多聊聊天、送送礼物，倾诉值就会增加。`,
+        answer: `为了保护双方，倾诉值达到${unlocks.media}以后才能发送图片和语音、进行通话。多聊聊天，倾诉值就会增加。`,
       },
       {
         title: '通话时听不到声音、看不到画面怎么办？',

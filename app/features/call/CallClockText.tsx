@@ -1,3 +1,5 @@
+import { FEMALE } from '@contract/codes'
+import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import type { Call } from '@/services/call/call'
 import { observer } from '@/ui/observer'
@@ -11,7 +13,7 @@ export const CallClockText = observer(function CallClockText({ call }: { call: C
 /** How much of the free time is left, and what comes after it. Not there without any. */
 export const CallFreeTime = observer(function CallFreeTime({ call }: { call: Call }) {
   const { freeRemainTime } = call.clock
-  if (SystemConfig.isAuditMode || freeRemainTime < 1) return null
+  if (SystemConfig.isAuditMode || Global.sex === FEMALE || freeRemainTime < 1) return null
   return (
     <div className={styles.free}>
       <b>免费时长{freeRemainTime}秒</b>

@@ -3,6 +3,7 @@ import { ChannelManager } from '@/core/channel'
 import { Global } from '@/core/global'
 import { isRequestFailure, ServerRefusal } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
+import { getBottomTaps } from '@/navigation/bottomTaps'
 import { keptPages } from '@/navigation/keptPages'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
@@ -65,6 +66,9 @@ export class LaunchState {
       await Promise.all([SystemConfig.getOenAppConfig(), Global.isLogined && SystemConfig.getConfig()])
       const prepareOneKey = () => oneKeyLogin.prepare().catch(() => false)
       if (!Global.isLogined && !SystemConfig.isAuditMode) await whileLoading('加载中,请稍后', prepareOneKey)
+      // Without the code of its first tab the main frame would be an empty page.
+      const [home] = getBottomTaps(true)
+      if (this.#next === 'ROOT') await home.page.load().catch(() => {})
       Navigator.replaceAll(this.#next)
       keptPages.open()
     } catch (error) {

@@ -3,11 +3,16 @@ import { Global } from '@/core/global'
 import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
 import { Toast } from '@/navigation/toast'
+import { Accost } from '../chat/accost'
 import { GiftEffects } from '../gifts/giftEffects'
 
 /** What has to be seen first: a call, the camera, a payment, the effect of a gift, a message. */
 const isSomethingShown = () =>
-  Navigator.isOnAir || layers.isPaying || GiftEffects.effects.current !== null || Toast.current !== null
+  Navigator.isOnAir ||
+  layers.isPaying ||
+  GiftEffects.effects.current !== null ||
+  Accost.celebration !== null ||
+  Toast.current !== null
 
 let last: Promise<unknown> = Promise.resolve()
 

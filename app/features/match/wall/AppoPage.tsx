@@ -1,4 +1,4 @@
-import { FEMALE } from '@contract/codes'
+import { FEMALE, MALE } from '@contract/codes'
 import { Global } from '@/core/global'
 import { observer } from '@/ui/observer'
 import { AppoBanner } from './AppoBanner'
@@ -11,7 +11,9 @@ export default observer(function AppoPage() {
   return (
     <div className={styles.page}>
       <AppoBanner />
-      {Global.sex === FEMALE ? <AppoWait /> : <AppoListView />}
+      {/* While the user signs out, neither: the sex is unknown. */}
+      {Global.sex === FEMALE && <AppoWait />}
+      {Global.sex === MALE && <AppoListView />}
     </div>
   )
 })
