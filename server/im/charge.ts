@@ -1,7 +1,7 @@
 import { FEMALE, MALE } from '@contract/codes'
 import { type Account, isOfficial } from '../account'
 
-/** Points for what a card paid; a coin is worth as much. */
+/** Points that the receiver earns: for a message that was paid with a card, and for each coin. */
 export const CARD_POINTS = 0.5
 export const COIN_POINTS = 0.5
 
@@ -12,13 +12,13 @@ type Earner = Pick<Account, 'sex' | 'group_flg'>
 export interface Charge {
   coin: number
   card: 'user_chat_card' | 'user_accost_card' | null
-  /** Why nothing was charged, where there is something to tell. */
+  /** Why the message was free, as text; null if there is nothing to say. */
   reason: string | null
 }
 
 export const FREE: Charge = { coin: 0, card: null, reason: null }
 
-/** Null when neither a card nor the coins pay for it. */
+/** The price of one message. Null if the sender has neither a card nor enough coins. */
 export function chargeFor(
   sender: Payer,
   receiver: Earner,
@@ -33,7 +33,7 @@ export function chargeFor(
   return sender.coin >= terms.price ? { ...FREE, coin: terms.price } : null
 }
 
-/** What the receiver earns for an answer in time. */
+/** The points that the receiver earns by answering in time. */
 export function pointsFor({ coin, card }: Charge, receiver: Earner): number {
   if (receiver.sex !== FEMALE) return 0
   return card ? CARD_POINTS : coin * COIN_POINTS

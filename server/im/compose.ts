@@ -7,7 +7,7 @@ import { stickerAddress } from '../chat/stickers'
 import { isPiledUp } from '../text'
 import { outcome, throwDice, topic } from './games'
 
-/** What a sender may say about a message of his own; everything else is the server's. */
+/** The fields that the sender of a message can set. The server fills in all others. */
 export interface Written {
   content: string
   type: number | null
@@ -30,14 +30,17 @@ interface Context {
   random: () => number
 }
 
-/** In code units. The field ends at 100 characters, but a refused text comes back into it and joins what stands there. */
+/**
+ * The longest text, in code units. The field of the app takes 100 characters, but a refused text is put back into it,
+ * in front of what the user has written since.
+ */
 const LONGEST = 2000
 
 const refuse = (message: string): never => {
   throw new Refusal(relayCodes.refused, message)
 }
 
-/** The kinds that users make themselves. */
+/** The kinds of message that users write themselves, each with the function that checks and completes it. */
 const kinds: Record<number, (written: Written, context: Context) => Composed> = {
   [MessageKind.TEXT]({ content, type, select, category }) {
     if (!content.trim()) refuse('不能发送空内容噢')
@@ -72,7 +75,7 @@ const kinds: Record<number, (written: Written, context: Context) => Composed> = 
   },
 }
 
-/** Only the one to whom a topic or challenge was sent answers it, and only to its sender. */
+/** The topic or challenge that is being answered. Only its receiver may answer it, and only to its sender. */
 function answeredBy({ sender, receiver, answered }: Context, kindsAnswered: number[]): IMChatData {
   const fits =
     answered &&
@@ -101,5 +104,5 @@ const PUSH_TEXTS: Record<number, string> = {
   [MessageKind.GREETING_GIFT]: '送你一个搭讪礼物',
 }
 
-/** The line of a notification. The one that the sender's app names is not taken: it could say anything. */
+/** The text of a notification. The text that the sender's app suggests is ignored: it could say anything. */
 export const pushText = (kind: number, content: string) => PUSH_TEXTS[kind] ?? (content || '发来一条消息')

@@ -4,27 +4,32 @@ import type { ImConversation, ImMessage } from '@contract/relay'
 
 /** A message, shared by the histories of both sides. */
 export interface Message extends ImMessage {
-  /** What `data` carries when one user wrote to another. */
+  /** The chat message in `data`; null if `data` is a signal. */
   chat: IMChatData | null
 }
 
-/** An online notice is neither unread nor the last message of its conversation. */
+/** Whether a message changes the unread count and the last message of its conversation. Online notices do not. */
 const counts = (message: Message) => message.chat?.message_type !== MessageKind.ONLINE_NOTICE
 
-/** Above every other order key. */
+/** Added to the order key of pinned conversations, to put them above all others. */
 const PINNED = 1e12
 
-/** One user's side of what was written between him and a peer. */
+/** One user's side of the conversation with a peer. */
 export class Conversation {
   unread = 0
   isPinned = false
   isListed = false
-  /** A draft alone has brought it into the list. */
+  /** The conversation is only in the list because it has a draft. */
   isOnlyDraft = false
   draft: string | null = null
-  /** Orders the conversations: the newest message, or what else brought this one up. */
+  /**
+   * Sorts the conversations, the highest first: the `seq` of the newest message. A conversation with only a draft has a
+   * number from the same series, taken when the draft was first saved.
+   */
   activity = 0
-  /** Number of the owner's last push when the conversation last changed. */
+  /**
+   * When the conversation last changed: the number that the owner's next push was to get; 0 before the first change.
+   */
   changed = 0
   last: Message | null = null
   /** In the order of `seq`. */
@@ -50,7 +55,7 @@ export class Conversation {
     if (message.sender === this.peer) this.unread++
   }
 
-  /** Newest first, older than the message with number `before`. */
+  /** Up to `count` messages before the one with number `before`, the newest first. */
   page(before: number, count: number): Message[] {
     const end = this.#position(before)
     return this.#messages.slice(Math.max(0, end - count), end).toReversed()
@@ -80,7 +85,7 @@ export class Conversation {
     if (this.last === message) this.last = this.#messages.findLast(counts) ?? null
   }
 
-  /** Takes a message that will not be read any more out of the count. */
+  /** Lowers the unread count if this message, which was revoked or removed, was unread. */
   forget(message: Message): void {
     if (message.sender === this.peer && !message.is_peer_read && counts(message))
       this.unread = Math.max(0, this.unread - 1)
@@ -105,7 +110,7 @@ export class Conversation {
     }
   }
 
-  /** Where the message with this number stands, or would stand. */
+  /** The index of the message with this number, or the index where it would be. */
   #position(seq: number): number {
     let from = 0
     let to = this.#messages.length

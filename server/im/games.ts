@@ -51,7 +51,10 @@ export function topic(random: Random): { title: string; option: string[] } {
   return { title, option }
 }
 
-/** The lower throw has to answer or act; the same throw twice sets the task for both. */
+/**
+ * Draws the task of a challenge. `r_uid` is the user who has to do it: the one with the lower throw, or 0 for both
+ * users if the throws are equal.
+ */
 export function outcome(
   kind: number,
   challenge: { user: number; dice: number },

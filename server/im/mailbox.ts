@@ -5,26 +5,26 @@ import type { Refusal } from '../api/refusal'
 import { Conversation, type Message } from './conversation'
 import { PushLog } from './pushLog'
 
-/** The connection to the one window that a user has. */
+/** The connection to the user's window. Each user has only one. */
 export interface UserWindow {
   name: string
   send(text: string): void
   close(): void
 }
 
-/** A reload is no coming-online. */
+/** How long a user still counts as online without a window, so that a reload does not look like coming online. */
 const GRACE = 30 * SECOND
-/** Whoever has said nothing for so long may have lost his line. */
+/** A user whose window has sent nothing for this long may have lost the connection. */
 const SILENCE = 15 * SECOND
 
-/** What the relay keeps for one user, and the way to his window. */
+/** What the relay keeps for one user, and the connection to the user's window. */
 export class Mailbox {
   readonly conversations = new Map<string, Conversation>()
   readonly log = new PushLog()
-  /** Outcomes of his sends by his own names for them. */
+  /** Results of this user's sends by `client_id`, so that repeats get the same answer. */
   readonly sent = new Map<string, Message | Refusal>()
   window: UserWindow | null = null
-  /** When the window last said something. */
+  /** When the window last sent something. */
   heard = -Infinity
 
   #left = -Infinity
@@ -35,12 +35,12 @@ export class Mailbox {
     return this.window !== null || now - this.#left < GRACE
   }
 
-  /** Whether the user is here at this moment. */
+  /** Whether a call or match would reach the user now. Stricter than `isPresent`. */
   isListening(now: number): boolean {
     return this.window !== null && now - this.heard < SILENCE
   }
 
-  /** Takes the window up and returns the pushes that it missed, or null when they are no longer known. */
+  /** Connects the window, and returns the pushes that it missed, or null if these are no longer kept. */
   open(window: UserWindow, lastPush: number | null): string[] | null {
     this.window = window
     const missed = this.log.since(lastPush ?? this.log.delivered)
@@ -48,7 +48,7 @@ export class Mailbox {
     return missed
   }
 
-  /** The window has gone, perhaps only for a moment. */
+  /** The window is disconnected, perhaps only for a moment. */
   close(now: number): void {
     this.window = null
     this.#left = now
@@ -59,7 +59,7 @@ export class Mailbox {
     this.close(-Infinity)
   }
 
-  /** Sends to the window; a kept push also reaches a window that is away. */
+  /** Sends a push to the window. With `isKept`, a disconnected window gets the push when it reconnects. */
   push<K extends keyof RelayPushes>(push: K, body: Infer<RelayPushes[K]>, isKept = true): void {
     const codec = relayPushes[push]
     const write = (number: number | null) =>
@@ -82,7 +82,7 @@ export class Mailbox {
     return unread
   }
 
-  /** Tells the window about a conversation; many changes at once make one push. */
+  /** Tells the window that a conversation has changed. Changes at the same moment go out together. */
   changed(conversation: Conversation): void {
     if (!conversation.isListed) return
     if (this.#changed.size === 0) setImmediate(() => this.#tellChanges())
@@ -91,7 +91,7 @@ export class Mailbox {
     conversation.changed = this.log.last + 1
   }
 
-  /** For a window that is back: whatever changed since that push. */
+  /** Sends a reconnected window the conversations that have changed since the push with this number. */
   tellChangesSince(push: number): void {
     this.#tell([...this.conversations.values()].filter((one) => one.isListed && one.changed > push))
   }

@@ -16,17 +16,17 @@ import { isMomentary, noticeAccounts, notes } from './signals'
 
 const REVOKABLE = 2 * MINUTE
 
-/** Who signals come from: no account, and no conversation. */
+/** The sender of signals. It has no account and no conversation. */
 const SERVER = 'kv-server'
 
 interface Origin {
   clientId?: string
-  /** Nobody but the sender gets to see it. */
+  /** Only the sender sees the message. */
   isHidden?: boolean
   status?: number
 }
 
-/** What users and the server have written to one another, and how it reaches them. */
+/** All messages of users and of the server, and their way to the receivers. */
 export class Messages {
   /** Each is called with every chat message that has reached its receiver. */
   readonly onDelivered: ((record: IMChatData) => void)[] = []
@@ -38,7 +38,7 @@ export class Messages {
 
   constructor(private readonly world: World) {}
 
-  /** Somebody has no conversations any more. The others keep theirs. */
+  /** Deletes all conversations of a user. The other side keeps its own. */
   forget(userId: number): void {
     this.#mailboxes.delete(userId)
   }
@@ -49,7 +49,7 @@ export class Messages {
     return mailbox
   }
 
-  /** What somebody has written, as far as it is still in a chat of his or of the others. */
+  /** The messages of a user that are still in the history of the user or of a peer. */
   writtenBy(userId: number): Message[] {
     const own = String(userId)
     return [...this.#mailboxes].flatMap(([owner, { conversations }]) => {
@@ -75,7 +75,10 @@ export class Messages {
     return ++this.#last
   }
 
-  /** Delivers a finished record: as new to its receiver, and as modified to its sender, who sees it only so. */
+  /**
+   * Delivers a finished record: to the receiver as a new message, to the sender as a modified one. The sender's app
+   * shows the message when it gets this push, not when the user sends it.
+   */
   post(record: IMChatData, { clientId, isHidden = false, status = SENT }: Origin = {}): Message {
     const { send_user_id: from, recv_user_id: to } = record
     const message = this.#message(String(from), to, writeChat(record))
@@ -90,7 +93,7 @@ export class Messages {
     return message
   }
 
-  /** Tells a user something, as only the server can. `msg` is the line of a notification. */
+  /** Sends a signal of the server to a user. `msg` is the text of the notification. */
   signal<K extends Exclude<SignalType, 'send_message'>>(
     userId: number,
     type: K,
@@ -116,7 +119,7 @@ export class Messages {
       throw new Refusal(relayCodes.refused, '消息不存在')
     if (message.status === REVOKED) return
     const age = this.world.now() - message.timestamp * SECOND
-    // The time of a message has lost its fraction of a second.
+    // `timestamp` is in whole seconds, so the message may be up to a second younger.
     if (age >= REVOKABLE + SECOND) throw new Refusal(relayCodes.revokeTooLate, '不能撤回发送超过两分钟的消息')
     const { link } = message.chat.attr
     message.status = REVOKED
@@ -128,7 +131,7 @@ export class Messages {
     ] as const) {
       const mailbox = this.mailbox(owner)
       const conversation = mailbox.conversations.get(peer)
-      // Who never got it, or has deleted it, hears nothing.
+      // Users who never got the message, or have deleted it, are not told.
       if (!conversation?.has(message)) continue
       conversation.forget(message)
       mailbox.push('message_revoked', { msg_id: msgId })
@@ -137,7 +140,7 @@ export class Messages {
     if (link) deleteUnused(this.world, user, [String(link)])
   }
 
-  /** Whether this user has just revoked his message to that peer. */
+  /** Whether this user has just revoked this message to that peer. */
   hasRevoked(user: Account, peer: number, chatId: number): boolean {
     const message = this.#chats.get(chatId)
     return (

@@ -1,10 +1,10 @@
 import type { IMChatData } from '@contract/records/im'
 import { DAY } from '../time'
 
-/** One kind of message from somebody to somebody. */
+/** The key for one kind of message from one user to another. */
 export const keyOf = (from: number, to: number, kind: number) => `${from}_${to}_${kind}`
 
-/** Records that the server made and their sender has still to pass on, each once. */
+/** Messages that the server has composed, and that the sender's app has still to send. Each can be sent only once. */
 export class Deliveries {
   readonly #open = new Map<string, IMChatData[]>()
 
@@ -17,28 +17,28 @@ export class Deliveries {
     return this.#open.get(keyOf(from, to, kind))?.[0]
   }
 
-  /** Takes the one with this file; the oldest where the sender names none. */
+  /** Removes and returns the message with this file, or the oldest one if `link` is missing. */
   take(from: number, to: number, kind: number, link?: unknown): IMChatData | undefined {
     const open = this.#open.get(keyOf(from, to, kind)) ?? []
     const index = link ? open.findIndex(({ attr }) => attr.link === link) : 0
     return index < 0 ? undefined : open.splice(index, 1)[0]
   }
 
-  /** All that somebody has still to pass on. */
+  /** All messages that the app of this user has still to send. */
   from(sender: number): IMChatData[] {
     return [...this.#open.values()].flat().filter(({ send_user_id }) => send_user_id === sender)
   }
 
-  /** Somebody sends nothing any more. */
+  /** Deletes all messages of a user whose account is gone. */
   forget(sender: number): void {
     for (const key of this.#open.keys()) if (key.startsWith(`${sender}_`)) this.#open.delete(key)
   }
 }
 
-/** An offer may stay open on the screen for long, or come shortly before midnight. */
+/** How long an offer is valid: not just until midnight, since the popup with the offer may stay open for hours. */
 const OFFERED_FOR = DAY
 
-/** Whom a user has just been offered for a greeting gift or an online notice: one message each. */
+/** Greeting gifts and online notices that the server has offered a user to send: one of each kind to each person. */
 export class Offers {
   readonly #open = new Map<string, { content: string; until: number }>()
 

@@ -1,7 +1,10 @@
 import type { Account } from '../account'
 import type { World } from '../world'
 
-/** Somebody has come online: whoever asked for it is told, by the server and then by the friend's own app. */
+/**
+ * Tells everybody who has asked for it that `me` has come online: by a signal, and by a message that the app of `me`
+ * sends.
+ */
 export function tellArrival(world: World, me: Account): void {
   const watchers = [...world.watches.to(me.id)]
     .map((id) => world.accounts.get(id)!)

@@ -1,11 +1,11 @@
 const KEPT = 2000
 
-/** The numbered pushes of one user, of which the newest are kept for a window that was away. */
+/** Numbers the pushes to one user, and keeps the newest for a window that reconnects. */
 export class PushLog {
   last = 0
-  /** The last one that went out to a window. */
+  /** The number of the last push that was sent to a window. */
   delivered = 0
-  /** Written texts; the newest one has the number `last`. */
+  /** The pushes as JSON texts. The newest one has the number `last`. */
   #texts: string[] = []
 
   add(write: (number: number) => string): string {
@@ -15,7 +15,7 @@ export class PushLog {
     return text
   }
 
-  /** What came after this number, or null when that is no longer known. */
+  /** The pushes after this number, or null if these are no longer kept. */
   since(number: number): string[] | null {
     const missed = this.last - number
     if (missed < 0 || missed > this.#texts.length) return null

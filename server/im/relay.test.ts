@@ -24,7 +24,7 @@ interface Push {
   body: ImMessage
 }
 
-/** A signed-in user and his window on the message service. */
+/** A signed-in user, with a window on the message service. */
 class User extends TestClient {
   pushes: Push[] = []
   #socket!: WebSocket
@@ -61,7 +61,7 @@ class User extends TestClient {
     const chat = { message_type: kind, send_user_id: this.id, recv_user_id: peer.id, attr: {}, ...more }
     const data = JSON.stringify({ type: 'send_message', msg: '', data: chat, ...envelope })
     const reply = await this.ask('send', { client_id: String(Math.random()), peer: String(peer.id), data })
-    await peer.ask('ping') // what was pushed before has arrived
+    await peer.ask('ping') // after this reply, all earlier pushes have arrived
     return reply
   }
 
@@ -159,7 +159,7 @@ test('the server says who wrote, what it cost and what it earned', async () => {
     content: '你好',
     attr: { type: 1, link: '/x' },
   }
-  server.world.follows.add(man.id, woman.id) // only a mutual one makes it free
+  server.world.follows.add(man.id, woman.id) // she does not follow him: messages are not free
   await man.write(woman, 1, forged)
   const expected = {
     send_user_id: man.id,

@@ -23,13 +23,13 @@ import { tellArrival } from './presence'
 const PULSE = 10 * SECOND
 const LOGIN_TIME = 10 * SECOND
 const LARGEST = 64 * 1024
-/** What may wait for a window that does not read. */
+/** Bytes that may wait for a window that does not read. With more, the connection ends. */
 const MOST_WAITING = 16 * 1024 * 1024
 
 type AnyCall = { request: Codec<unknown>; reply: Codec<unknown> }
 type AnyHandler = (context: object, request: unknown) => unknown
 
-/** The sockets of the message service: who is logged in on which, and what he asks for. */
+/** The WebSocket server of the message service. Each socket is a `Connection`. */
 export class Relay {
   readonly #sockets = new WebSocketServer({ noServer: true, maxPayload: LARGEST })
   readonly #answered = new WeakSet<WebSocket>()
@@ -73,7 +73,7 @@ export class Relay {
     socket.on('error', () => socket.terminate())
   }
 
-  /** Ends sockets whose other end has gone without a word. */
+  /** Closes the sockets that have not answered the last ping. */
   #beat(): void {
     for (const socket of this.#sockets.clients) {
       if (!this.#answered.delete(socket)) socket.terminate()
@@ -83,7 +83,7 @@ export class Relay {
   }
 }
 
-/** Tells a user's window that it is no longer the one, and closes it. */
+/** Tells a user's window that it is logged out, and closes the connection. */
 function kick(world: World, userId: number): void {
   const mailbox = world.messages.mailbox(userId)
   const { window } = mailbox
@@ -131,7 +131,7 @@ class Connection {
     }
   }
 
-  /** The other end is alive. */
+  /** The window has sent something: notes the time. */
   hear(): void {
     const mailbox = this.#mailbox
     if (mailbox && mailbox.window === this.#window) mailbox.heard = this.world.now()

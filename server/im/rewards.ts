@@ -20,7 +20,7 @@ type Refund = Pick<Reward, 'payer' | 'earner' | 'coin'>
 /** What was paid for messages that still wait for an answer, by payer and earner. */
 export class Rewards {
   readonly #open = new Map<string, Reward[]>()
-  /** Those that nobody earned. */
+  /** Rewards that were not earned in time. */
   readonly #lost: Reward[] = []
 
   constructor(private readonly ledger: Ledger) {}
@@ -33,7 +33,7 @@ export class Rewards {
     this.#open.set(key, held)
   }
 
-  /** The earner has written to the payer. Returns the points that this brings her. */
+  /** The earner has answered the payer. Pays the points that were earned in time, and returns them. */
   answered(earner: Account, payer: Account, now: number): number {
     const key = keyOf(payer, earner)
     const held = this.#open.get(key)
@@ -46,14 +46,18 @@ export class Rewards {
     return score
   }
 
-  /** The points that this earner has not got: those that she still can get, and those that ran out. */
+  /**
+   * The rewards that this earner has not received: those that can still be earned, and those whose time has run out.
+   */
   missedBy(earner: Account): Reward[] {
     return [...this.#open.values(), this.#lost]
       .flat()
       .filter((reward) => reward.earner === earner && reward.points > 0)
   }
 
-  /** Gives the coins for unanswered messages back; cards stay spent. Returns what was given back. */
+  /**
+   * Gives back the coins for messages that were not answered in time. Cards are not given back. Returns the refunds.
+   */
   giveBack(now: number): Refund[] {
     const refunds: Refund[] = []
     for (const [key, held] of this.#open) {

@@ -22,12 +22,12 @@ import { ANSWER_TIME, Rewards } from './rewards'
 const KEPT_SENDS = 500
 const LONGEST_CLIENT_ID = 64
 
-/** A message that fails later looks sent for so long. */
+/** How long a message looks sent before it is refused, if the order says `later`. */
 const FAILS_AFTER = SECOND / 2
 
 type Send = RequestOf<'send'>
 
-/** How `/dev` asks to refuse somebody's next message: at once, or after it seemed to be sent. */
+/** The order from `/dev` to refuse a user's next message: immediately, or `later`, when it already looks sent. */
 interface RefusalOrder {
   code: number
   message: string
@@ -36,33 +36,33 @@ interface RefusalOrder {
 
 const refused = (message: string) => new Refusal(relayCodes.refused, message)
 
-/** Who may send what, what it costs, and what becomes of it. */
+/** Checks what users send, charges them for it, and delivers it. */
 export class Sending {
   readonly deliveries = new Deliveries()
   readonly offers = new Offers()
   readonly refusals = new Map<number, RefusalOrder>()
   /** Pictures and voices by the address of their file. */
   readonly media = new Map<string, IMChatData>()
-  /** How fast people write, and send pictures and voices. */
+  /** Limits how fast a user can send messages. */
   pace = new RateLimit()
 
   /** What was paid for messages that still wait for an answer. */
   readonly rewards: Rewards
-  /** The latest gift from somebody to somebody, which has been delivered, by kind. */
+  /** The latest gift that was delivered, by sender, receiver and kind. */
   readonly #gifts = new Map<string, Message>()
 
   constructor(private readonly world: World) {
     this.rewards = new Rewards(world.ledger)
   }
 
-  /** One message of a user, exactly once for each `client_id`. */
+  /** Sends a user's message, once for each `client_id`: a repeat gets the same answer. */
   send(sender: Account, { client_id: clientId, peer, data }: Send): Message {
     return this.#once(sender, clientId, () => {
       const sent = readSend(data)
-      // The app passes on its copy of a gift, which has arrived already.
+      // For a gift, the app only sends a copy of the message that the server has already delivered.
       const gift = this.#gifts.get(keyOf(sender.id, Number(peer), sent.message_type))
       if (gift) return gift
-      // Whoever comes online may have many to tell, each once.
+      // Online notices are not limited: a user who comes online may have to send many at the same time.
       if (sent.message_type !== MessageKind.ONLINE_NOTICE) this.pace.check(sender.id, this.world.now())
       const receiver = this.#receiver(sender, peer)
       this.refuseIfAsked(sender)
@@ -77,7 +77,7 @@ export class Sending {
     })
   }
 
-  /** A picture or voice of someone whom nobody hears goes into his own history. */
+  /** Puts a picture or voice message of a blacklisted sender (not `isHeard`) into the sender's own history only. */
   keepLocal(sender: Account, { client_id: clientId, peer, data }: Send): Message {
     return this.#once(sender, clientId, () => {
       const { message_type: kind, attr } = readSend(data)
@@ -95,7 +95,7 @@ export class Sending {
     this.#heard(sender, receiver, record.message_type)
   }
 
-  /** Sends a gift that was paid for. Somebody whom nobody hears finds it in his own history. */
+  /** Delivers a paid gift. That of a blacklisted sender (not `isHeard`) shows only in the sender's own history. */
   deliverGift(record: IMChatData): void {
     const { send_user_id: from, recv_user_id: to, message_type: kind } = record
     const sender = this.world.accounts.get(from)!
@@ -104,7 +104,9 @@ export class Sending {
     if (!isHidden) this.#heard(sender, this.world.accounts.get(to)!, kind)
   }
 
-  /** Makes the record of a message, which is then sent or left for its sender to pass on. */
+  /**
+   * Makes the record of a message. The caller delivers it, or leaves it in `deliveries` for the sender's app to send.
+   */
   make(
     sender: Account,
     receiver: Account,
@@ -132,7 +134,7 @@ export class Sending {
     })
   }
 
-  /** Takes the price of one message, which brings the two closer. Whom nobody hears pays nothing. */
+  /** Takes the price of one message, which raises the intimacy. Blacklisted senders (not `isHeard`) pay nothing. */
   charge(sender: Account, receiver: Account): Charge {
     if (!isHeard(sender)) return FREE
     const { world } = this
@@ -151,7 +153,7 @@ export class Sending {
     return charge
   }
 
-  /** Fails once when `/dev` has asked for it. */
+  /** Fails if `/dev` has asked to refuse this user's next message. */
   refuseIfAsked(sender: Account): void {
     const order = this.refusals.get(sender.id)
     if (!order || order.later) return
@@ -159,13 +161,15 @@ export class Sending {
     throw new Refusal(order.code, order.message)
   }
 
-  /** Fails when these two do not talk to each other. */
+  /** Fails if one of the two has blocked the other. */
   checkApart(sender: Account, receiver: Account): void {
     if (this.world.blocks.has(sender.id, receiver.id)) throw refused('你已拉黑对方，解除后才能发消息')
     if (this.world.blocks.has(receiver.id, sender.id)) throw refused('对方暂时不接收你的消息')
   }
 
-  /** Ends what has run out: rewards that nobody earned, and trial chats. */
+  /**
+   * Pays back the coins for messages that were not answered in time, and ends the trial chats whose time has run out.
+   */
   settle(): void {
     const { world } = this
     for (const { payer, earner, coin } of this.rewards.giveBack(world.now())) {
@@ -248,18 +252,19 @@ export class Sending {
     const mailbox = messages.mailbox(record.send_user_id)
     mailbox.push('message_modified', message)
     setTimeout(() => {
-      // Whoever has missed the signal hears of it when he repeats the message.
+      // If the app misses the signal below, it gets this refusal when it repeats the message.
       mailbox.sent.set(clientId, new Refusal(code, reason))
       messages.remove(record.send_user_id, message)
       messages.signal(record.send_user_id, 'message_send_fail_signal', { chat_id: record.id!, reason, code })
-      // It stays paid for: the next greeting is this one, under a new id since the old one has failed.
+      // The user has already paid for the greeting, so another tap on the greeting button sends it again for free. It
+      // needs a new id, since the app hides messages whose id has failed.
       if (GREETING_KINDS.includes(record.message_type))
         this.deliveries.add({ ...record, id: messages.nextId() })
     }, FAILS_AFTER)
   }
 }
 
-/** Reads what a user sent. Nothing but a chat message is taken from users. */
+/** Reads what a user sent. Users may only send chat messages, not signals. */
 function readSend(data: string): IMSendMsg {
   let text: unknown
   try {

@@ -6,20 +6,20 @@ import type { World } from '../world'
 type Payload<K extends SignalType> = Infer<(typeof signals)[K]>
 type Notes = { [K in SignalType]?: (world: World, userId: number, payload: Payload<K>) => void }
 
-/** The notice accounts, each with the one type that it sends. */
+/** The signals that are notices, each with the account that sends it. */
 export const noticeAccounts: { [K in SignalType]?: string } = {
   send_system_notify: 'kv-system',
   send_dynamic_notify: 'kv-dynamic',
 }
 
 /**
- * Signals of calls and matching count only at their moment: a client that was away never gets them. `Calls.windowOpened`
- * tells it how its calls stand by then.
+ * Whether a signal is only useful immediately, like those about calls and matches. A disconnected window never gets it:
+ * when the window reconnects, `Calls.windowOpened` sends the present state of its calls.
  */
 export const isMomentary = (type: SignalType) =>
   /^(call|invite_call|grab_chat|video_flip|video_popup|appo_rank)_/.test(type)
 
-/** What a signal changes on the server: above all, what its receiver may do now. */
+/** What the server stores when it sends a signal: mostly, what the receiver may do from then on. */
 export const notes: Notes = {
   daily_wiring(world, userId, { list }) {
     for (const { id } of Object.values(list))

@@ -16,7 +16,10 @@ import { relayState } from '../im/relayState'
 import type { Call, CallState } from './call'
 import { CallManager } from './callManager'
 
-/** Everything around a call, as far as it is told or asked something. */
+/**
+ * Replaces everything around a call. `log` lists what the call has sent, shown and stopped, and `reply` answers its
+ * requests. `engine` and `lifecycle` hold the listeners of the call: the tests call them.
+ */
 const around = vi.hoisted(() => ({
   log: [] as string[],
   reply: null! as (request: string) => unknown,
@@ -119,7 +122,7 @@ const throws = (error: Error) => () => {
   throw error
 }
 
-/** A call that has come to this state. */
+/** Makes a call and brings it into this state. */
 async function callIn(state: CallState): Promise<Call> {
   CallManager.receive(info(state === 'CALL' || state === 'ING' ? ME : PEER), {
     isInvited: state === 'BEINVITED',
@@ -144,7 +147,7 @@ beforeEach(() => {
 afterEach(async () => {
   CallManager.call?.end()
   around.reply = () => ({ id: 5 })
-  await vi.advanceTimersByTimeAsync(5000) // ends that are still repeated
+  await vi.advanceTimersByTimeAsync(5000) // long enough for all ends to be sent again and answered
 })
 
 const actions = ['answer', 'rejectCall', 'cancelCall', 'hangup'] as const
@@ -325,7 +328,7 @@ test.each([
     const next = vi.fn(async () => info(ME, 6))
     const placing = CallManager.place(next)
     await vi.advanceTimersByTimeAsync(2000)
-    signal('call_calling_signal', { ...info(PEER), free: false, remind: '' }) // the server does not know yet
+    signal('call_calling_signal', { ...info(PEER), free: false, remind: '' }) // the server has not heard of the end yet
     expect([CallManager.call, next.mock.calls.length]).toEqual([null, 0])
     around.reply = () => ({ id: 5, token: 'token' })
     await vi.advanceTimersByTimeAsync(1000)
@@ -344,7 +347,7 @@ test.each([
 ])('the next call waits for an end that is still on its way until %s tells of it', async (teller, time) => {
   let reply!: (answer: object) => void
   around.reply = () => new Promise((resolve) => (reply = resolve))
-  tell('call_answer_signal') // of a call that nobody here waits for
+  tell('call_answer_signal') // for a call that is not open here
   const next = vi.fn(async () => info(ME, 6))
   const placing = CallManager.place(next)
   await settle()
@@ -359,7 +362,7 @@ test.each([
 
 test('who is called while his own call waits for that does not place it', async () => {
   around.reply = never
-  tell('call_answer_signal') // of a call that nobody here waits for
+  tell('call_answer_signal') // for a call that is not open here
   const next = vi.fn(async () => info(ME, 6))
   const placing = CallManager.place(next)
   signal('call_calling_signal', { ...info(PEER, 7), free: false, remind: '' })

@@ -24,19 +24,19 @@ import { CallPulse } from './callPulse'
 import { requestForAnswer } from './devices'
 
 /**
- * CALL: rings at the peer. BECALL: rings here. BEINVITED: rings here, and the one who is called hears the price.
- * ING: connected.
+ * CALL: rings at the peer. BECALL: rings here. BEINVITED: rings here, with the price on the screen, since the one who
+ * is called pays. ING: connected.
  */
 export type CallState = 'CALL' | 'BECALL' | 'BEINVITED' | 'ING'
 
-/** How a call comes in. */
+/** What is known of a new call besides its `CallInfo`. */
 export interface Arrival {
   isInvited?: boolean
-  /** The server has brought the two together: they are connected at once. */
+  /** The server has matched the two: the call is connected from the start, without ringing. */
   isGrab?: boolean
-  /** The user does not want to be seen at first. */
+  /** The call begins with the user's camera switched off. */
   isCameraOff?: boolean
-  /** It costs the caller more than he was shown. */
+  /** The call costs more than the price that the caller was shown before it. */
   isDearer?: boolean
 }
 
@@ -49,17 +49,17 @@ interface CallPeer {
 const ORDINARY = 1
 const MATCHED = 2
 
-/** The server does not know the call any more. */
+/** Refusals that mean that the call is over. */
 const OVER: number[] = [RefusalCode.CALL_OVER, RefusalCode.MATCH_TAKEN]
 
 /** One call, from its first ring until `end`, which stops everything that belongs to it. */
 export class Call {
   /** Null once the call is over. */
   state: CallState | null
-  /** The browser plays no sound before the first tap: ask for one. */
+  /** The browser blocks the ringtone until the user taps: the page asks for a tap. */
   isRingBlocked = false
   readonly isGrab: boolean
-  /** The caller is told the price while it rings: it is higher than what he was shown. */
+  /** The price is higher than the caller was shown before the call: the page shows it while it rings. */
   readonly isDearer: boolean
   readonly peer: CallPeer
   readonly media: CallMedia
@@ -138,20 +138,20 @@ export class Call {
     return this.#answer?.coin ?? this.info.coin
   }
 
-  /** What is told of the price while it rings. */
+  /** The line about the price that is shown while the call rings. */
   get priceLine(): string {
     const { free, coin } = this.info
     if (free) return '恭喜您获得免费通话'
     return coin === 0 ? '免费通话,放心接听哦~' : `本次通话将收费:${coin}金豆/分钟`
   }
 
-  /** How reports name the call: the kind goes by the name of the type. */
+  /** Names the call in heartbeats and face checks. `call_type`: ordinary or matched. `type`: video or voice. */
   get ids() {
     const { id, call_type: type } = this.info
     return { call_type: this.isGrab ? MATCHED : ORDINARY, id, type }
   }
 
-  /** Accepts what rings here. When that fails it rings on. */
+  /** Accepts the call that rings here. If that fails, it goes on ringing. */
   async answer(): Promise<void> {
     if (!this.isRingingHere || this.#isAnswering) return
     this.#isAnswering = true
@@ -170,17 +170,17 @@ export class Call {
     }
   }
 
-  /** Declines what rings here. */
+  /** Declines the call that rings here. */
   async rejectCall(): Promise<void> {
     if (this.isRingingHere) await this.#leave()
   }
 
-  /** Gives up while it rings at the peer. */
+  /** Cancels the user's own call while it rings at the peer. */
   async cancelCall(): Promise<void> {
     if (this.state === 'CALL') await this.#leave()
   }
 
-  /** Ends the connected call after a question. */
+  /** Ends the connected call, if the user confirms it. */
   async hangup(): Promise<void> {
     if (this.state !== 'ING') return
     if (await Popup.showCallHangupWarnPopup(this)) await this.#leave()
@@ -195,7 +195,10 @@ export class Call {
     if (this.state === 'ING') this.clock.reset(times)
   }
 
-  /** The server finds no face in one of the pictures. The one who looks at it may end the call. */
+  /**
+   * The server finds no face in the video of one side. That side is warned; the other one, `active_user_id`, may end
+   * the call.
+   */
   async handleFaceDetectionClose(warning: CallFaceDetectionClose): Promise<void> {
     if (this.state !== 'ING') return
     if (warning.active_user_id !== Global.profile.id)
@@ -209,20 +212,20 @@ export class Call {
     }
   }
 
-  /** The server has refused something that concerns this call. It may be over. */
+  /** Ends the call here if the server has refused a request because the call is over. */
   refused(error: unknown): void {
     if (!(error instanceof ServerRefusal) || !OVER.includes(error.code) || this.state === null) return
     this.end()
-    // The reason that the server has signalled says more.
+    // An open toast shows the reason that the server has signalled, which says more.
     if (!Toast.current) Toast.show(error.reason)
   }
 
-  /** Registers what else stops with the call. */
+  /** Registers something else that has to stop when the call ends. */
   atEnd(stop: () => void): void {
     this.#ends.push(stop)
   }
 
-  /** Ends the call on this device. Tells nobody. */
+  /** Ends the call on this device, without telling the server. */
   end(): void {
     if (this.state === null) return
     this.state = null
@@ -244,7 +247,7 @@ export class Call {
     this.media.connect().catch(this.refused)
   }
 
-  /** The connection to the peer stands, or stands again. */
+  /** Connected to the peer, or reconnected. */
   #played(): void {
     const { sell_over_time: freeUntil } = this.#answer ?? this.info
     const hasFreeTime = this.#answer ? this.#answer.free >= FREE_TIME : this.info.free
@@ -254,7 +257,10 @@ export class Call {
     UserStatusManager.resetAccountOtherInfo()
   }
 
-  /** Ends the call for both sides. Where the server does not answer it ends here all the same, and there later. */
+  /**
+   * Ends the call for both sides. If the server does not answer, the call ends here, and `sendEnd` goes on telling the
+   * server.
+   */
   async #leave(): Promise<void> {
     if (this.#isLeaving || this.state === null) return
     this.#isLeaving = true
@@ -269,13 +275,13 @@ export class Call {
     }
   }
 
-  /** The page closes: there is no time to wait for an answer. */
+  /** The app is being closed: there is no time to wait for an answer. */
   #leaveAtOnce(): void {
     this.#endRequest()({ keepalive: true }).catch(() => {})
     this.end()
   }
 
-  /** What ends the call as far as it has come by now. */
+  /** The request that ends the call in its present state. */
   #endRequest(): EndRequest {
     const { id, call_type } = this.info
     if (this.state === 'CALL') return (options) => Net.callCancel({ call_type, id }, options)

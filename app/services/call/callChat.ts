@@ -14,14 +14,17 @@ import { TIM } from '../im/tim'
 const { TEXT, GIFT, BLIND_BOX, GREETING_GIFT } = MessageKind
 const SHOWN: number[] = [TEXT, GIFT, BLIND_BOX, GREETING_GIFT]
 
-/** What the two write and give each other while they are connected. */
+/** The chat within a connected call: the texts and gifts that the two send each other. */
 export class CallChat {
   /** Texts and gifts, the newest first. */
   list: IMChatData[] = []
   /** What the user is writing. */
   text = ''
   #isOver = false
-  /** Something is unread that the call does not show: the relay knows of all or nothing as read. */
+  /**
+   * There may be unread messages that the call does not show. Since a chat can only be marked as read as a whole, it
+   * then stays unread.
+   */
   #hasHidden = true
   #stopListening = () => {}
 
@@ -33,7 +36,7 @@ export class CallChat {
     this.#stopListening = EventManager.on('TIM_CHAT', this.#take)
   }
 
-  /** The lines are on the screen. Returns how that ends. */
+  /** Marks messages as read while they are on the screen, and keeps banners away. Returns a function that ends this. */
   show(): () => void {
     TopBanners.chatOpened()
     const ends = [
@@ -52,7 +55,8 @@ export class CallChat {
     if (!sendLimits.checkMsgTimeLimit('Text')) return
     if (text === '') return Toast.show('不能发送空内容噢')
     this.text = ''
-    // It has gone out when the outbox has it: the next text, in whatever chat, need not wait for the answer.
+    // `sendTextMsg` is not awaited, so that the next text can be sent before the answer comes. The outbox keeps this
+    // one until then.
     await sendLimits.run('Text', async () => {
       void TIM.sendTextMsg(this.peerId, text, 'INCALL', this.#takeBack)
       return true
@@ -64,7 +68,9 @@ export class CallChat {
     this.#stopListening()
   }
 
-  /** After the call a refused text waits in the chat. */
+  /**
+   * Puts a refused text back into the field, or into the chat's draft if the call is over or the field is not empty.
+   */
   readonly #takeBack = (text: string): void => {
     if (this.#isOver || this.text !== '') Drafts.giveBack(this.peerId, text)
     else this.text = text

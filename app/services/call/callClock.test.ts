@@ -24,7 +24,7 @@ test('the clock and the free time run, whatever becomes of the ticks', () => {
     '00:11 -1',
     '00:12 -1',
   ])
-  // A hidden page gets few ticks.
+  // In a hidden page the timer may be late: here by 100 seconds.
   vi.setSystemTime(Date.now() + 100_000)
   vi.advanceTimersByTime(1000)
   expect(clock.callTimeText).toBe('01:54')

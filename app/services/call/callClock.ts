@@ -8,9 +8,9 @@ const SECOND = 1000
 
 /** How long one call has lasted, and how much of its free time is left. */
 export class CallClock {
-  /** Minutes and seconds since the peer was there; empty before. */
+  /** Minutes and seconds since the peer was connected; empty before that. */
   callTimeText = ''
-  /** Free seconds left; -1 when there are none. */
+  /** Free seconds left; -1 if there is no free time, or when it is over. */
   freeRemainTime = -1
   #begun: number | null = null
   #freeUntil: number | null = null
@@ -20,7 +20,10 @@ export class CallClock {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** The peer is there. Runs once; `freeUntil` is when the free time ends, if there is any. */
+  /**
+   * Starts the clock when the peer is connected. Does nothing if it is running. `freeUntil` is the end of the free
+   * time, if any.
+   */
   start(freeUntil: Date | null): void {
     if (this.#timer) return
     this.#begun ??= Date.now()
@@ -29,7 +32,7 @@ export class CallClock {
     this.#timer = window.setInterval(this.#show, SECOND)
   }
 
-  /** The server knows better when the call was answered, and when its free time ends. */
+  /** Corrects the clock with the server's times for the answer and the end of the free time. */
   reset({ answer_time, free_flg, sell_over_time }: CallTimeResetInfo): void {
     const answered = parseTime(answer_time)
     const freeUntil = parseTime(sell_over_time)
@@ -47,7 +50,7 @@ export class CallClock {
 
   readonly #show = (): void => {
     const now = Date.now()
-    // A tick may come a little early.
+    // Rounded, since the timer may fire a little early.
     this.callTimeText = secondToMS(Math.round((now - this.#begun!) / SECOND))
     const free = this.#freeUntil === null ? -1 : Math.floor((this.#freeUntil - now) / SECOND)
     this.freeRemainTime = Math.max(-1, free)

@@ -7,23 +7,29 @@ import { wait } from '@/core/wait'
 /** Tells the server that a call is over. */
 export type EndRequest = (options?: SendOptions) => Promise<{ id: number }>
 
-/** How long the app waits for an answer before it sends the request again, after a pause. */
+/** If no answer has come after `PATIENCE` and a `PAUSE` (milliseconds), the request is sent again. */
 const PATIENCE = 3000
 const PAUSE = 1000
-/** How long one request may take: those that hang use up the few connections that a browser opens. */
+/** Milliseconds after which a request is given up: each one holds one of the few connections that a browser opens. */
 const LONGEST = 8000
-/** The next call waits no longer than that: the server gives up on whoever is silent for so long. */
+/**
+ * Milliseconds that a new call waits at most for the end of the old one. By then the server has usually ended the old
+ * call without a request.
+ */
 const SILENCE = 15_000
 
-/** Calls that are over on this device, while the server may not know yet. The id is 0 where the reply got lost. */
+/**
+ * Calls that have ended on this device, but perhaps not on the server. The id is 0 if it is unknown, since the reply to
+ * the request for the call was lost.
+ */
 const ending = observable(new Set<{ id: number }>(), { deep: false })
 
-// The server ends the calls of a session with it.
+// When a session ends, the server ends its calls itself.
 atLogout(() => ending.clear())
 
 /**
- * Ends a call at the server, and so for the peer. Resolves with null when no answer has come within three seconds: the
- * request is then repeated in the background until the server knows. Rejects when the server refuses.
+ * Ends a call on the server, and so for the peer. Null if the answer is lost or takes more than three seconds: the
+ * request is then repeated in the background until the server has answered. Fails if the server refuses.
  */
 export function sendEnd(id: number, send: EndRequest): Promise<{ id: number } | null> {
   const call = { id }
@@ -34,7 +40,7 @@ export function sendEnd(id: number, send: EndRequest): Promise<{ id: number } | 
       return answer
     } catch (error) {
       if (error instanceof TransportFailure) return null
-      ending.delete(call) // refused: the server knows better how the call stands
+      ending.delete(call) // refused: repeating it would not help
       throw error
     }
   }
@@ -52,14 +58,14 @@ export function sendEnd(id: number, send: EndRequest): Promise<{ id: number } | 
   return first
 }
 
-/** The server tells that this call is over, which may come before the answer. */
+/** The server has signalled that this call is over. The signal may come before the answer to `sendEnd`. */
 export function noteEnd(id: number): void {
   for (const call of ending) if (call.id === id) ending.delete(call)
 }
 
-/** Whether this call is over on this device, and the server may not know yet. */
+/** Whether this call has ended on this device, but perhaps not yet on the server. */
 export const isEnding = (id: number): boolean => [...ending].some((call) => call.id === id)
 
-/** Waits until the server knows of every call that has ended here: before that it refuses a new one. */
+/** Waits until the server has ended every call that has ended here. Until then it would refuse a new one. */
 export const endsAnswered = (): Promise<void> =>
   when(() => ending.size === 0, { timeout: SILENCE }).catch(() => {})

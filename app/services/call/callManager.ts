@@ -16,14 +16,17 @@ import { type Arrival, Call } from './call'
 import { endsAnswered, isEnding, sendEnd } from './callEnds'
 
 interface Signal {
-  /** Of the call that it means. */
+  /** Id of the call that the signal is about. */
   id: number
   act(call: Call): void
-  /** That call is neither held nor being placed. */
+  /** Runs instead of `act` if that call is not open here. */
   miss?(): void
 }
 
-/** The later record of the call takes its place. */
+/**
+ * Shows a notification of the call. When the call is over, a chat message records it, whose notification has the same
+ * tag and replaces this one.
+ */
 const notify = ({ peer, isVideo }: Call) =>
   showNotification({
     title: peer.nickname,
@@ -31,25 +34,28 @@ const notify = ({ peer, isVideo }: Call) =>
     tag: String(peer.id),
   })
 
-/** Holds the one call that there can be, and leads the server's signals to it. */
+/** Holds the current call (there is never more than one) and passes the server's signals on to it. */
 class CallManagerService {
   /** Null while there is no call. */
   call: Call | null = null
-  /** The id of the newest match that was held. */
+  /** Id of the latest call that came from a match. */
   #lastMatch = 0
-  /** Signals that overtake the reply to the own call. Null while none is being placed. */
+  /**
+   * Signals that arrive while a call is being placed: they may be about that call, whose id is only known from the
+   * reply. Null at other times.
+   */
   #early: Signal[] | null = null
 
   constructor() {
     makeAutoObservable(this, { call: observableRef }, { autoBind: true })
   }
 
-  /** A call runs while its page is closed: the small window shows. */
+  /** The call goes on while its page is closed; a small window shows it. */
   get isMinimized(): boolean {
     return this.call !== null && !Navigator.isCallPageOpen
   }
 
-  /** Whether a call, or the search for one, stands in the way of something. The user is told. */
+  /** Whether the user is in a call, or searching for one. If so, a toast says it. */
   isBusy(): boolean {
     const hasCall = this.call !== null || this.#early !== null
     if (!hasCall && !VideoFlipManager.isCalling) return false
@@ -57,12 +63,12 @@ class CallManagerService {
     return true
   }
 
-  /** Whether this match has been taken here: both a signal and a reply may bring it. */
+  /** Whether this matched call was already opened: both a signal and a reply may bring it. */
   hasHeld(id: number): boolean {
     return this.#lastMatch === id
   }
 
-  /** Holds the call that the server makes of this request, and opens its page. */
+  /** Sends the request for a call, and opens the call that the server returns. */
   async place(request: () => Promise<CallInfo>, arrival?: Arrival): Promise<void> {
     const early: Signal[] = (this.#early = [])
     try {
@@ -79,9 +85,9 @@ class CallManagerService {
     }
   }
 
-  /** Takes a call that rings or is connected, and opens its page. Nothing else comes in between while one is held. */
+  /** Opens a call that rings or is already connected. Does nothing while there is another call. */
   receive(info: CallInfo, arrival?: Arrival): void {
-    // A call that was declined rings again here while the server does not know of it.
+    // Until the server knows that the user has declined a call, it may signal the same call again.
     if (this.call || isEnding(info.id)) return
     const call = (this.call = new Call(info, arrival))
     if (arrival?.isGrab) {
@@ -97,13 +103,16 @@ class CallManagerService {
     this.maximize()
   }
 
-  /** The user has chosen on the match page what of him is seen and heard at first. */
+  /** Switches camera and microphone as the user has set them on the match page. */
   #takeSwitches({ isVideo, media }: Call): void {
     if (isVideo && !GrabChatManager.isCameraOn) void media.enableCamera(false)
     if (!GrabChatManager.isMicrophoneOn) void media.muteMicrophone()
   }
 
-  /** Hands a signal to the held call, if it means that one. `what` has happened to the call, for the log. */
+  /**
+   * Passes a signal on to the current call, or runs `miss` if the signal is about another one. `what` names the event
+   * in the error message.
+   */
   signal(what: string, id: number, act: Signal['act'], miss?: Signal['miss']): void {
     const { call } = this
     if (call?.info.id === id) act(call)
@@ -112,11 +121,12 @@ class CallManagerService {
     else if (call) throw new Error(`收到通话${what}的id${id}与当前的id${call.info.id}不一致`)
   }
 
-  /** The peer has accepted a call. One that nobody here waits for any more ends at once. */
+  /** The peer has accepted a call. If the user has already given it up, it is ended immediately. */
   answered(answer: CallAnswerInfo): void {
     const { id } = answer
+    // Only the id matters here, not `call_type`.
     const hangUp = () =>
-      void sendEnd(id, (options) => Net.callHangup({ call_type: VIDEO, id }, options)).catch(() => {}) // the id decides
+      void sendEnd(id, (options) => Net.callHangup({ call_type: VIDEO, id }, options)).catch(() => {})
     this.signal('被接听', id, (call) => call.callBeAnswer(answer), hangUp)
   }
 
@@ -127,7 +137,7 @@ class CallManagerService {
     EventManager.emit('CALL_MINIMIZE')
   }
 
-  /** Opens the call page, in place of the beauty page where that is open. */
+  /** Opens the call page. If the beauty page is open, it is replaced. */
   maximize(): void {
     if (!this.call || Navigator.isCallPageOpen) return
     if (Navigator.topName === 'EFFECTS_BEAUTY_SETTING') Navigator.replace('CALL_MAIN_PAGE', this.call)

@@ -17,21 +17,21 @@ export class CallMedia {
   isSpeakerMute = false
   isPeerCameraOn = true
   isPeerMicOn = true
-  /** The own picture is there. */
+  /** The user's own video is ready to be shown. */
   isPreviewReady = false
-  /** The connection to the peer stands, or has stood. A picture may still be missing. */
+  /** The peer has been connected at least once. The peer's video may still be missing. */
   isPeerPlaying = false
-  /** The browser plays the peer's sound only after a tap: ask for one. */
+  /** The browser blocks the peer's sound until the user taps: the page asks for a tap. */
   isSoundBlocked = false
-  /** How badly the peer can be received; empty while there is nothing to complain about. */
+  /** A warning that the peer's connection is bad; empty while it is good. */
   networkText = ''
   readonly #engine: RtcEngine
   readonly #stopBeauty: () => void
-  /** Asked for while it rings. Null when that has failed. */
+  /** The token for the room, requested while the call rings. Null if that request failed. */
   readonly #token: Promise<string | null>
   #isOver = false
 
-  /** `onPlay` hears each time the connection to the peer stands, or stands again. */
+  /** `onPlay` is called each time that the peer is connected or reconnected. */
   constructor(room: RtcRoom, onPlay: () => void) {
     const engine = new RtcEngine(imClient, { ...room, videoQuality: SystemConfig.zego_video_quality })
     this.#engine = engine
@@ -54,7 +54,7 @@ export class CallMedia {
     engine.on('localMicStateUpdate', (isOpen) => (this.isMicMute = !isOpen))
   }
 
-  /** The call was answered: opens microphone and camera, as far as they are switched on, and reaches for the peer. */
+  /** Connects to the peer after the call was answered, and opens the microphone and camera that are switched on. */
   async connect(): Promise<void> {
     const token = (await this.#token) ?? (await Net.getZegoToken()).token
     if (this.#isOver) return
@@ -65,22 +65,25 @@ export class CallMedia {
     if (closed.length > 0 && !this.#isOver) Toast.show(`${closed.join('和')}未能打开,点击按钮可重试`)
   }
 
-  /** Shows the own picture in this element. */
+  /** Shows the user's own video in this element. */
   startPreview(element: HTMLVideoElement): void {
     this.#engine.startPreview(element)
   }
 
-  /** Shows the peer's picture in this element. His sound plays anyway. */
+  /** Shows the peer's video in this element. The peer's sound plays without it, too. */
   startPlayingStream(element: HTMLVideoElement): void {
     this.#engine.startPlayingStream(element)
   }
 
-  /** What the own camera shows, for another place; it is stopped there. Null while the camera is closed. */
+  /** A copy of the user's camera picture for another page, which has to stop it. Null while the camera is closed. */
   copyCamera(): MediaStreamTrack | null {
     return this.#engine.copyCamera()
   }
 
-  /** Switches the own camera on or off: the other way, where nothing is said. One that does not open stays off. */
+  /**
+   * Switches the user's camera on or off, or to the other state if `isWished` is missing. If it does not open, it stays
+   * off.
+   */
   async enableCamera(isWished = !this.isCameraOn): Promise<void> {
     this.isCameraOn = await this.#engine.enableCamera(isWished)
     if (isWished && !this.isCameraOn && !this.#isOver) await explainClosed('camera')
@@ -91,7 +94,7 @@ export class CallMedia {
     this.isFront = await this.#engine.useFrontCamera(!this.isFront)
   }
 
-  /** Switches the own microphone on or off. One that does not open stays muted. */
+  /** Mutes the user's microphone, or opens it again. If it does not open, it stays muted. */
   async muteMicrophone(): Promise<void> {
     const isWished = this.isMicMute
     this.isMicMute = await this.#engine.muteMicrophone(!isWished)

@@ -8,27 +8,27 @@ import type { Call } from './call'
 
 const SECOND = 1000
 const HEARTBEAT = 5 * SECOND
-/** After a heartbeat without an answer. The server gives up on a side that is silent for too long. */
+/** Milliseconds until a lost heartbeat is repeated. The server ends the call if a side is silent for too long. */
 const REPEAT = SECOND
-/** After so long without an answer the server has ended the call for the peer, so it ends here too. */
+/** Milliseconds without an answer after which the call ends here. By then the server has ended it for the peer. */
 const SILENCE = 15 * SECOND
 const FACE_REPORT = 3 * SECOND
 const FACE_REPORTS = 6
 
-/** Women whose picture the server looks at. */
+/** `group_flg` of the women whose video is checked for a face. */
 const CHECKED = 1
 
-/** Tells the server that this side of a call is there, and ends the call when nobody can be reached any more. */
+/** Sends the heartbeats of a call, and ends the call when the server can no longer be reached. */
 export class CallPulse {
   #heard = Date.now()
   readonly #watch = window.setInterval(() => this.#listen(), SECOND)
-  /** Until the next heartbeat. */
+  /** Timer of the next heartbeat. */
   #heartbeat: number | undefined
   #faces = 0
 
   constructor(private readonly call: Call) {}
 
-  /** The peer is there, or there again. */
+  /** The peer is connected, or reconnected. */
   start(): void {
     if (this.#heartbeat === undefined) this.#beat()
     this.#report(Net.startDetection(this.call.ids))
@@ -69,14 +69,14 @@ export class CallPulse {
     report()
   }
 
-  /** The next report makes up for one that gets lost. */
+  /** A lost report is not repeated: the next one makes up for it. */
   #report(sent: Promise<unknown>): void {
     sent.catch(this.call.refused)
   }
 
   #listen(): void {
     const { isReachable } = relayState
-    // Heartbeats begin with the connection to the peer. Until then the message service is all there is.
+    // No heartbeats are sent while the call rings: the connection to the message service is watched instead.
     if (isReachable && this.call.state !== 'ING') this.#heard = Date.now()
     if (isReachable || Date.now() - this.#heard < SILENCE) return
     Toast.show('网络异常，通话已结束')

@@ -8,14 +8,14 @@ const previews = {
   voice: '我们将申请您的麦克风权限以让您可以在音频通话时录制声音',
 }
 
-/** Asks for what a call needs before it is placed. Fails with `PermissionRefused`; a missing device is no refusal. */
+/** Asks for the permissions that a new call needs. Fails with `PermissionRefused`; a missing device is no refusal. */
 export async function requestForPlacing(isVideo: boolean): Promise<void> {
   if (isVideo) await PermissionManager.request('camera', { previewDesc: previews.camera })
   const previewDesc = isVideo ? previews.microphone : previews.voice
   await PermissionManager.request('microphone', { previewDesc })
 }
 
-/** Asks for what a match may need. Whoever refuses it goes on without. */
+/** Asks for the permissions that a match may need. A user who refuses them can go on without. */
 export async function requestForMatch(isVideo: boolean): Promise<void> {
   const wishes = isVideo ? (['camera', 'microphone'] as const) : (['microphone'] as const)
   for (const kind of wishes) {
@@ -24,18 +24,21 @@ export async function requestForMatch(isVideo: boolean): Promise<void> {
   }
 }
 
-/** Asks for one device. Whoever refused it for good is shown how to allow it. */
+/** Asks for one permission. If it was refused for good, offers to show how to allow it. */
 async function requestWithHelp(kind: PermissionKind): Promise<void> {
   try {
     await PermissionManager.request(kind, { showToSetting: false })
   } catch (error) {
     if (!(error instanceof PermissionRefused) || error.state !== 'permanentlyDenied') return
-    Toast.cancelAll() // the question says it too, and would lie under it
+    Toast.cancelAll() // the popup says the same, and would be covered
     await PermissionManager.requstToSetting(kind)
   }
 }
 
-/** Asks for what is missing before a call is answered. Nothing of it stops the answer; `isWanted` may. */
+/**
+ * Asks for missing permissions before a call is answered, while `isWanted` is true. A refusal does not prevent the
+ * answer.
+ */
 export async function requestForAnswer(isVideo: boolean, isWanted: () => boolean): Promise<void> {
   const kinds: PermissionKind[] = isVideo ? ['camera', 'microphone'] : ['microphone']
   const granted = await Promise.all(kinds.map(PermissionManager.check))
@@ -48,7 +51,7 @@ export async function requestForAnswer(isVideo: boolean, isWanted: () => boolean
   }
 }
 
-/** A device did not open: tells why. Whoever has refused it is shown how to allow it. */
+/** Tells the user why a device did not open. If its permission was refused, offers to show how to allow it. */
 export async function explainClosed(kind: 'camera' | 'microphone'): Promise<void> {
   try {
     await PermissionManager.request(kind)

@@ -12,22 +12,24 @@ import { CallManager } from './callManager'
 import { requestForPlacing } from './devices'
 
 export interface ShownPrice {
-  /** Coins a minute; 0 where it is free, or where no price was shown. */
+  /** Coins a minute; 0 if the call was shown as free, or without a price. */
   coin: number
-  /** It costs more than that: whatever shows the price takes this one. */
+  /** Replaces the price on the screen when the call costs more. */
   correct(coin: number): void
 }
 
 interface Wish {
   isVideo: boolean
-  /** What whoever pays was shown of the price. */
+  /** The price that the payer was shown. */
   shown?: ShownPrice
   isCameraOff?: boolean
-  /** Whether the user still waits for it. */
   isWanted?: () => boolean
 }
 
-/** Whether the call costs more than he was shown. The price, a coupon or his membership may have changed since. */
+/**
+ * Whether the call costs more than was shown; if so, corrects the price on the screen. The price, a coupon or the
+ * user's membership may have changed since.
+ */
 function correctPrice(shown: ShownPrice, { free, coin }: CallInfo): boolean {
   if (free || coin <= shown.coin) return false
   shown.correct(coin)
@@ -35,7 +37,10 @@ function correctPrice(shown: ShownPrice, { free, coin }: CallInfo): boolean {
   return true
 }
 
-/** The user is told that it has failed, but a call whose reply got lost rings all the same: it ends. */
+/**
+ * Handles a failed request for a call. If only the reply was lost, the call may be ringing at the peer, and is
+ * cancelled. Always throws `error`.
+ */
 function endUnheard(error: unknown, call_type: CallType): never {
   const settle = error instanceof TransportFailure && error.settle
   if (settle) {
@@ -49,8 +54,8 @@ function endUnheard(error: unknown, call_type: CallType): never {
 }
 
 /**
- * Places a call with this request, under the loading sign; the back key cancels it. It ends every wait for a match.
- * False: the user knows why.
+ * Places a call with `request`, and ends any wait for a match. The back key cancels the call while the loading sign is
+ * shown. Returns false if there is no call; the user then knows why.
  */
 export async function placeCall(
   request: () => Promise<CallInfo>,

@@ -12,25 +12,25 @@ import { tellFailure } from '../tellFailure'
 import { UserModel } from '../mine/userModel'
 import { placeCall, type ShownPrice } from './placeCall'
 
-/** Whom to call, as pages and lists show him. */
+/** The person to call, as the page or list shows them. */
 interface Callee {
   userId: number
   avatar: string
-  /** 3: official. */
+  /** 3 for official accounts. */
   groupFlg?: number | null
-  /** What a minute of video and of voice costs in coins; 0 when nothing is known. */
+  /** Coins a minute for a video call and for a voice call; 0 if unknown. */
   vidp: number
   voip: number
-  /** One of the prices has risen: what shows it takes the new one. */
+  /** Replaces a price on the screen that has risen. */
   correct(price: { vidp: number } | { voip: number }): void
 }
 
 const REWARD = '通过此按钮拨打有奖励'
 
-/** Those who help, and those who are helped, call whom they like. */
+/** Whether the call needs no intimacy and shows no price, as with official accounts. */
 const isExempt = ({ groupFlg }: Callee) => SystemConfig.isAuditMode || UserModel.isServicePair(groupFlg)
 
-/** How a man calls somebody. He sees what it costs him. */
+/** The menu entry for a man. It shows the price, since he pays for the call. */
 function callRow(callee: Callee, isVideo: boolean): PopupCallbackListener {
   const price = isVideo ? callee.vidp : callee.voip
   const isPriced = price > 0 && !isExempt(callee)
@@ -46,14 +46,14 @@ function callRow(callee: Callee, isVideo: boolean): PopupCallbackListener {
   }
 }
 
-/** How everybody else does. */
+/** The menu entry for a woman: an invitation to call, which is rewarded. */
 const invitationRow = (callee: Callee, isVideo: boolean): PopupCallbackListener => ({
   title: isVideo ? '邀请视频通话' : '邀请语音通话',
   subtitle: REWARD,
   callback: () => void place(callee, isVideo),
 })
 
-/** A man pays for it; others are rewarded for an invitation. */
+/** A man places a call and pays for it. A woman sends an invitation. */
 function request(to_user_id: number, isVideo: boolean): Promise<CallInfo> {
   if (Global.sex !== MALE)
     return Net.callInvite({ to_user_id, call_type: isVideo ? VIDEO : VOICE, category: CallCategory.ORDINARY })
@@ -68,7 +68,10 @@ async function place({ userId }: Callee, isVideo: boolean, shown?: ShownPrice): 
   PersonalUserInfoData.reset(userId)
 }
 
-/** Lets the user choose how to call somebody, and calls him. A pair that is not close enough yet is told so. */
+/**
+ * Lets the user choose between a video and a voice call, and places it. If the user and the callee are not close enough
+ * yet, a popup says so.
+ */
 export async function startCall(callee: Callee, from?: 'chat'): Promise<void> {
   const { userId, avatar } = callee
   const limit = SystemConfig.getPrivateVideoIntimacyLimit

@@ -19,21 +19,21 @@ import { UserAccostRecordModel } from './peerModels'
 
 const GREETED = 1
 
-/** After a man's greeting, for so long a tap is the second of a double tap. */
+/** Milliseconds after a man's greeting in which another tap is ignored, as the second half of a double tap. */
 const REST = 1200
 
-/** What the server says about a greeting. */
+/** `is_exist` of a person who was greeted before: open the chat, or only mark the person as greeted. */
 const HAS_CHAT = 1
 const HAD_GREETED = 3
 
-/** Greets people, from wherever they are shown. */
+/** Greets people. All greeting buttons of the app use it. */
 class Accosting {
-  /** The number of the greeting whose animation plays over everything; null while none does. */
+  /** The number of the greeting whose animation covers the screen; null if there is none. */
   celebration: number | null = null
   #celebrations = 0
-  /** The people whose greeting is on its way. */
+  /** Ids of the people to whom a greeting is being sent. */
   readonly #busy = observable(new Set<number>())
-  /** Until when taps on somebody are ignored. */
+  /** By user id: the time until which taps are ignored (`REST`). */
   readonly #restsUntil = new Map<number, number>()
 
   constructor() {
@@ -46,8 +46,8 @@ class Accosting {
   }
 
   /**
-   * Greets somebody once, or opens the chat with him. What is paid for is sent and noted in any case; `isShown` tells
-   * whether whoever has asked still looks at him. True once he has been greeted.
+   * Greets a person, or opens the chat if they were greeted before. If `isShown` then returns false, since the user has
+   * left the page, no animation or chat follows. Returns true if the button has changed, and now opens the chat.
    */
   async onTapAccost(
     user: ChatDialogParams,
@@ -86,10 +86,13 @@ class Accosting {
     this.celebration = null
   }
 
-  /** Sends a new greeting on. False when it did not get through: the next tap gets the same one, already paid. */
+  /**
+   * Sends the greeting that the server has composed. False if that fails: the next tap sends the same one without
+   * paying again.
+   */
   async #deliver(userId: number, { is_exist, account, message }: AccostDataRsp): Promise<boolean> {
     if (is_exist === HAS_CHAT || is_exist === HAD_GREETED) return true
-    // What cost nothing was paid with a card.
+    // Without `account` in the reply, a card has paid for the greeting: the number of cards has changed.
     if (!account) UserStatusManager.resetAccountOtherInfo()
     const sent = message && (await TIM.sendAccostMsg(message))
     if (sent) ifRefusedLater(sent, () => UserAccostRecordModel.set(userId, 0))

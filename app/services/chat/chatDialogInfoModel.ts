@@ -18,18 +18,18 @@ export const ChatDialogInfoModel = {
 
   getInfoByUserId: (userId: number): Info | null => infos.get(userId) ?? null,
 
-  /** Changes fields of somebody who is known. */
+  /** Changes fields of a person whose record is loaded. Does nothing for others. */
   change(userId: number, fields: Partial<Info>): void {
     const info = infos.get(userId)
     if (info) infos.set(userId, { ...info, ...fields })
   },
 
-  /** The server has told of somebody elsewhere: his conversation shows him as he looks by now. */
+  /** Takes over a person's current name, picture and badges from another reply of the server. */
   seen({ id, nickname, avatar, avatar_frame, real_name_auth, real_person_auth }: Looks): void {
     ChatDialogInfoModel.change(id, { nickname, avatar, avatar_frame, real_name_auth, real_person_auth })
   },
 
-  /** Ends the rewards for an answer whose time has run out. */
+  /** Removes the rewards for answering whose time has run out. */
   checkReplyAwardExpireTime(now = Date.now()): void {
     for (const { id, reply_award_expire_time: time } of infos.values())
       if (time && time * 1000 < now) ChatDialogInfoModel.change(id, { reply_award_expire_time: 0 })

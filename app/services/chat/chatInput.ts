@@ -17,7 +17,7 @@ import { hasIntimacy } from './intimacyGate'
 import { sendMedia } from './sendMedia'
 import { sendLimits } from './sendLimits'
 
-/** Below it the prepared sentences help to begin. */
+/** Intimacy in °C below which the chat offers prepared sentences, to help the user begin. */
 const ACQUAINTED = 5
 const DRAFT_DELAY = 1000
 
@@ -25,9 +25,9 @@ type Send = (peer: number) => Promise<ImMessage | null>
 
 /** What the user writes in one open chat, and every way to send something from there. */
 export class ChatInput {
-  /** Grows each time that a notice has filled the field. */
+  /** Grows each time that a notice has put a text into the field: the page then shows the field. */
   filled = 0
-  /** Topics and challenges whose answer is on its way. */
+  /** Ids of the topics and challenges that the user is answering at the moment. */
   #answering = new Set<number>()
   #ends: (() => void)[] = []
   readonly #room: ChatRoom
@@ -45,12 +45,12 @@ export class ChatInput {
     Drafts.write(this.#room.userId, text)
   }
 
-  /** The text without the word that the user is composing. */
+  /** The text without the word that the user is composing with an input method. */
   get settledText(): string {
     return Drafts.settled(this.#room.userId)
   }
 
-  /** What the user types. Nothing is put into a word that he is composing. */
+  /** Stores what the user types. While the user is composing a word, nothing else changes the field. */
   write(text: string, isComposing: boolean): void {
     Drafts.write(this.#room.userId, text, isComposing)
   }
@@ -59,7 +59,7 @@ export class ChatInput {
     return !this.#room.isServicePair && this.#room.intimacy < ACQUAINTED
   }
 
-  /** Resolves when the draft is back in its place. */
+  /** Loads the saved draft. Resolves when it is in the field. */
   async start(): Promise<void> {
     const { userId } = this.#room
     const save = () => Drafts.save(userId)
@@ -91,7 +91,6 @@ export class ChatInput {
     this.#sendText((peer) => TIM.sendTextMsg(peer, text, 'CHATDIALOG'))
   }
 
-  /** Whether a prepared sentence would go out now. */
   canSendText(): boolean {
     return sendLimits.checkMsgTimeLimit('Text')
   }
@@ -129,11 +128,11 @@ export class ChatInput {
     if (!(await this.#isOpen('图片消息功能', SystemConfig.getMediaMessageLimit))) return
     const [file] = await pickFiles('image', 1)
     if (!file) return
-    // The next one may be chosen meanwhile.
+    // Not awaited, so that the user can choose the next picture meanwhile.
     void sendMedia({ peer: this.#room.userId, file, duration: null })
   }
 
-  /** Whether the user may speak to this peer. He is told what is missing. */
+  /** Whether the user may send voice messages to this peer. If not, a popup says what is missing. */
   canSpeak(): Promise<boolean> {
     return this.#isOpen('语音消息功能', SystemConfig.getVoiceMediaMessageLimit)
   }
@@ -146,7 +145,7 @@ export class ChatInput {
     return sendLimits.run(kind, async () => (await send(this.#room.userId)) !== null)
   }
 
-  /** A text has gone out when the outbox has it: the next one need not wait for the answer. */
+  /** Sends a text without waiting for the answer, so that the next one can be sent. The outbox delivers it. */
   #sendText(send: Send): void {
     void sendLimits.run('Text', async () => {
       void send(this.#room.userId)

@@ -45,7 +45,7 @@ test.each([
   const userId = 70 + (status ?? 0)
   const known = (status: number) =>
     ChatDialogInfoModel.parseInfo([{ id: userId, status } as IMChatDialogInfo])
-  if (status) known(1) // as he was before
+  if (status) known(1) // the record from before the account was gone
   server.getChatDialogInfo.mockImplementation(async () => status && known(status))
   if (failure) server.toChatUserInfo.mockRejectedValue(failure)
   else server.toChatUserInfo.mockResolvedValue({ id: userId, intimacy: {} })

@@ -27,7 +27,7 @@ import { Stickers } from './stickers'
 import { TopBanners } from '../messages/topBanners'
 
 const NORMAL = 1
-/** So many at a time: whenever a list grows, the browser paints all of it anew. */
+/** Pages of older messages that are loaded together: each time a list grows, the browser paints all of it again. */
 const OLDER_PAGES = 3
 
 /** One open chat: whom it is with, what it shows, and what is read. Lives as long as its page. */
@@ -38,7 +38,7 @@ export class ChatRoom {
   #ends: (() => void)[] = []
   readonly #onGone: () => void
 
-  /** `onGone` closes the page when the server has ended this chat. */
+  /** `onGone` closes the page when the peer's account is gone. */
   constructor(
     readonly peer: ChatDialogParams,
     onGone: () => void,
@@ -49,17 +49,17 @@ export class ChatRoom {
     makeAutoObservable(this, { peer: false, userId: false, messages: false }, { autoBind: true })
   }
 
-  /** The key of the room, which notices name. */
+  /** The key of this chat, by which notices name it. */
   get room(): string {
     return getRoomFlagByUserID(this.userId)
   }
 
-  /** An official account takes part: no gates, no warning, no card. */
+  /** One of the two is an official account: there are no intimacy limits, no warning and no info card. */
   get isServicePair(): boolean {
     return UserModel.isServicePair(this.peer.groupFlg)
   }
 
-  /** The peer's card; null until it has come. */
+  /** The info card about the peer; null until it is loaded. */
   get card(): ToChatUserInfo | null {
     return ChatUserInfoData.card(this.userId)
   }
@@ -72,12 +72,12 @@ export class ChatRoom {
     return UserIntimacyModel.get(this.userId)
   }
 
-  /** An answer to this peer is rewarded now. */
+  /** Whether the user gets a reward for answering this peer now. */
   get hasReplyAward(): boolean {
     return Boolean(this.info?.reply_award_expire_time)
   }
 
-  /** The messages that show something, the oldest first. */
+  /** The messages to show, the oldest first. */
   get rows(): ChatMessage[] {
     return this.#choice.rows(this.messages.list, SystemConfig.isAuditMode)
   }
@@ -87,7 +87,7 @@ export class ChatRoom {
     return Outbox.slowTo(this.userId)
   }
 
-  /** Somebody else who waits for an answer. */
+  /** The id of another peer with unread messages. */
   get nextUnread(): number | null {
     const userId = Number(Conversations.getUnreadConver(this.userId)?.user_id)
     return ChatDialogInfoModel.getInfoByUserId(userId) && userId
@@ -103,7 +103,7 @@ export class ChatRoom {
       ),
       EventManager.on('NOT_FOUND', () => void this.#leaveIfGone()),
     ]
-    // What is not yet held, so that no tap has to wait for it.
+    // Loads what later taps need, so that they do not have to wait for it.
     const { intimacyConfig, commonWords } = ChatSetting
     for (const held of [intimacyConfig, commonWords, Stickers.packs]) void untilLoaded(held.get)
     TopBanners.chatOpened()
@@ -117,7 +117,7 @@ export class ChatRoom {
     if (VoicePlayer.playing && this.messages.find(VoicePlayer.playing)) VoicePlayer.fprStop()
   }
 
-  /** The peer's card for a tap that needs it, asked for once more where it has not come. */
+  /** The peer's info card, for a tap that needs it. If it is missing, it is requested once more. */
   async getCard(): Promise<ToChatUserInfo | null> {
     if (!this.card) await ChatUserInfoData.load(this.userId).catch(tellFailure)
     return this.card
@@ -148,9 +148,9 @@ export class ChatRoom {
     }
   }
 
-  /** The server refuses what concerns somebody who is gone: then the chat goes too. */
+  /** Deletes the chat if the peer's account is gone. The server refuses all requests about such an account. */
   async #leaveIfGone(): Promise<void> {
-    // What is held of him may be older than that.
+    // The stored record may be from before the account was gone.
     await Net.getChatDialogInfo([this.userId]).catch(() => {})
     if (!this.info || this.info.status === NORMAL) return
     await Conversations.tryToDeleteConversation(this.userId)

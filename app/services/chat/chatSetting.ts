@@ -6,7 +6,7 @@ import { UserIntimacyModel } from './peerModels'
 
 const OWN = 1
 
-/** What the server has prepared for chats. */
+/** Data for all chats: the levels of intimacy, and sentences to send with a tap. */
 export const ChatSetting = {
   intimacyConfig: new Held(() => Net.chatIntimacyConfig()),
   quickTexts: new Held(async () => (await Net.quickText()).list),
@@ -20,7 +20,7 @@ export const ChatSetting = {
     return value ? levelName(value.list, intimacy) : ''
   },
 
-  /** Saves an own word. It comes first from then on. */
+  /** Saves a sentence of the user's own, and puts it first in the list. */
   async addCommonWord(content: string): Promise<void> {
     const { commonWords } = ChatSetting
     const before = new Set(commonWords.value?.map(({ id }) => id))

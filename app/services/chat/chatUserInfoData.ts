@@ -20,25 +20,25 @@ const cards = new HeldById(async (to_user_id) => {
   return card
 }, KEPT)
 
-// Members pay less: the cards name prices.
+// The cards contain prices, which are lower for members.
 reaction(
   () => UserModel.isVP(),
   () => cards.renew(),
 )
 
-/** The cards of the people that the user chats with. */
+/** The info cards about the people that the user chats with. */
 export const ChatUserInfoData = {
-  /** The card as it is held. */
+  /** The card, or null if it is not loaded. */
   card: (userId: number): ToChatUserInfo | null => cards.of(userId).value,
 
-  /** Fetches the card; one that was fetched within a minute only gets its intimacy anew. */
+  /** Fetches the card. If that was done within the last minute, only fetches the intimacy. */
   async load(userId: number): Promise<void> {
     const card = cards.of(userId)
     if (card.isFresh()) ChatUserInfoData.onlyGetIntimacy(userId).catch(() => {})
     else await card.ask()
   },
 
-  /** The pair has reached another level, which has prices of its own. */
+  /** Fetches the card again: the pair has reached another level of intimacy, which has other prices. */
   renew: (userId: number): void => cards.of(userId).renew(),
 
   async onlyGetIntimacy(userId: number): Promise<void> {

@@ -5,13 +5,15 @@ import { Net } from '../net'
 import { surely } from '../surely'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 
-/** How long to wait before each further try. */
+/** Milliseconds to wait after each failed attempt. */
 const PAUSES = [1000, 3000, 10_000, 30_000, 60_000]
 
-/** The people who are being asked for. */
+/** Requests that are under way, by the ids of the people they ask for. */
 const running = new Map<number, Promise<unknown>>()
 
-/** Asks for those of whom nothing is held. However many want the same person at a time, he is asked for once. */
+/**
+ * Fetches the people whose records are missing. Callers who want the same person at the same time share one request.
+ */
 async function fetchUnknown(userIds: number[]): Promise<void> {
   const unknown = userIds.filter((id) => !ChatDialogInfoModel.getInfoByUserId(id))
   const missing = unknown.filter((id) => !running.has(id))
@@ -23,13 +25,13 @@ async function fetchUnknown(userIds: number[]): Promise<void> {
 }
 
 export const DialogInfos = {
-  /** What chats show of somebody; null when the server tells nothing. */
+  /** What chats show of a person; null if it cannot be loaded. */
   async get(userId: number) {
     await fetchUnknown([userId]).catch(() => {})
     return ChatDialogInfoModel.getInfoByUserId(userId)
   },
 
-  /** The user changes what he keeps of somebody: at the server, then wherever it is shown. */
+  /** Saves what the user has set for a person, such as a remark: first on the server, then here. */
   async change(userId: number, fields: Partial<IMChatDialogInfo>, send: () => Promise<unknown>) {
     await surely(send, async () => {
       await Net.getChatDialogInfo([userId])
@@ -39,7 +41,10 @@ export const DialogInfos = {
     ChatDialogInfoModel.change(userId, fields)
   },
 
-  /** Tries until the server has answered, or for two minutes. False when the session has ended meanwhile. */
+  /**
+   * Fetches the people whose records are missing, with further attempts for about two minutes. False only if the
+   * session has ended meanwhile.
+   */
   async need(userIds: number[]): Promise<boolean> {
     const { session } = Global
     for (const pause of PAUSES) {

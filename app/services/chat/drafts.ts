@@ -6,26 +6,32 @@ import { KeptRecords } from '@/core/keptRecords'
 import { afterOtherWindow } from '@/core/otherWindow'
 import { Conversations } from '../im/conversations'
 
-/** By peer, while a chat with him is open. */
+/** The text in the field of each open chat, by peer. */
 const texts = observable(new Map<number, string>())
-/** The peers of the open chat views; one may be there twice. */
+/** The peers of the open chat views. Two views may show the same peer. */
 let views: number[] = []
 
-/** The peers whose saved draft has yet to come. */
+/** The peers whose saved draft is not loaded yet. */
 const awaited = new Set<number>()
-/** What is written to them meanwhile. It joins the draft once that is there. */
+/** By peer, what the user has written before the saved draft was loaded. It is then added to the draft. */
 const early = new KeptRecords('early_draft', str)
 
-/** The peer to whom an input method is composing a word, and the text without it. Nothing may come into that. */
+/**
+ * The peer to whom the user is composing a word with an input method, and the text before that word. Until the word is
+ * finished, nothing else may change the field.
+ */
 const composing = observable.box<{ peer: number; before: string } | null>(null)
 const isComposing = (peer: number) => composing.get()?.peer === peer
 
-/** By peer, the refused texts that were put back. They still begin the field unless the user has changed them. */
+/** By peer, the refused texts that were put back at the start of the field. The user may have changed them since. */
 const returned = new Map<number, string>()
 
 const lines = (...texts: string[]) => texts.filter((text) => text !== '').join('\n')
 
-/** The text of the field with one more that was refused: after those that were put back before, and before all else. */
+/**
+ * Puts a refused text into the text of the field: after the refused texts that are already at its start, before the
+ * rest.
+ */
 function joined(peer: number, refused: string, text: string): string {
   if (text === refused) return refused
   const before = returned.get(peer)
@@ -36,21 +42,26 @@ function joined(peer: number, refused: string, text: string): string {
   return lines(given, rest)
 }
 
-/** Puts a text into the field, or into the conversation while no view of the chat is open. */
+/**
+ * Puts a text into the field of the open chat. If the chat is not open, the text becomes the draft of the conversation.
+ */
 function place(peer: number, text: string): void {
   if (!texts.has(peer)) return void Conversations.setConversationDraft(peer, text)
   texts.set(peer, text)
   Drafts.save(peer)
 }
 
-/** False when the account has changed meanwhile. */
+/** Waits until the user is not composing a word. False if the account has changed meanwhile. */
 async function isComposed(peer: number): Promise<boolean> {
   const { session } = Global
   await when(() => !isComposing(peer))
   return session === Global.session
 }
 
-/** What the user is writing: one text for each peer, whatever page shows it, saved as the draft of the conversation. */
+/**
+ * What the user is writing: one text for each peer, shared by all views of the chat, and saved as the conversation's
+ * draft.
+ */
 export const Drafts = {
   text: (peer: number): string => texts.get(peer) ?? '',
 
@@ -62,7 +73,7 @@ export const Drafts = {
     texts.set(peer, text)
   },
 
-  /** A chat view opens. Resolves when the draft is back in its place. */
+  /** A chat view opens. Resolves when the saved draft is in the field. */
   async open(peer: number): Promise<void> {
     views = [...views, peer]
     if (!texts.has(peer)) {
@@ -72,18 +83,21 @@ export const Drafts = {
     await Drafts.load(peer)
   },
 
-  /** Fetches the saved draft where it has not come yet. */
+  /** Loads the saved draft, if that has not been done yet. */
   async load(peer: number): Promise<void> {
     if (!awaited.has(peer)) return
     const draft = await Conversations.draftOf(peer)
-    // Another view may have been first.
+    // Another view may have loaded it first.
     if (draft === null || !(await isComposed(peer)) || !awaited.delete(peer)) return
     const written = texts.get(peer) ?? early.get(String(peer)) ?? ''
     early.delete(String(peer))
     if (written !== '' || texts.has(peer)) place(peer, written === draft ? draft : lines(draft, written))
   },
 
-  /** The drafts that another window has left take the place of those that were held here. */
+  /**
+   * Loads the drafts again, since the user may have changed them in another window. Texts that change here meanwhile
+   * stay.
+   */
   async readAnew(): Promise<void> {
     const before = [...texts]
     if (before.length === 0) return
@@ -108,13 +122,13 @@ export const Drafts = {
     else if (text !== Conversations.heldDraft(peer)) void Conversations.setConversationDraft(peer, text)
   },
 
-  /** A text that was refused returns to where it was written. */
+  /** Puts a refused text back into the field, or into the draft if the chat is not open. */
   async giveBack(peer: number, text: string): Promise<void> {
     if (await isComposed(peer))
       place(peer, joined(peer, text, texts.get(peer) ?? Conversations.heldDraft(peer)))
   },
 
-  /** There is nobody to write to any more. */
+  /** Deletes the draft to a peer whose account is gone. */
   drop(peer: number): void {
     awaited.delete(peer)
     early.delete(String(peer))

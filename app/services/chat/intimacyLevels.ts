@@ -1,6 +1,6 @@
 import type { IntimacyConfigItem, IntimacyRuleItem } from '@contract/records/chat'
 
-/** The last entry of an ascending list that is not ahead yet. */
+/** The last entry of an ascending list for which `isAhead` is false. */
 function lastPassed<Entry>(entries: Entry[], isAhead: (entry: Entry) => boolean): Entry | undefined {
   const next = entries.findIndex(isAhead)
   return next < 0 ? entries.at(-1) : entries[next - 1]
@@ -13,11 +13,11 @@ const reached = (levels: IntimacyConfigItem[], intimacy: number) =>
 export const levelName = (levels: IntimacyConfigItem[], intimacy: number): string =>
   reached(levels, intimacy)?.label ?? '相识是缘'
 
-/** The number of that level; 0 before the first. */
+/** The number of the level that an intimacy has reached; 0 before the first level. */
 export const currentLevel = (levels: IntimacyConfigItem[], intimacy: number): number =>
   reached(levels, intimacy)?.level ?? 0
 
-/** What a pair still lacks to reach a limit. */
+/** How much intimacy a pair still needs to reach a limit, as text. */
 export const missingTo = (limit: number, intimacy: number): string => `${(limit - intimacy).toFixed(2)}°C`
 
 /** How much intimacy one coin adds. */

@@ -17,11 +17,11 @@ interface Window {
   count: number
 }
 
-/** Counts what a user takes back from each peer. */
+/** Limits how many messages to one peer a user can revoke within some time. */
 export class RevokeLimit {
   readonly #windows = new Map<number, Window>()
 
-  /** Whether one more may be taken back; it then counts, however it goes. */
+  /** Whether one more message may be revoked. If so, it is counted, even if revoking it then fails. */
   take(peer: number, { interval, most }: { interval: number; most: number }, now = Date.now()): boolean {
     const window = this.#windows.get(peer)
     if (!window || Math.trunc((now - window.start) / 1000) > interval) {
@@ -65,7 +65,7 @@ export function menuActions(message: ChatMessage, now = Date.now()): ChatMsgMenu
 
 export const copyMessage = ({ content }: ChatMessage): Promise<void> => copy(content, 'center')
 
-/** Takes an own message back, first from the relay, then in the server's books. */
+/** Revokes a message of the user: first in the message service, then on the server. */
 export async function revokeMessage({ recv_user_id, msg_id, id }: ChatMessage): Promise<void> {
   if (!checkCanRevoke(recv_user_id) || !(await TIM.revokeMsg(msg_id))) return
   if (id !== null) await Net.revokeMsg({ to_user_id: recv_user_id, id }).catch(() => {})

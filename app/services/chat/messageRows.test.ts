@@ -25,7 +25,7 @@ test('a chat shows one greeting of each kind, and nothing that is empty', () => 
   ]
   const choice = new RowChoice()
   expect(choice.rows([older, ...hidden, newer, other, ...shown], false)).toEqual([newer, other, ...shown])
-  // It stays when another one comes.
+  // The chosen greeting stays when a newer one comes.
   const [later, cupid] = [message(7), notice('丘比特送来问候')]
   expect(choice.rows([older, newer, later, cupid, notice('丘比特')], false)).toHaveLength(2)
   expect(choice.rows([newer, later, notice('提示'), message(4), message(19)], true)).toEqual([newer])

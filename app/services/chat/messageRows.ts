@@ -6,9 +6,9 @@ import { noticeLines } from './noticeLines'
 const { NOTICE, VIDEO_CALL, VOICE_CALL, BLIND_BOX, PROFILE_VIDEO, LATEST_POST, ONLINE_NOTICE } = MessageKind
 
 const known = new Set<number>(Object.values(MessageKind))
-/** What the server hides together with its paid entries. */
+/** Kinds that are hidden in audit mode, like everything that has to do with money. */
 const paid = new Set<number>([NOTICE, VIDEO_CALL, VOICE_CALL, BLIND_BOX])
-/** What only its receiver sees. */
+/** Kinds that only the receiver sees. */
 const received = new Set<number>([PROFILE_VIDEO, LATEST_POST, ONLINE_NOTICE])
 /** Greetings, of which a chat shows one of each kind. */
 const once = new Set<number>([
@@ -33,20 +33,22 @@ function isShown(message: ChatMessage, isAuditMode: boolean): boolean {
   return known.has(kind) && !(isSelf && received.has(kind))
 }
 
-/** The matchmaker's notices count as greetings too. */
+/** Whether a chat shows only one message of this kind: greetings, and the notices of the matchmaker (丘比特). */
 const isOnce = (message: ChatMessage) =>
   once.has(message.message_type) ||
   (message.message_type === NOTICE && noticeLines(message)[0]!.content.includes('丘比特'))
 
 /** Chooses what one open chat shows. */
 export class RowChoice {
-  /** The one message of each greeting kind. It stays until the chat is left or cleared. */
+  /**
+   * The id of the message that is shown for each kind of greeting. It stays the same until the chat is left or cleared.
+   */
   readonly #chosen = new Map<number, string>()
 
-  /** The messages that show something, in their order. */
+  /** The messages to show, in their order. */
   rows(messages: ChatMessage[], isAuditMode: boolean): ChatMessage[] {
     if (messages.length === 0) this.#chosen.clear()
-    // From the newest on, since that one is chosen when there are several.
+    // Newest first: of several greetings of a kind, the newest is chosen. That choice then stays (`#chosen`).
     const rows = messages.toReversed().filter((message) => {
       if (!isShown(message, isAuditMode)) return false
       if (message.status === REVOKED || !isOnce(message)) return true
@@ -58,7 +60,7 @@ export class RowChoice {
   }
 }
 
-/** Whether the time stands above a row: over the first one, and after five quiet minutes. */
+/** Whether the time is shown above a message: if it is the first one, or came more than five minutes after `older`. */
 export function hasTimeLabel(message: ChatMessage, older: ChatMessage | undefined): boolean {
   const { message_type: kind, status } = message
   if ((kind === PROFILE_VIDEO || kind === LATEST_POST) && status !== REVOKED) return false

@@ -15,7 +15,7 @@ const PAGE = '1'
 const WEB = '2'
 const INPUT = '3'
 
-/** What a notice tells the signed-in user; the other side reads other lines. */
+/** The lines of a notice for the signed-in user. The other side sees different lines. */
 export function noticeLines({ attr, isSelf }: ChatMessage): NoticeLine[] {
   const lines: unknown = isSelf ? attr.from : attr.to
   const isLine = (line: NoticeLine | null) => typeof line?.content === 'string' && line.content !== ''

@@ -6,10 +6,10 @@ import type { ChatDialogParams } from '@/navigation/routeTable'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { DialogInfos } from './dialogInfos'
 
-/** The sex of the people that the user is shown. */
+/** Assumed for people whose sex is not known: the app shows the user people of the opposite sex. */
 const getOppositeSex = (): number => (Global.sex === MALE ? FEMALE : MALE)
 
-/** What the chat page needs to know of somebody, from what is held of him. */
+/** The parameters of the chat page for this person, from the record that is loaded. */
 export function chatParams(userId: number): ChatDialogParams {
   const info = ChatDialogInfoModel.getInfoByUserId(userId)
   return {
@@ -22,8 +22,8 @@ export function chatParams(userId: number): ChatDialogParams {
 }
 
 /**
- * Opens the chat with somebody of whom only the id is at hand, over the open page or in its place. Whoever has gone
- * elsewhere meanwhile, or is called, stays there.
+ * Opens the chat with a person of whom only the id is known, above the current page or (`inPlace`) instead of it. Does
+ * nothing if another page, such as a call, has opened meanwhile.
  */
 export async function openChat(userId: number, { inPlace = false } = {}): Promise<void> {
   const { topPage } = layers

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { atLogout } from '@/core/account'
 
-/** One figure of each person that the app has come across. */
+/** One number for each person, such as the intimacy. People without one have the value `unknown`. */
 class ByUser {
   readonly #figures = observable(new Map<number, number>())
 
@@ -17,7 +17,7 @@ class ByUser {
     this.#figures.set(userId, figure)
   }
 
-  /** Takes over what a list of people tells. */
+  /** Stores the numbers of several people. */
   parseInfo(figures: Iterable<readonly [userId: number, figure: number]>): void {
     this.#figures.merge([...figures])
   }
@@ -26,10 +26,10 @@ class ByUser {
 /** How close the user is to somebody, in °C. */
 export const UserIntimacyModel = new ByUser(0)
 
-/** 1 online. */
+/** 1 if the person is online. */
 export const UserOnlineModel = new ByUser(0)
 
-/** 1 greeted: from then on one writes. */
+/** 1 if the user has greeted the person: buttons then open the chat instead of greeting again. */
 export const UserAccostRecordModel = new ByUser(0)
 
 /** What a minute with somebody on the wall of videos costs, in coins. */

@@ -4,7 +4,7 @@ import { wait } from '@/core/wait'
 import { UserOnlineModel } from './peerModels'
 
 const ONLINE = 1
-/** Between two questions: somebody who is hidden may write line after line, and stays grey. */
+/** Milliseconds between two requests. Without a pause, each message of a person who hides would cause one. */
 const PAUSE = 3000
 
 const wanted = new Set<number>()
@@ -26,9 +26,12 @@ async function askInTurn(): Promise<void> {
   isAsking = false
 }
 
-/** Whether people are online, as the server tells this user: somebody who writes may be hidden from him. */
+/** Asks the server who is online. A message alone does not show it, since its sender may be hiding from this user. */
 export const Presence = {
-  /** Asks how they stand now, since nothing tells of those who leave. All that is asked at one moment is one request. */
+  /**
+   * Asks whether these people are online now, since the server does not signal when they go offline. If `renew` is
+   * called several times at the same moment, it sends one request.
+   */
   renew(userIds: number[]): void {
     for (const id of userIds) wanted.add(id)
     if (isAsking || wanted.size === 0) return
@@ -36,7 +39,7 @@ export const Presence = {
     queueMicrotask(() => void askInTurn())
   },
 
-  /** They have written, or are said to have come. */
+  /** These people have written, or a notice says that they are online. */
   heardFrom: (userIds: number[]): void =>
     Presence.renew(userIds.filter((id) => UserOnlineModel.get(id) !== ONLINE)),
 }

@@ -17,7 +17,7 @@ test('a kind of message waits for its answer and a second more, other kinds do n
   vi.setSystemTime(0)
   expect(limits.checkMsgTimeLimit('Text')).toBe(false)
   vi.advanceTimersByTime(1)
-  // What was refused holds up nothing.
+  // A message that was not sent does not hold up the next one.
   expect(await limits.run('Text', async () => false)).toBe(false)
   expect(limits.checkMsgTimeLimit('Text')).toBe(true)
   vi.useRealTimers()

@@ -5,26 +5,25 @@ import { wait } from '@/core/wait'
 
 const PAUSE = 1000
 
-/** Lets each kind of message out once a second, and not before the last one has been answered. */
+/** Limits how fast the user sends messages: of each kind one at a time, with a pause of a second after each. */
 export class SendLimits {
   readonly #busy = observable(new Set<MsgSendType>())
   readonly #last = new Map<MsgSendType, number>()
-  /** When the next one of a kind may go out, where none gives up its turn. */
+  /** By kind: resolves when the next message of `inTurn` may be sent. */
   readonly #turns = new Map<MsgSendType, Promise<unknown>>()
 
-  // By a clock that nobody sets: one that is put back would hold up every message for as long.
+  // Not `Date.now()`: if the user sets the system clock back, messages would be held up for as long.
   checkMsgTimeLimit(kind: MsgSendType, now = performance.now()): boolean {
     return !this.#busy.has(kind) && now - (this.#last.get(kind) ?? -Infinity) > PAUSE
   }
 
-  /** One of this kind is on its way. */
   isSending(kind: MsgSendType): boolean {
     return this.#busy.has(kind)
   }
 
   /**
-   * Sends unless the kind has to wait. The sender tells whether something went out: only that holds up the next one.
-   * False when nothing did.
+   * Sends a message, unless its kind has to wait. `send` returns whether it was really sent: only then does the next
+   * one have to wait for a second. False if nothing was sent.
    */
   async run(kind: MsgSendType, send: () => Promise<boolean>): Promise<boolean> {
     if (!this.checkMsgTimeLimit(kind)) return false
@@ -38,7 +37,7 @@ export class SendLimits {
     }
   }
 
-  /** For what must not get lost: it waits until it may go out. Fails as the sender does. */
+  /** Queues a message if its kind has to wait, while `run` refuses it. Rejects if `send` does. */
   inTurn<T>(kind: MsgSendType, send: () => Promise<T>): Promise<T> {
     const sent = (this.#turns.get(kind) ?? Promise.resolve()).then(send)
     const next = sent.then(
@@ -49,13 +48,13 @@ export class SendLimits {
     return sent
   }
 
-  /** What another account has under way holds up nothing. */
+  /** Empties the queue at logout, so that the next account does not wait for messages of this one. */
   clear(): void {
     this.#turns.clear()
   }
 }
 
-/** Of this window: the pause holds for all chats together. */
+/** The limits of this window, for all chats together. */
 export const sendLimits = new SendLimits()
 
 atLogout(() => sendLimits.clear())

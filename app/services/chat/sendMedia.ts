@@ -22,18 +22,18 @@ const SENDING = '发送中'
 interface Media {
   peer: number
   file: Blob
-  /** Of a voice, in seconds; null for a picture. */
+  /** Seconds of a voice message; null for a picture. */
   duration: number | null
-  /** Set once the file is stored. */
+  /** The address of the file, once it is uploaded. */
   link?: string
 }
 
 const store = ({ file, duration }: Media) =>
   duration === null ? upload(file, 'PIC', 'CHAT_PIC') : upload(file, 'VOICE', 'USER_VOICE')
 
-/** Asks whether a file that could not be sent is to be sent again. A call closes the question: it comes back afterwards. */
+/** Asks whether to send a failed file again. A call closes the question, which is then asked again after the call. */
 async function isStillWanted(): Promise<boolean> {
-  // The sign of the next one would lie over the question.
+  // Hides the loading signs of other files: they would cover the question.
   for (const sign of loadingSigns) if (sign.desc === SENDING) sign.putAside()
   for (;;) {
     await when(() => !Navigator.isCallPageOpen)
@@ -49,8 +49,8 @@ async function isStillWanted(): Promise<boolean> {
 }
 
 /**
- * The server makes a message from a stored file. When no answer comes it can be asked again: it knows a repeat by the
- * file. Null when that failed: the user has been told.
+ * Uploads the file, and lets the server make a message from it. A repeat is safe, since the server recognises the file.
+ * Null if there is no message; the user then knows why.
  */
 async function make(media: Media, kept: KeptFile<Media>): Promise<SendMediaMsgRsp | null> {
   const { peer: to_user_id, duration } = media
@@ -62,7 +62,7 @@ async function make(media: Media, kept: KeptFile<Media>): Promise<SendMediaMsgRs
     if (session !== Global.session) throw new StaleReply()
     if (!link) {
       link = await store(media)
-      // Without it a window that starts anew would store the file again, and have it paid twice.
+      // Otherwise a restarted app would upload the file again, and the user would pay twice.
       await kept.set({ ...media, link })
     }
     return withAccount(() => Net.sendMediaMsg({ to_user_id, ...kind, link: link! }))
@@ -82,15 +82,15 @@ async function make(media: Media, kept: KeptFile<Media>): Promise<SendMediaMsgRs
 
 async function send(media: Media, kept: KeptFile<Media>): Promise<void> {
   const made = await make(media, kept)
-  // In most chats the server delivers what it has made.
+  // The server has already delivered the message, except in these two cases.
   if (made?.customer_service === 1) await TIM.sendMediaMessage(made.message)
   else if (made && Global.isBlackStatus) await TIM.insertLocalMsg(made.message)
   kept.delete()
 }
 
 /**
- * Sends a picture or a voice, after those that are on their way. It outlives the window: the next one sends what this one
- * could not.
+ * Sends a picture or a voice message, after those that are still being sent. If the window closes before this one is
+ * sent, the next window sends it.
  */
 export function sendMedia(media: Media): Promise<void> {
   const kept = KeptFile.make<Media>(PLACE)

@@ -8,7 +8,7 @@ import { VoicePlayer } from '../media/voicePlayer'
 const COUNTDOWN = 10
 const PREVIEW = '我们将申请您的麦克风权限以让您可以录制语音'
 
-/** How much of the volume picture shows. */
+/** How much of the volume picture is visible, from 0.1 to 1. */
 export const volumeLevel = (decibels: number): number =>
   Math.min(1, Math.max(0.1, ((decibels - 10) / 70) * 1.1))
 
@@ -17,16 +17,16 @@ const tellMissing = () => Toast.show('无法使用录音,请检查麦克风', 'c
 /** The button that records as long as it is held. */
 export class VoiceInput {
   isPressed = false
-  /** Null until the recorder is ready: only then is anything heard. */
+  /** Null until the recorder is ready. Nothing is recorded before that. */
   recording: Recording | null = null
-  /** The finger rests where letting go cancels. */
+  /** The finger is where letting go cancels the recording. */
   isAway = false
   level = 0.1
   /** Whole seconds recorded. */
   seconds = 0
   /** The user has been asked for the microphone. */
   #isAsked = false
-  /** Names the present press. */
+  /** The number of the current press, by which a late recorder is recognised. */
   #press = 0
   readonly #send: (file: Blob, seconds: number) => void
 
@@ -50,7 +50,7 @@ export class VoiceInput {
     this.#isAsked = true
   }
 
-  /** The finger has rested on the button. */
+  /** A long press: the recording starts. */
   async press(): Promise<void> {
     if (!this.#isAsked || this.isPressed) return
     const press = ++this.#press
@@ -60,7 +60,7 @@ export class VoiceInput {
     try {
       await PermissionManager.request('microphone')
       const recording = await startRecording(this.#progress, this.#lose)
-      // A recorder that gets ready after the finger has gone has nothing to record.
+      // If the finger has left the button before the recorder was ready, the recorder is stopped.
       if (press === this.#press) this.recording = recording
       else void recording.stop()
     } catch (error) {
@@ -69,7 +69,7 @@ export class VoiceInput {
     }
   }
 
-  /** The finger moves to where letting go cancels, or back. */
+  /** The finger moves to the place where letting go cancels the recording, or back. */
   slide(isAway: boolean): void {
     this.isAway = this.isPressed && isAway
   }
