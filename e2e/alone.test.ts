@@ -13,7 +13,7 @@ let man: Page
 
 beforeAll(async () => {
   app = await TestApp.start({
-    company: {
+    pace: {
       read: SOON,
       type: SOON,
       greet: NEVER,

@@ -1,5 +1,5 @@
 import { type Browser, type BrowserContext, type Page, chromium } from 'playwright-core'
-import type { Pace } from '../server/people/company'
+import type { Pace } from '../server/people/simulatedPeople'
 import { startServer } from '../server/start'
 
 const FLAGS = ['--no-sandbox', '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
@@ -16,9 +16,9 @@ export class TestApp {
     readonly browser: Browser,
   ) {}
 
-  /** Nothing opens by itself over what a test does, unless it asks for the awards; `company` lets the server's people act. */
+  /** Nothing opens by itself over what a test does, unless it asks for the awards; `pace` lets the server's people act. */
   static async start(
-    wishes: { offersAwards?: boolean; company?: Pace; people?: number; appDir?: string } = {},
+    wishes: { offersAwards?: boolean; pace?: Pace; people?: number; appDir?: string } = {},
   ): Promise<TestApp> {
     const built = { appDir: 'dist/app', phone: 'dist/server/phone.js' }
     const server = await startServer({ port: 0, ...built, ...wishes })

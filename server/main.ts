@@ -1,5 +1,5 @@
 import { fileURLToPath } from 'node:url'
-import { PACE } from './people/company'
+import { PACE } from './people/simulatedPeople'
 import { startServer } from './start'
 
 const wanted = Number(process.env.PORT || 7317)
@@ -9,7 +9,7 @@ try {
   const { port } = await startServer({
     port: wanted,
     appDir: built('../app/'),
-    company: PACE,
+    pace: PACE,
     phone: built('phone.js'),
     offersAwards: true,
     log: console.log,

@@ -8,7 +8,7 @@ import { setting } from '@contract/environment'
 import { uploadHeaders, uploadText } from '@contract/storage'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type RunningServer, startServer } from './start'
-import { refusal, TestClient } from './testClient'
+import { codeOf, TestClient } from './testClient'
 import { MINUTE } from './time'
 import { md5 } from './api/wire'
 
@@ -46,7 +46,7 @@ test('a request needs a signature, the right time and, where it matters, a livin
     ['unknown', '/user/secrets', {}, 404],
   ]
   for (const [name, path, headers, code] of cases)
-    expect(await refusal(client.post(path, undefined, headers)), name).toBe(code)
+    expect(await codeOf(client.post(path, undefined, headers)), name).toBe(code)
 })
 
 test('what the app has given up does not count when it comes after all', async () => {
@@ -67,7 +67,7 @@ test('what the app has given up does not count when it comes after all', async (
 
   await stranger.post('/user/nickname', undefined, lost)
   expect(
-    await refusal(stranger.post(path, { content: '在吗', type: 1 }, { 'Request-Timestamp': timestamp })),
+    await codeOf(stranger.post(path, { content: '在吗', type: 1 }, { 'Request-Timestamp': timestamp })),
   ).toBe(409)
   expect(server.world.commonWords.get(stranger.id)).toBeUndefined()
 })
@@ -148,10 +148,10 @@ test('the second sign-in to an account ends the first', async () => {
   const first = await client.signIn(MOBILE)
   const second = new TestClient(server)
   expect((await second.signIn(MOBILE)).id).toBe(first.id)
-  expect(await refusal(client.call('onlineHeartBeat'))).toBe(20205)
-  expect(await refusal(second.call('onlineHeartBeat'))).toBe(200)
+  expect(await codeOf(client.call('onlineHeartBeat'))).toBe(20205)
+  expect(await codeOf(second.call('onlineHeartBeat'))).toBe(200)
   await second.call('logout')
-  expect(await refusal(second.call('onlineHeartBeat'))).toBe(20205)
+  expect(await codeOf(second.call('onlineHeartBeat'))).toBe(20205)
 })
 
 test('an SMS code holds once, for its number, for five minutes and four tries', async () => {
@@ -167,20 +167,20 @@ test('an SMS code holds once, for its number, for five minutes and four tries', 
 
   let code = await send()
   expect(code).toMatch(/^\d{4}$/)
-  expect(await refusal(client.sms('13800000002', code)), 'another number').toBe(20102)
-  for (let tries = 0; tries < 3; tries++) expect(await refusal(client.sms(MOBILE, wrong(code)))).toBe(20102)
-  expect(await refusal(client.sms(MOBILE, code)), 'the fourth try').toBe(200)
-  expect(await refusal(client.sms(MOBILE, code)), 'used').toBe(20102)
+  expect(await codeOf(client.sms('13800000002', code)), 'another number').toBe(20102)
+  for (let tries = 0; tries < 3; tries++) expect(await codeOf(client.sms(MOBILE, wrong(code)))).toBe(20102)
+  expect(await codeOf(client.sms(MOBILE, code)), 'the fourth try').toBe(200)
+  expect(await codeOf(client.sms(MOBILE, code)), 'used').toBe(20102)
 
   code = await send()
-  for (let tries = 0; tries < 4; tries++) await refusal(client.sms(MOBILE, wrong(code)))
-  expect(await refusal(client.sms(MOBILE, code)), 'the fifth try').toBe(20102)
-  expect(await refusal(send()), 'a new code').toBe(20102)
+  for (let tries = 0; tries < 4; tries++) await codeOf(client.sms(MOBILE, wrong(code)))
+  expect(await codeOf(client.sms(MOBILE, code)), 'the fifth try').toBe(20102)
+  expect(await codeOf(send()), 'a new code').toBe(20102)
 
   late = 5 * MINUTE + 1
   code = await send()
   late *= 2
-  expect(await refusal(client.sms(MOBILE, code)), 'too late').toBe(20102)
+  expect(await codeOf(client.sms(MOBILE, code)), 'too late').toBe(20102)
 
   expect(await client.call('sendSms', { mobile: '123', type: '1', len: 4 })).toMatchObject({ status: false })
   await client.signUp('13800000002', '小满', 3)
@@ -192,7 +192,7 @@ test('two people sign up and find each other', async () => {
   const man = client
   expect(await man.signIn(MOBILE)).toMatchObject({ new_flg: true })
   expect(await man.signIn(MOBILE), 'no profile yet').toMatchObject({ new_flg: true })
-  expect(await refusal(man.call('searchUser', { code: '小满' })), 'nobody sees him, nor he them').toBe(403)
+  expect(await codeOf(man.call('searchUser', { code: '小满' })), 'nobody sees him, nor he them').toBe(403)
   await man.call('reportAppClick', { type: 1 }) // as the form for his profile does
   await man.signUp(MOBILE, '周一', 2)
   const woman = new TestClient(server)
@@ -208,10 +208,10 @@ test('two people sign up and find each other', async () => {
   const found = async (code: string) => (await man.call('searchUser', { code })).list.map(({ id }) => id)
   expect([await found('13800000002'), await found('1380000000')]).toEqual([[woman.id], []])
   for (let number = 0; number < 18; number++) await found(`139000000${number}`)
-  expect(await refusal(found('13900000099')), 'no phone book').toBe(429)
+  expect(await codeOf(found('13900000099')), 'no phone book').toBe(429)
   for (let visit = 0; visit < 2; visit++) await man.call('toUserInfo', { to_user_id: woman.id })
   const follow = man.call('follow', { to_user_id: woman.id, type: 1 })
-  expect(await refusal(follow), 'they have yet to talk').toBe(403)
+  expect(await codeOf(follow), 'they have yet to talk').toBe(403)
   server.world.intimacy.set(man.id, woman.id, 1)
   expect(await man.call('follow', { to_user_id: woman.id, type: 1 })).toMatchObject({ follow: 1, friend: 0 })
   expect(await woman.call('notifyUnread')).toMatchObject({ visit: 1, follow: 1 })
@@ -360,8 +360,8 @@ test('what nobody should send is refused', async () => {
     { birthday: '' },
     { birthday: `${new Date().getFullYear() - 17}-01-01` },
   ])
-    expect(await refusal(client.call('editUserProfile', change)), JSON.stringify(change)).toBe(400)
-  expect(await refusal(client.call('editUserProfile', { intro: '你好' }))).toBe(200)
+    expect(await codeOf(client.call('editUserProfile', change)), JSON.stringify(change)).toBe(400)
+  expect(await codeOf(client.call('editUserProfile', { intro: '你好' }))).toBe(200)
 })
 
 test('a request that is too large takes no other with it', async () => {
@@ -387,7 +387,7 @@ test('WeChat and carrier tokens sign in once', async () => {
   const device = { channel: '1', platform: '1', version: '1.0.0', market_id: 1, device_id: 'test' }
   const { code } = await post('/h5/wx_consent', { identity: 'wx-lin' })
   const wx = await client.call('wxLogin', { code, ...device })
-  expect(await refusal(client.call('wxLogin', { code, ...device }))).toBe(20922)
+  expect(await codeOf(client.call('wxLogin', { code, ...device }))).toBe(20922)
   const { token } = await post('/dev/carrier', { mobile: MOBILE })
   const carrier = await client.call('oneKeyLogin', { token, ...device })
   expect(carrier.id).not.toBe(wx.id)

@@ -12,8 +12,8 @@ import { answerH5 } from './web/h5'
 import { addAgent } from './agency/seed'
 import { AppPages } from './http/appPages'
 import { HttpError } from './http/body'
-import { end, send } from './http/content'
-import { Company, type Pace } from './people/company'
+import { respond, send } from './http/content'
+import { SimulatedPeople, type Pace } from './people/simulatedPeople'
 import { Matchmaker } from './people/matchmaker'
 import { Phones } from './people/phones'
 import { openHelpDesk } from './help/helpDesk'
@@ -32,7 +32,7 @@ interface ServerOptions {
   /** People to start with. */
   people?: number
   /** How quickly those people answer and greet. Left out: they never do. */
-  company?: Pace
+  pace?: Pace
   /** The built program that lets them answer calls. Left out: they decline. */
   phone?: string
   /** Users are offered activities, the sign-in and the awards of finished tasks. Left out: nothing comes by itself. */
@@ -88,7 +88,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
       // The rest of a request that is too large is never read: the next one would be lost behind it.
       if (request.readableAborted) response.setHeader('Connection', 'close')
       response.setHeader('Content-Type', 'text/plain; charset=utf-8')
-      end(response, status, error instanceof HttpError ? error.message : 'the server could not answer')
+      respond(response, status, error instanceof HttpError ? error.message : 'the server could not answer')
     })
   })
   const relay = new Relay(world, server)
@@ -98,10 +98,11 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     world.pool.tick()
     world.agencies.tick()
   }, MINUTE)
-  const company = options.company && new Company(world, options.company)
-  if (options.company) startReading(world, options.company)
-  const phones = company && options.phone && new Phones(world, options.phone, company)
-  const matchmaker = options.company && new Matchmaker(world, options.company)
+  const { pace } = options
+  const people = pace && new SimulatedPeople(world, pace)
+  if (pace) startReading(world, pace)
+  const phones = people && options.phone && new Phones(world, options.phone, people)
+  const matchmaker = pace && new Matchmaker(world, pace)
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject)
     server.listen(options.port, '127.0.0.1', resolve)
@@ -112,7 +113,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     close: () =>
       new Promise((resolve) => {
         clearInterval(clock)
-        company?.stop()
+        people?.stop()
         matchmaker?.stop()
         if (phones) phones.stop()
         relay.close()

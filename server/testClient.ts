@@ -99,7 +99,7 @@ export async function couple(server: RunningServer): Promise<[man: TestClient, w
 }
 
 /** The code with which the server refuses, or 200. */
-export const refusal = (call: Promise<unknown>): Promise<number> =>
+export const codeOf = (call: Promise<unknown>): Promise<number> =>
   call.then(
     () => 200,
     ({ code }: { code: number }) => code,

@@ -2,7 +2,7 @@ import { FEMALE } from '@contract/codes'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { MARKER } from './reviews'
 import { type RunningServer, startServer } from './start'
-import { couple, refusal, TestClient } from './testClient'
+import { couple, codeOf, TestClient } from './testClient'
 
 const LONG_EMOJI = '👩🏻‍❤️‍💋‍👨🏿'
 
@@ -40,19 +40,19 @@ test.each<[string, number, (text: string) => Promise<unknown>]>([
     [`a${'\u0301'.repeat(20 * most)}`, 400],
     ['长'.repeat(300_000), 413],
   ]
-  for (const [text, code] of cases) expect(await refusal(write(text)), `${text.length} units`).toBe(code)
+  for (const [text, code] of cases) expect(await codeOf(write(text)), `${text.length} units`).toBe(code)
 })
 
 test('no letter of a greeting carries more marks than a browser draws at once', async () => {
   const greet = (marks: number) =>
-    refusal(man.call('createSayHello', { type: 2, content: `ก${'\u0E31'.repeat(marks)}` }))
+    codeOf(man.call('createSayHello', { type: 2, content: `ก${'\u0E31'.repeat(marks)}` }))
   expect([await greet(99), await greet(100)]).toEqual([200, 400])
 })
 
 test.each([MARKER, '', ' ', '\u200B', '\u3164', '\u2800\uFFA0', '\uFE0F', 'a\u202Eb', '\u2066小鹿'])(
   'the name %j is refused',
   async (nickname) => {
-    expect(await refusal(man.call('editUserProfile', { nickname }))).toBe(400)
-    expect(await refusal(new TestClient(server).signUp('13800000003', nickname, FEMALE))).toBe(400)
+    expect(await codeOf(man.call('editUserProfile', { nickname }))).toBe(400)
+    expect(await codeOf(new TestClient(server).signUp('13800000003', nickname, FEMALE))).toBe(400)
   },
 )

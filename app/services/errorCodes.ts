@@ -49,11 +49,9 @@ const reactions: Record<number, Reaction> = {
   [relayCodes.notConnected]: { run: () => Toast.show('连接聊天服务失败,请检查网络或重启app重试') },
 }
 
-const isSessionOver = (code: number): boolean => reactions[code] === signInAgain
-
 /** The request failed because the session is over, which says nothing of what was asked for. */
-export const endsSession = (error: unknown): boolean =>
-  error instanceof StaleReply || (error instanceof ServerRefusal && isSessionOver(error.code))
+export const isSessionOver = (error: unknown): boolean =>
+  error instanceof StaleReply || (error instanceof ServerRefusal && reactions[error.code] === signInAgain)
 
 /** The app-wide reaction to a refusal. Codes without one show the server's message. */
 export function handleErrCode(code: number, message: string): void {

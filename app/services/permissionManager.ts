@@ -88,8 +88,8 @@ export const PermissionManager = {
 
   /** The user wants to change what he has allowed: the device asks, or he is shown where he can. */
   async manage(kind: PermissionKind): Promise<void> {
-    const isOpen = (await permissions.status(kind)) === 'denied'
-    if (!isOpen) return void Popup.showPermissionHelp()
+    const canAsk = (await permissions.status(kind)) === 'denied'
+    if (!canAsk) return void Popup.showPermissionHelp()
     const state = await permissions.request(kind)
     Toast.show(state === 'granted' ? '已开启' : texts[kind].deny, 'center')
   },

@@ -1,7 +1,7 @@
 import { type MouseEvent, useCallback, useEffect, useState } from 'react'
 import { connectivity } from '@/platform/connectivity'
 import { COSManager } from '@/services/media/cosManager'
-import { withPresentAvatar } from '@/services/defaultAvatar'
+import { withCurrentAvatar } from '@/services/defaultAvatar'
 import { cx } from './cx'
 import styles from './KivImg.module.css'
 import { afterNextPicture } from './nextPicture'
@@ -135,6 +135,6 @@ function Picture({
 
 /** A picture that lies on a server. Its box keeps its size while it loads; one that failed loads again on a tap. */
 export function KivImg(props: Props) {
-  const address = withPresentAvatar(props.url)
+  const address = withCurrentAvatar(props.url)
   return <Picture key={address} {...props} address={address} />
 }

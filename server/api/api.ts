@@ -5,7 +5,7 @@ import { MOST_LOST, SIGNATURE_HOLDS } from '@contract/endpoint'
 import * as endpoints from '@contract/endpoints'
 import type { Account } from '../account'
 import { hasLongText, readJson } from '../http/body'
-import { end } from '../http/content'
+import { respond } from '../http/content'
 import { checkSignature, envelope } from './wire'
 import type { World } from '../world'
 import { agency } from '../agency/handlers'
@@ -95,7 +95,7 @@ export async function answerApi(
   const body = await readJson(request)
   response.setHeader('Content-Type', 'application/json')
   response.setHeader('Cache-Control', 'no-store')
-  end(response, 200, await reply(world, path, request, body))
+  respond(response, 200, await reply(world, path, request, body))
 }
 
 /** What a request gets that the app gave up before it came: nobody reads it. */

@@ -19,7 +19,7 @@ const SILENCE = 15 * SECOND
 /** People without a window decline after a while. */
 const PATIENCE = 10 * SECOND
 
-const REFUSED = 403
+const FORBIDDEN = 403
 
 export interface Start {
   type: CallType
@@ -147,7 +147,7 @@ export class Calls {
   endWithoutFace(user: Account, id: number, token: string): void {
     const call = this.find(id, user)
     if (call.end) return
-    if (call.faceTokens.get(user) !== token) throw new Refusal(REFUSED, '操作已失效')
+    if (call.faceTokens.get(user) !== token) throw new Refusal(FORBIDDEN, '操作已失效')
     this.#close(call, 'noFace', user)
   }
 
@@ -188,10 +188,10 @@ export class Calls {
     { type, category, isMatched }: { type: CallType; category: number; isMatched: boolean },
   ): Call {
     const { world } = this
-    if (world.areApart(caller, callee)) throw new Refusal(REFUSED, '暂时无法与对方通话')
+    if (world.areApart(caller, callee)) throw new Refusal(FORBIDDEN, '暂时无法与对方通话')
     const terms = this.#termsOf(caller, callee, { type, category, isMatched })
-    if (this.of(caller)) throw new Refusal(REFUSED, '当前还有未结束的通话哦')
-    if (this.of(callee)) throw new Refusal(REFUSED, '对方正在通话中，请稍后再拨')
+    if (this.of(caller)) throw new Refusal(FORBIDDEN, '当前还有未结束的通话哦')
+    if (this.of(callee)) throw new Refusal(FORBIDDEN, '对方正在通话中，请稍后再拨')
     const isFree = isOfficial(caller) || isOfficial(callee) || world.guards.areAngels(caller.id, callee.id)
     const price = isFree ? 0 : terms.price
     const id = this.#calls.length + 1
@@ -240,7 +240,7 @@ export class Calls {
 
   #allowed(user: Account, id: number, action: Action): Call {
     const call = this.find(id, user)
-    if (!call.allows(user, action)) throw new Refusal(REFUSED, '不能进行该操作')
+    if (!call.allows(user, action)) throw new Refusal(FORBIDDEN, '不能进行该操作')
     return call
   }
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { md5 } from '../api/wire'
 import { type RunningServer, startServer } from '../start'
-import { refusal, TestClient } from '../testClient'
+import { codeOf, TestClient } from '../testClient'
 import { addDays } from '../vip/membership'
 
 let server: RunningServer
@@ -56,5 +56,5 @@ test('the history begins with what was watched last, at the episode reached', as
     [1, 99],
     [99, 1],
   ])
-    expect(await refusal(report(id!, episode!))).toBe(404)
+    expect(await codeOf(report(id!, episode!))).toBe(404)
 })

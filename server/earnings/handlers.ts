@@ -2,7 +2,7 @@ import { SmsPurpose } from '@contract/codes'
 import type { MemberHandlers } from '../api/handlers'
 import { rowsAfter } from '../api/lookup'
 import { Refusal } from '../api/refusal'
-import { useCode } from '../login/handlers'
+import { redeemCode } from '../login/handlers'
 import { isIdNumber } from '../text'
 import { dateTimeText } from '../time'
 import { unitOf } from './coinPool'
@@ -86,7 +86,7 @@ export const earnings = {
     if (!account.trim() || !real_name.trim()) throw new Refusal(400, '请填写收款账户和真实姓名')
     if (card_number && !isIdNumber(card_number)) throw new Refusal(400, '身份证号格式不正确')
     if (!me.phone) throw new Refusal(400, '请先去我的认证中心绑定手机号')
-    useCode(context, me.phone, SmsPurpose.WITHDRAWAL, code)
+    redeemCode(context, me.phone, SmsPurpose.WITHDRAWAL, code)
     world.exchanges.payees.set(me.id, { account, real_name })
   },
 

@@ -30,13 +30,13 @@ function tell(world: World, receiver: Account, post: Post, comment: Comment, wri
   )
 }
 
-export function comment(world: World, writer: Account, post: Post, content: string): Comment {
+export function addComment(world: World, writer: Account, post: Post, content: string): Comment {
   const added = world.posts.comment(post, { author: writer, content, created: world.now() })
   tell(world, post.author, post, added, writer)
   return added
 }
 
-export function answer(world: World, post: Post, comment: Comment, content: string): void {
+export function addAnswer(world: World, post: Post, comment: Comment, content: string): void {
   comment.answer = { content, created: world.now(), isHidden: !isHeard(post.author) }
   tell(world, comment.author, post, comment, post.author)
 }
@@ -60,8 +60,8 @@ export function write(
   if (isAnswer && post.author !== me) throw new Refusal(403, '只有发布者可以回复哦')
   if (answered?.answer) throw new Refusal(403, '您已经回复过该评论啦~')
   world.posts.pace.check(me.id, world.now())
-  if (answered) answer(world, post, answered, content)
-  return shownComment(me, post, answered ?? comment(world, me, post, content))
+  if (answered) addAnswer(world, post, answered, content)
+  return shownComment(me, post, answered ?? addComment(world, me, post, content))
 }
 
 /** Others see what they have written themselves; the publisher and administrators see all that is heard. */
@@ -78,7 +78,7 @@ export function removeComment({ world, me }: MemberContext, post: Post, id: numb
 }
 
 /** How the comments stand that notices have told this user of. */
-export function states({ world, me }: MemberContext, ids: number[]): Map<number, number> {
+export function commentStates({ world, me }: MemberContext, ids: number[]): Map<number, number> {
   const found = ids.flatMap((id) => world.posts.findComment(id) ?? [])
   const own = found.filter(
     ({ post, comment }) => isSeenBy(me, comment) && (post.author === me || comment.author === me),

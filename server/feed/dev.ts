@@ -1,7 +1,7 @@
 import { accountOf } from '../dev/messages'
 import type { Panel } from '../dev/panel'
 import { HttpError } from '../http/body'
-import { comment } from './comments'
+import { addComment } from './comments'
 import { addPosts } from './seed'
 
 export const feedPanel: Panel = {
@@ -24,7 +24,7 @@ export const feedPanel: Panel = {
       run(world, { from, post, content }) {
         const found = world.posts.find(Number(post))
         if (!found) throw new HttpError(404, 'no such post')
-        return { id: comment(world, accountOf(world, from, 'from'), found, String(content)).id }
+        return { id: addComment(world, accountOf(world, from, 'from'), found, String(content)).id }
       },
     },
   },

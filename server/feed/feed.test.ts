@@ -3,7 +3,7 @@ import { UploadKind } from '@contract/storage'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { DynamicReleaseReq } from '@contract/records/feed'
 import { type RunningServer, startServer } from '../start'
-import { refusal, TestClient } from '../testClient'
+import { codeOf, TestClient } from '../testClient'
 
 const { SQUARE } = UploadKind
 const USER = 5
@@ -81,7 +81,7 @@ test('only own files make a post; a repeat makes no second one', async () => {
     ['the same once more', { type: 2, resource: [video, own, '0.56'] }, 200],
   ]
   for (const [name, fields, code] of cases)
-    expect(await refusal(publisher.call('dynamicRelease', text(fields))), name).toBe(code)
+    expect(await codeOf(publisher.call('dynamicRelease', text(fields))), name).toBe(code)
   expect(await publisher.call('userStatisticInfo')).toMatchObject({ dynamic_num: 1 })
 })
 
@@ -108,7 +108,7 @@ test('others see a post after its review; a blocked author is marked', async () 
   expect((await ofPublisher(publisher)).list).toMatchObject([{ id, status: 1 }])
   expect((await ofPublisher(reader)).list).toEqual([])
   expect((await list(reader, 4, { topic_id: 1 })).list.some((post) => post.id === id)).toBe(false)
-  expect(await refusal(reader.call('dynamicInfo', { id }))).toBe(404)
+  expect(await codeOf(reader.call('dynamicInfo', { id }))).toBe(404)
   decide(true)
   expect((await list(reader, RECOMMENDED)).list[0]).toMatchObject({ id, is_black: 0, location: '上海' })
   await reader.call('black', { to_user_id: publisher.id, type: 1 })
@@ -124,21 +124,21 @@ test('a comment stays between two, has one answer, and is told', async () => {
     (await client.call('dynamicCommentList', { id, type: 1, last_id: 0 })).list.map(({ content }) => content)
   expect([await read(publisher), await read(reader), await read(third)]).toEqual([['真好看'], ['真好看'], []])
 
-  expect(await refusal(write(third, '谢谢', comment.id)), 'not his post').toBe(403)
+  expect(await codeOf(write(third, '谢谢', comment.id)), 'not his post').toBe(403)
   expect(await write(publisher, '谢谢', comment.id)).toMatchObject({ id: comment.id, reply_content: '谢谢' })
-  expect(await refusal(write(publisher, '再谢', comment.id))).toBe(403)
+  expect(await codeOf(write(publisher, '再谢', comment.id))).toBe(403)
   expect(await reader.call('notifyUnread')).toMatchObject({ dynamic_num: 1 })
 
   const state = async (client: TestClient) =>
     (await client.call('getDynamicNotifyStatus', { to_user_ids: String(comment.id) })).list.get(comment.id)
   expect([await state(publisher), await state(third)]).toEqual([2, undefined])
   const remove = (client: TestClient) => client.call('dynamicCommentRemove', { id, last_id: comment.id })
-  expect(await refusal(remove(third))).toBe(403)
+  expect(await codeOf(remove(third))).toBe(403)
   await remove(publisher)
   expect(await state(publisher)).toBe(3)
 
   await publisher.call('black', { to_user_id: third.id, type: 1 })
-  expect(await refusal(write(third, '在吗'))).toBe(403)
+  expect(await codeOf(write(third, '在吗'))).toBe(403)
 })
 
 test('whom nobody hears comments and answers for himself alone', async () => {
@@ -162,7 +162,7 @@ test('whom nobody hears comments and answers for himself alone', async () => {
   expect(signal).not.toHaveBeenCalled()
   expect(await read(reader, hidden)).toEqual([1, [['看我', null]], 1])
   expect(await read(publisher, hidden)).toEqual([0, [], undefined])
-  expect(await refusal(write(publisher, '谢谢', hidden))).toBe(404)
+  expect(await codeOf(write(publisher, '谢谢', hidden))).toBe(404)
 
   server.world.posts.onComment = () => {}
   silence(reader, 0)
@@ -181,7 +181,7 @@ test('whom nobody hears comments and answers for himself alone', async () => {
 
 test('comments and posts have the pace of somebody who writes in earnest', async () => {
   const id = await post()
-  const write = () => refusal(reader.call('dynamicComment', { id, category: 1, content: '好', reply_id: 0 }))
+  const write = () => codeOf(reader.call('dynamicComment', { id, category: 1, content: '好', reply_id: 0 }))
   const codes = []
   for (let times = 0; times < 22; times++) codes.push(await write())
   expect(codes.lastIndexOf(200)).toBe(19)
@@ -189,7 +189,7 @@ test('comments and posts have the pace of somebody who writes in earnest', async
   expect(await reader.call('notifyUnread')).toMatchObject({ dynamic_num: 0 })
   expect(await publisher.call('notifyUnread')).toMatchObject({ dynamic_num: 20 })
   const posts = []
-  for (let times = 1; times < 11; times++) posts.push(await refusal(post()))
+  for (let times = 1; times < 11; times++) posts.push(await codeOf(post()))
   expect(posts.indexOf(429), 'the eleventh').toBe(9)
 })
 
@@ -215,7 +215,7 @@ test('whom a woman greets gets to see her latest video post, once', async () => 
 
 test('only its author deletes a post, and every page after a cursor that is gone goes on', async () => {
   const id = await post()
-  expect(await refusal(reader.call('dynamicRemove', { id }))).toBe(403)
+  expect(await codeOf(reader.call('dynamicRemove', { id }))).toBe(403)
   const seen = new Set<number>()
   for (let last_id = 0, full = true; full;) {
     const page = await list(reader, 4, { topic_id: 1, last_id })
@@ -226,6 +226,6 @@ test('only its author deletes a post, and every page after a cursor that is gone
   }
   expect(seen.size).toBeGreaterThan(15)
   expect(await publisher.call('dynamicRemove', { id })).toMatchObject({ dynamic_num: 0 })
-  expect(await refusal(publisher.call('dynamicRemove', { id })), 'once more').toBe(200)
-  expect(await refusal(reader.call('dynamicInfo', { id }))).toBe(404)
+  expect(await codeOf(publisher.call('dynamicRemove', { id })), 'once more').toBe(200)
+  expect(await codeOf(reader.call('dynamicInfo', { id }))).toBe(404)
 })

@@ -4,7 +4,7 @@ import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { pageOf, rowsAfter } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 import { distance, readPlace } from '../home/places'
-import { commentsFor, removeComment, states, write } from './comments'
+import { commentsFor, commentStates, removeComment, write } from './comments'
 import type { Post } from './posts'
 import { release, removePost } from './release'
 import { shown, shownComment } from './shown'
@@ -97,7 +97,7 @@ export const feed = {
   },
 
   getDynamicNotifyStatus: (context, { to_user_ids }) => ({
-    list: states(context, to_user_ids.split(',').map(Number)),
+    list: commentStates(context, to_user_ids.split(',').map(Number)),
   }),
 
   getHotSubject: () => ({ list: topics }),

@@ -1,8 +1,8 @@
 import type { Account } from '../account'
-import { isCompany, later, type Pace } from '../people/company'
+import { isSimulated, later, type Pace } from '../people/simulatedPeople'
 import { oneOf, sample } from '../people/random'
 import type { World } from '../world'
-import { answer, comment } from './comments'
+import { addAnswer, addComment } from './comments'
 import { ANSWER_LINES, COMMENT_LINES } from './lines'
 
 const MOST_PRAISES = 6
@@ -16,7 +16,7 @@ export function startReading(world: World, { read, type }: Pace): void {
   world.posts.onApproved = (post) => {
     const { author } = post
     const isReader = (one: Account) =>
-      isCompany(one) && one.sex !== author.sex && !world.areApart(one, author)
+      isSimulated(one) && one.sex !== author.sex && !world.areApart(one, author)
     const readers = [...world.accounts.values()].filter(isReader)
     const isThere = () => world.posts.find(post.id) === post
     const chosen = sample(readers, 1 + Math.floor(Math.random() * MOST_PRAISES))
@@ -24,15 +24,15 @@ export function startReading(world: World, { read, type }: Pace): void {
       after(read, 2 * (at + 1), () => isThere() && post.praises.add(reader.id))
     const [first] = chosen
     if (first && Math.random() < COMMENTED)
-      after(type, 3, () => isThere() && comment(world, first, post, oneOf(COMMENT_LINES)))
+      after(type, 3, () => isThere() && addComment(world, first, post, oneOf(COMMENT_LINES)))
   }
 
   world.posts.onComment = (post, written) => {
     const { author } = post
-    if (!isCompany(author) || isCompany(written.author)) return
+    if (!isSimulated(author) || isSimulated(written.author)) return
     after(type, 2, () => {
       const isFree = !written.isRemoved && !written.answer && !world.areApart(author, written.author)
-      if (isFree) answer(world, post, written, oneOf(ANSWER_LINES))
+      if (isFree) addAnswer(world, post, written, oneOf(ANSWER_LINES))
     })
   }
 }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
-import { couple, refusal, type TestClient } from '../testClient'
+import { couple, codeOf, type TestClient } from '../testClient'
 import { draw, gifts, prizesOf } from './catalogue'
 
 let server: RunningServer
@@ -42,18 +42,18 @@ test('a gift is charged, delivered and noted at once; what cannot be given costs
     ['a box as a gift', LUCKY_BOX, 1, 404],
     ['unknown', 999, 1, 404],
   ]
-  for (const [name, id, num, code] of refused) expect(await refusal(give(id, num)), name).toBe(code)
+  for (const [name, id, num, code] of refused) expect(await codeOf(give(id, num)), name).toBe(code)
   await woman.call('black', { to_user_id: man.id, type: 1 })
-  expect(await refusal(give(ROSE, 1)), 'she has blocked him').not.toBe(200)
+  expect(await codeOf(give(ROSE, 1)), 'she has blocked him').not.toBe(200)
   expect(accountOf(man).coin).toBe(70)
 })
 
 test('an owned gift costs a piece and no coins', async () => {
   server.world.knapsack.add(man.id, ROSE, 2, server.world.now())
   const use = (num: number) => man.call('knapsackUseGift', { id: ROSE, num, to_user_id: woman.id })
-  expect(await refusal(use(3))).toBe(400)
+  expect(await codeOf(use(3))).toBe(400)
   expect((await use(2)).message.attr).toMatchObject({ price: 0, is_kn: 1 })
-  expect(await refusal(use(1))).toBe(400)
+  expect(await codeOf(use(1))).toBe(400)
   expect([accountOf(man).coin, accountOf(woman).score]).toEqual([100, 10])
   expect((await man.call('knapsackOwnGift')).list).toEqual([])
 })

@@ -1,7 +1,7 @@
 import { UploadKind } from '@contract/storage'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
-import { couple, refusal, type TestClient } from '../testClient'
+import { couple, codeOf, type TestClient } from '../testClient'
 import { answerTo, questionGroups } from './questions'
 
 let server: RunningServer
@@ -20,7 +20,7 @@ const open = () => server.world.reviews.open.map(({ kind, text, files }) => ({ k
 test('a report takes only pictures that its sender has uploaded for it, and nobody else sees them', async () => {
   const own = await man.put(UploadKind.EVIDENCE, 'image/png')
   const report = (pic: string[], changes = {}) =>
-    refusal(man.call('report', { ...complaint, to_user_id: woman.id, pic, ...changes }))
+    codeOf(man.call('report', { ...complaint, to_user_id: woman.id, pic, ...changes }))
   const cases: [string, string[], object, number][] = [
     ['none', [], {}, 400],
     ['of somebody else', [own, await woman.put(UploadKind.EVIDENCE, 'image/png')], {}, 400],
@@ -41,7 +41,7 @@ test('a report takes only pictures that its sender has uploaded for it, and nobo
 })
 
 test('nobody fills the desk with complaints; sending one again is no further one', async () => {
-  const complain = async (pic: string) => refusal(woman.call('feedback', { ...complaint, pic: [pic] }))
+  const complain = async (pic: string) => codeOf(woman.call('feedback', { ...complaint, pic: [pic] }))
   const pictures = await Promise.all(
     Array.from({ length: 11 }, () => woman.put(UploadKind.EVIDENCE, 'image/png')),
   )

@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { type Codec, ReadError } from '@contract/codec'
-import { end } from './content'
+import { respond } from './content'
 
 /** A request that is refused before anything is done with it. */
 export class HttpError extends Error {
@@ -85,5 +85,5 @@ export async function readOwnJson<T>(request: IncomingMessage, codec: Codec<T>):
 export function sendJson(response: ServerResponse, value: unknown): void {
   response.setHeader('Content-Type', 'application/json')
   response.setHeader('Cache-Control', 'no-store')
-  end(response, 200, JSON.stringify(value))
+  respond(response, 200, JSON.stringify(value))
 }

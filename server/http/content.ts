@@ -73,34 +73,34 @@ export async function send(
   response.setHeader('Cache-Control', content.cache)
   response.setHeader('ETag', content.tag)
   response.setHeader('X-Content-Type-Options', 'nosniff')
-  if (request.headers['if-none-match'] === content.tag) return end(response, 304)
+  if (request.headers['if-none-match'] === content.tag) return respond(response, 304)
   if (!content.isText) return sendPart(request, response, content)
   response.setHeader('Vary', 'Accept-Encoding')
   const accepted = String(request.headers['accept-encoding'])
   const encoding = (['br', 'gzip'] as const).find((name) => accepted.includes(name))
-  if (!encoding || content.body.length < 1000) return end(response, 200, content.body)
+  if (!encoding || content.body.length < 1000) return respond(response, 200, content.body)
   const body = await content.encoded(encoding)
   response.setHeader('Content-Encoding', encoding)
-  end(response, 200, body)
+  respond(response, 200, body)
 }
 
 /** Audio and video are asked for in parts: players seek, and some play nothing without. */
 function sendPart(request: IncomingMessage, response: ServerResponse, { body }: Content): void {
   response.setHeader('Accept-Ranges', 'bytes')
   const range = /^bytes=(\d*)-(\d*)$/.exec(request.headers.range ?? '')
-  if (!range || range[0] === 'bytes=-') return end(response, 200, body)
+  if (!range || range[0] === 'bytes=-') return respond(response, 200, body)
   const [, first, last] = range
   const from = first ? Number(first) : Math.max(0, body.length - Number(last))
   const to = first && last ? Math.min(Number(last), body.length - 1) : body.length - 1
   if (from > to) {
     response.setHeader('Content-Range', `bytes */${body.length}`)
-    return end(response, 416)
+    return respond(response, 416)
   }
   response.setHeader('Content-Range', `bytes ${from}-${to}/${body.length}`)
-  end(response, 206, body.subarray(from, to + 1))
+  respond(response, 206, body.subarray(from, to + 1))
 }
 
-export function end(response: ServerResponse, status: number, body?: Buffer | string): void {
+export function respond(response: ServerResponse, status: number, body?: Buffer | string): void {
   response.statusCode = status
   if (body !== undefined) response.setHeader('Content-Length', Buffer.byteLength(body))
   response.end(response.req.method === 'HEAD' ? undefined : body)

@@ -9,7 +9,7 @@ import { uploadHeaders, uploadText } from '@contract/storage'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { type RunningServer, startServer } from '../start'
-import { refusal, TestClient } from '../testClient'
+import { codeOf, TestClient } from '../testClient'
 import { DAY, MINUTE, SECOND } from '../time'
 import { Relay } from './relay'
 
@@ -281,10 +281,10 @@ test('a message can be revoked by its sender for two minutes', async () => {
   const [chat] = woman.chats()
   const revoke = async (user: User, id: string) => (await user.ask('revoke', { msg_id: id })).code
   expect(await revoke(woman, body.msg_id)).toBe(relayCodes.refused)
-  expect(await refusal(man.call('revokeMsg', { to_user_id: woman.id, id: chat!.id! }))).toBe(400)
+  expect(await codeOf(man.call('revokeMsg', { to_user_id: woman.id, id: chat!.id! }))).toBe(400)
   late = 119 * SECOND
   expect(await revoke(man, body.msg_id)).toBe(0)
-  expect(await refusal(man.call('revokeMsg', { to_user_id: woman.id, id: chat!.id! }))).toBe(200)
+  expect(await codeOf(man.call('revokeMsg', { to_user_id: woman.id, id: chat!.id! }))).toBe(200)
   late = 121 * SECOND
   expect(await revoke(man, old.msg_id)).toBe(relayCodes.revokeTooLate)
   const history = await woman.ask('history', { peer: String(man.id), before: null, count: 20 })
@@ -413,10 +413,10 @@ test('nobody is written to, called or asked for a match more often than anybody 
     [
       'pictures',
       10 * SECOND,
-      async () => refusal(man.call('sendMediaMsg', { ...media, link: await man.put(2, 'image/jpeg') })),
+      async () => codeOf(man.call('sendMediaMsg', { ...media, link: await man.put(2, 'image/jpeg') })),
     ],
-    ['calls', MINUTE, () => refusal(ring())],
-    ['matches', MINUTE, () => refusal(man.call('grabMatch', { type: 2 }))],
+    ['calls', MINUTE, () => codeOf(ring())],
+    ['matches', MINUTE, () => codeOf(man.call('grabMatch', { type: 2 }))],
   ]
   for (const [name, pause, reach] of ways) {
     const codes = []
@@ -440,7 +440,7 @@ test('a second sign-in ends the call of the first one', async () => {
   expect(woman.pushes.map(({ body }) => body?.data && JSON.parse(body.data).type)).toContain(
     'call_system_hangup_signal',
   )
-  expect(await refusal(woman.call('callHeart', { call_type: 1, id, type: 2 }))).toBe(20920)
+  expect(await codeOf(woman.call('callHeart', { call_type: 1, id, type: 2 }))).toBe(20920)
 })
 
 test('a message fails at once or later when that was asked for', async () => {
@@ -487,7 +487,7 @@ test('a picture message needs an own upload, and an avatar is seen once it is na
   expect((await put(2, 'image/jpeg', `uploads/2/${woman.id}/`)).status).toBe(403)
 
   const send = (sender: User, peer: User, link: string) =>
-    refusal(sender.call('sendMediaMsg', { to_user_id: peer.id, message_type: 5, link }))
+    codeOf(sender.call('sendMediaMsg', { to_user_id: peer.id, message_type: 5, link }))
   expect(await send(woman, man, link), "somebody else's").toBe(400)
   expect(await send(man, woman, (await put(5)).link), 'another purpose').toBe(400)
   for (let times = 0; times < 2; times++) expect(await send(man, woman, link)).toBe(200)
@@ -501,14 +501,14 @@ test('a picture message needs an own upload, and an avatar is seen once it is na
   }
   const avatar = (await put(1)).link
   expect([await open(link), await open(avatar)]).toEqual([200, 404])
-  expect(await refusal(woman.call('setAvatar', { person_pic: avatar }))).toBe(400)
+  expect(await codeOf(woman.call('setAvatar', { person_pic: avatar }))).toBe(400)
   await man.call('setAvatar', { person_pic: avatar })
   expect(await open(avatar)).toBe(200)
 })
 
 test('what a user keeps about others shows on their cards and in his lists', async () => {
   const to_user_id = woman.id
-  expect(await refusal(man.call('setOnlineNotice', { to_user_id, type: 1 })), 'not close enough').toBe(403)
+  expect(await codeOf(man.call('setOnlineNotice', { to_user_id, type: 1 })), 'not close enough').toBe(403)
   server.world.intimacy.set(man.id, woman.id, 50)
   await man.call('setOnlineNotice', { to_user_id, type: 1 })
   await man.call('setOpenHide', { to_user_id, type: 1 })

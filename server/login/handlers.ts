@@ -9,7 +9,7 @@ import { isMobile } from '../text'
 const FIRST_COINS = 100
 
 /** Uses an SMS code up. Fails, and says why, when it does not hold. */
-export const useCode = ({ world, address }: OpenContext, mobile: string, purpose: string, code: string) =>
+export const redeemCode = ({ world, address }: OpenContext, mobile: string, purpose: string, code: string) =>
   world.smsCodes.use({ mobile, purpose, from: address }, code, world.now())
 
 const purposes: string[] = Object.values(SmsPurpose)
@@ -25,7 +25,7 @@ export const auth = {
   sendSms: (context, { mobile }) => sendCode(context, mobile, SmsPurpose.LOGIN),
 
   login(context, { mobile, code }) {
-    useCode(context, mobile, SmsPurpose.LOGIN, code)
+    redeemCode(context, mobile, SmsPurpose.LOGIN, code)
     return signIn(context.world, { phone: mobile })
   },
 

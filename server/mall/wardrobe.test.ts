@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
-import { couple, refusal, type TestClient } from '../testClient'
+import { couple, codeOf, type TestClient } from '../testClient'
 
 const FRAME = 101
 const FRAME_FOR_GOOD = 106
@@ -27,12 +27,12 @@ test('what is bought for coins can be worn, is seen by others, and comes off whe
   const bubble = await man.call('knapsackBuy', { id: BUBBLE })
   const forGood = await man.call('knapsackBuy', { id: FRAME_FOR_GOOD })
   expect(forGood.account.coin).toBe(0)
-  expect(await refusal(man.call('knapsackBuy', { id: BUBBLE }))).toBe(120006)
+  expect(await codeOf(man.call('knapsackBuy', { id: BUBBLE }))).toBe(120006)
   me.coin = 360
-  expect(await refusal(man.call('knapsackBuy', { id: FRAME_FOR_GOOD }))).toBe(400)
+  expect(await codeOf(man.call('knapsackBuy', { id: FRAME_FOR_GOOD }))).toBe(400)
   server.world.wardrobe.add(man.id, FRAME_FOR_GOOD, 7, Date.now())
   expect([me.coin, server.world.wardrobe.hasForGood(man.id, FRAME_FOR_GOOD)]).toEqual([360, true])
-  expect(await refusal(man.call('knapsackBuy', { id: 999 }))).toBe(404)
+  expect(await codeOf(man.call('knapsackBuy', { id: 999 }))).toBe(404)
 
   const worn = async () => {
     const { avatar_frame, bubble } = await woman.call('toChatUserInfo', { to_user_id: man.id })
@@ -46,6 +46,6 @@ test('what is bought for coins can be worn, is seen by others, and comes off whe
 
   server.world.wardrobe.expire(man.id)
   expect(await worn()).toEqual([FRAME_FOR_GOOD, 0])
-  expect(await refusal(man.call('knapsackUse', { id: bubble.item.id }))).toBe(400)
-  expect(await refusal(woman.call('knapsackUse', { id: forGood.item.id }))).toBe(400)
+  expect(await codeOf(man.call('knapsackUse', { id: bubble.item.id }))).toBe(400)
+  expect(await codeOf(woman.call('knapsackUse', { id: forGood.item.id }))).toBe(400)
 })

@@ -5,7 +5,7 @@ import { largest, UploadKind, uploadText } from '@contract/storage'
 import sharp from 'sharp'
 import { FILES_ROOT } from './files'
 import { HttpError, readBody } from '../http/body'
-import { Content, end } from '../http/content'
+import { Content, respond } from '../http/content'
 import { MINUTE, SECOND, dateTimeText } from '../time'
 import type { World } from '../world'
 
@@ -255,7 +255,7 @@ function isSigned(grant: Grant, key: string, contentType: string, headers: Incom
 /** Takes the browser seconds. */
 export function answerForget(response: ServerResponse): void {
   response.setHeader('Clear-Site-Data', '"cache"')
-  end(response, 204)
+  respond(response, 204)
 }
 
 export async function answerUpload(
@@ -265,5 +265,5 @@ export async function answerUpload(
   response: ServerResponse,
 ): Promise<void> {
   await world.uploads.put(path.slice(FILES_ROOT.length), request, world.now())
-  end(response, 200)
+  respond(response, 200)
 }

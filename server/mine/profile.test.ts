@@ -3,7 +3,7 @@ import { UploadKind } from '@contract/storage'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { MARKER } from '../reviews'
 import { type RunningServer, startServer } from '../start'
-import { couple, refusal, TestClient } from '../testClient'
+import { couple, codeOf, TestClient } from '../testClient'
 
 const { UNSEEN, CHAT, OWN_MEDIA } = UploadKind
 
@@ -68,7 +68,7 @@ test('others see a new avatar after its review; a refused one goes, and its owne
       ([, type, payload]) => type === 'send_system_notify' && JSON.stringify(payload).includes('看不清'),
     ),
   ).toBe(true)
-  expect(await refusal(man.call('setAvatar', { person_pic: second })), "somebody else's file").toBe(400)
+  expect(await codeOf(man.call('setAvatar', { person_pic: second })), "somebody else's file").toBe(400)
   const [third, last] = [await woman.put(UNSEEN, 'image/jpeg'), await woman.put(UNSEEN, 'image/jpeg')]
   for (const person_pic of [third, last]) await woman.call('setAvatar', { person_pic })
   decide(true)
@@ -106,8 +106,8 @@ test('others get approved media alone, and the last approved voice until the nex
   await woman.call('deleteMedia', { id: String(id) })
   expect(server.world.reviews.open, 'nobody looks at what is gone').toEqual([])
   const chatPicture = await woman.put(CHAT, 'image/jpeg')
-  expect(await refusal(woman.call('addUserPic', { link: chatPicture })), 'another purpose').toBe(400)
-  expect(await refusal(woman.call('addUserVoice', { link, duration: 8 })), 'no voice').toBe(400)
+  expect(await codeOf(woman.call('addUserPic', { link: chatPicture })), 'another purpose').toBe(400)
+  expect(await codeOf(woman.call('addUserVoice', { link, duration: 8 })), 'no voice').toBe(400)
 })
 
 test('a profile takes its own fields within their lists', async () => {
@@ -128,7 +128,7 @@ test('a profile takes its own fields within their lists', async () => {
     { real_name_auth: 2 },
   ]
   for (const change of refused)
-    expect(await refusal(woman.call('editUserProfile', change)), JSON.stringify(change)).toBe(400)
+    expect(await codeOf(woman.call('editUserProfile', change)), JSON.stringify(change)).toBe(400)
   await woman.call('setCity', { longitude: '120.2', latitude: '30.3' })
   const taken = { height: 35, weight: 85, tag: '3,17,42', nickname: '👨‍👩‍👧‍👦五个字呢啊', intro: '', hide_city: 1 }
   for (const [key, value] of Object.entries(taken)) await woman.call('editUserProfile', { [key]: value })
@@ -141,7 +141,7 @@ test('hidden people are in no list and leave no visit; hiding needs the name che
   const isListed = async () =>
     (await man.call('recommendList', { page: 1, birth: 1, type: 1 })).list.some(({ id }) => id === woman.id)
   expect(await isListed()).toBe(true)
-  expect(await refusal(woman.call('setUserProfile', { open_stealth: 1 }))).toBe(403)
+  expect(await codeOf(woman.call('setUserProfile', { open_stealth: 1 }))).toBe(403)
   server.world.accounts.get(woman.id)!.real_name_auth = 2
   await woman.call('setUserProfile', { open_stealth: 1 })
   expect(await isListed()).toBe(false)
@@ -157,12 +157,12 @@ test('an approved greeting goes out, the default before the others of its kind',
     server.world.sending.deliveries.take(woman.id, man.id, message!.message_type)
     return message!
   }
-  expect(await refusal(woman.call('accost', { id: man.id })), 'a woman prepares one first').toBe(120013)
+  expect(await codeOf(woman.call('accost', { id: man.id })), 'a woman prepares one first').toBe(120013)
 
   const link = await woman.put(OWN_MEDIA, 'audio/webm')
   const { id: voice } = await woman.call('createSayHello', { type: 1, link, duration: 8 })
   expect((await greet()).message_type, 'words of the server').toBe(MessageKind.GREETING)
-  expect(await refusal(woman.call('setDefaultSayHi', { id: voice, type: 1 })), 'under review').toBe(403)
+  expect(await codeOf(woman.call('setDefaultSayHi', { id: voice, type: 1 })), 'under review').toBe(403)
   decide(true)
   expect(await greet()).toMatchObject({
     message_type: MessageKind.VOICE_GREETING,

@@ -2,7 +2,7 @@ import { type CallType, FEMALE, MALE, ON, VIDEO, VOICE } from '@contract/codes'
 import type { Account } from '../account'
 import { dateText, SECOND } from '../time'
 import type { World } from '../world'
-import { isCompany, keepRich, later, type Pace } from './company'
+import { isSimulated, keepRich, later, type Pace } from './simulatedPeople'
 import { tryTo } from './phones'
 import { sample } from './random'
 
@@ -33,7 +33,7 @@ export class Matchmaker {
 
   /** Whoever waits does not do so for ever. */
   #follow(user: Account, type: CallType): void {
-    if (isCompany(user)) return void later(this.pace.stay, () => this.world.matches.close(user, type))
+    if (isSimulated(user)) return void later(this.pace.stay, () => this.world.matches.close(user, type))
     this.#after(this.pace.match, user, () => void this.#comeTo(user, type))
   }
 
@@ -49,7 +49,7 @@ export class Matchmaker {
   }
 
   #ring(woman: Account, man: Account): void {
-    if (!isCompany(woman)) return
+    if (!isSimulated(woman)) return
     this.#after(this.pace.pickUp, man, async () => {
       if (await this.world.phones?.areWorking()) tryTo(() => this.world.flips.answer(woman, man))
     })
@@ -82,9 +82,9 @@ export class Matchmaker {
 
   /** People without a window find each other on the wall too. */
   async #connectOthers(): Promise<void> {
-    const company = [...this.world.accounts.values()].filter(isCompany)
-    const [man] = sample(company, company.length).filter(({ sex }) => sex === MALE)
-    const [woman] = sample(company, company.length).filter((one) => this.world.wall.shows(one))
+    const people = [...this.world.accounts.values()].filter(isSimulated)
+    const [man] = sample(people, people.length).filter(({ sex }) => sex === MALE)
+    const [woman] = sample(people, people.length).filter((one) => this.world.wall.shows(one))
     if (man && woman) this.world.wall.announce(man, woman)
   }
 
@@ -113,7 +113,7 @@ export class Matchmaker {
 export function suggestPeople(world: World, user: Account): void {
   const strangers = [...world.accounts.values()].filter(
     (one) =>
-      isCompany(one) &&
+      isSimulated(one) &&
       one.sex !== user.sex &&
       one.open_daily_wiring === ON &&
       !world.greetings.has(user.id, one.id) &&

@@ -5,7 +5,7 @@ import { FEMALE, MALE, VIDEO } from '@contract/codes'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Account } from '../account'
 import { World } from '../world'
-import { Company } from './company'
+import { SimulatedPeople } from './simulatedPeople'
 import { Phones } from './phones'
 
 /** A phone without media: it is connected once somebody has made an offer, and says who owns it. */
@@ -27,7 +27,7 @@ const pace = { read: [1e6, 1e6], type: [1e6, 1e6], greet: [1e6, 1e6], pickUp: [1
 const PATIENCE = { timeout: 5000 }
 
 let world: World
-let company: Company
+let people: SimulatedPeople
 let phones: Phones
 let man: Account
 let woman: Account
@@ -38,8 +38,8 @@ function open(path: string): void {
   woman = world.addAccount({ sex: FEMALE, new_flg: false, always_online: true })
   world.messages.mailbox(man.id).heard = Date.now()
   world.intimacy.set(man.id, woman.id, 5)
-  company = new Company(world, pace as never)
-  phones = new Phones(world, path, company)
+  people = new SimulatedPeople(world, pace as never)
+  phones = new Phones(world, path, people)
 }
 
 /** What his window says to hers, as soon as the call has been answered. */
@@ -56,7 +56,7 @@ function offer(): void {
 beforeEach(() => open(program))
 afterEach(() => {
   phones.stop()
-  company.stop()
+  people.stop()
 })
 
 test.each([

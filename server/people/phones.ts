@@ -4,7 +4,7 @@ import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
 import type { Call } from '../call/call'
 import type { World } from '../world'
-import { type Company, isCompany, keepRich, later } from './company'
+import { type SimulatedPeople, isSimulated, keepRich, later } from './simulatedPeople'
 import type { Owner, Report } from './phone/main'
 import { sample } from './random'
 
@@ -36,7 +36,7 @@ export class Phones {
   constructor(
     private readonly world: World,
     private readonly program: string,
-    private readonly company: Company,
+    private readonly people: SimulatedPeople,
   ) {
     world.phones = this
     world.calls.onStep = (call) => this.#follow(call)
@@ -47,7 +47,7 @@ export class Phones {
     if (!(await this.areWorking())) return undefined
     const { world } = this
     const free = [...world.accounts.values()].filter(
-      (one) => isCompany(one) && one.sex !== user.sex && !world.calls.of(one) && !world.areApart(one, user),
+      (one) => isSimulated(one) && one.sex !== user.sex && !world.calls.of(one) && !world.areApart(one, user),
     )
     return sample(free, 1)[0]
   }
@@ -66,7 +66,7 @@ export class Phones {
   }
 
   #follow(call: Call): void {
-    const person = call.sides.find(isCompany)
+    const person = call.sides.find(isSimulated)
     if (!person) return
     if (call.end) return this.#drop(call)
     if (!this.#held.has(call)) this.#hold(call, person)
@@ -74,7 +74,7 @@ export class Phones {
 
   #hold(call: Call, person: Account): void {
     const { calls, rooms } = this.world
-    const { pace } = this.company
+    const { pace } = this.people
     const { id, caller, callee, type } = call.placed
     const sex = person.sex === MALE ? MALE : FEMALE
     const phone = this.#open({ seed: person.id, sex, isVideo: type === VIDEO })
@@ -94,7 +94,7 @@ export class Phones {
         if (call.ready.has(person)) return // the connection stands again
         calls.keepAlive(person, id)
         held.timer = later(pace.talk, hangUp)
-        this.company.greetInCall(person, call.other(person))
+        this.people.greetInCall(person, call.other(person))
       } else rooms.pass(person, rooms.tokenFor(person), { ...ids, ...report })
     }
     phone.on('message', (report: Report) => tryTo(() => hear(report)))

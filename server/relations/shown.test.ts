@@ -3,7 +3,7 @@ import { PASSED } from '@contract/codes'
 import { UserSimpleListItem } from '@contract/records/discovery'
 import type { Account } from '../account'
 import { type RunningServer, startServer } from '../start'
-import { refusal, TestClient } from '../testClient'
+import { codeOf, TestClient } from '../testClient'
 
 const HERE = { longitude: '121.47', latitude: '31.23' }
 const first = { page: 1, birth: 1 }
@@ -65,7 +65,7 @@ async function seenBy(viewer: TestClient) {
     posts: (await viewer.call('dynamicList', { page: 1, type: 3, last_id: 0, topic_id: 0, to_user_id: 0 }))
       .list.length,
     found: (await viewer.call('searchUser', { code: '小满' })).list.length,
-    greeting: await refusal(viewer.call('accost', { id: woman.id })),
+    greeting: await codeOf(viewer.call('accost', { id: woman.id })),
   }
 }
 
@@ -142,7 +142,7 @@ test('a visit in stealth leaves no trace', async () => {
 })
 
 test('whom she has blocked does not become her fan again', async () => {
-  const follow = () => refusal(stranger.call('follow', { to_user_id: woman.id, type: 1 }))
+  const follow = () => codeOf(stranger.call('follow', { to_user_id: woman.id, type: 1 }))
   server.world.intimacy.set(woman.id, stranger.id, 1000)
   await woman.call('black', { to_user_id: stranger.id, type: 1 })
   expect(await follow()).toBe(403)

@@ -2,7 +2,7 @@ import { SmsPurpose } from '@contract/codes'
 import { type Account, newAccount } from '../account'
 import type { MemberContext } from '../api/handlers'
 import { Refusal } from '../api/refusal'
-import { useCode } from '../login/handlers'
+import { redeemCode } from '../login/handlers'
 import { defaultAvatar } from '../media/files'
 import { deleteUnused } from '../media/unused'
 import { DAY } from '../time'
@@ -16,7 +16,7 @@ const TIME_TO_THINK = 7 * DAY
 export function leave(context: MemberContext, code: string, type: number | null): void {
   const { world, me: user } = context
   if (world.calls.of(user)) throw new Refusal(403, '当前还有未结束的通话哦')
-  if (user.phone) useCode(context, user.phone, SmsPurpose.DELETION, code)
+  if (user.phone) redeemCode(context, user.phone, SmsPurpose.DELETION, code)
   world.sessions.end(user.id)
   if (type === AT_ONCE) deleteAccount(world, user)
   else user.leaves_at = world.now() + TIME_TO_THINK

@@ -1,13 +1,13 @@
 import { SmsPurpose } from '@contract/codes'
 import type { MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
-import { useCode } from '../login/handlers'
+import { redeemCode } from '../login/handlers'
 import { isMobile } from '../text'
 
 export const phone = {
   checkBindPhoneCode(context, { code }) {
     const { world, me } = context
-    useCode(context, me.phone, SmsPurpose.OLD_PHONE, code)
+    redeemCode(context, me.phone, SmsPurpose.OLD_PHONE, code)
     return { token: world.phoneTokens.issue(`${me.id} ${me.phone}`, world.now()) }
   },
 
@@ -18,7 +18,7 @@ export const phone = {
     if (!isMobile(mobile)) throw new Refusal(400, '请输入正确的手机号')
     if (me.phone && world.phoneTokens.valueOf(token ?? '', now) !== `${me.id} ${me.phone}`)
       throw new Refusal(403, '原手机号验证已失效，请重新验证')
-    useCode(context, mobile, SmsPurpose.NEW_PHONE, code)
+    redeemCode(context, mobile, SmsPurpose.NEW_PHONE, code)
     // Only whoever holds a number learns that it has an account.
     if (world.findAccount((account) => account !== me && account.phone === mobile))
       throw new Refusal(400, '该手机号已绑定其他账号')

@@ -2,7 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import type { EditUserSystemProfileReq } from '@contract/records/user'
 import type { Account } from '../account'
 import { type RunningServer, startServer } from '../start'
-import { refusal, TestClient } from '../testClient'
+import { codeOf, TestClient } from '../testClient'
 import { DAY, MINUTE } from '../time'
 
 const PHONE = '13800000001'
@@ -40,28 +40,28 @@ test.each<[string, Partial<EditUserSystemProfileReq>, Partial<Account>, number]>
 ])('%s', async (_, change, standing, code) => {
   Object.assign(account, { real_name_auth: 0, charm: 0, ...standing })
   const before = { ...account }
-  expect(await refusal(client.call('setUserProfile', change))).toBe(code)
+  expect(await codeOf(client.call('setUserProfile', change))).toBe(code)
   expect(account).toMatchObject(
     code === 200 ? change : { open_tv: before.open_tv, open_cge: before.open_cge },
   )
 })
 
 test('a guardian closes the app with a password, and wrong ones slow down', async () => {
-  const close = (psw: string) => refusal(client.call('adolescentModeClose', { psw }))
-  expect(await refusal(client.call('adolescentModeOpen', { psw: '12' }))).toBe(400)
+  const close = (psw: string) => codeOf(client.call('adolescentModeClose', { psw }))
+  expect(await codeOf(client.call('adolescentModeOpen', { psw: '12' }))).toBe(400)
   expect(await client.call('adolescentModeOpen', { psw: '1234' })).toEqual({ status: 1, pwd: '' })
   expect(await client.call('adolescentModeOpen', { psw: '9999' })).toEqual({ status: 3, pwd: '' })
   expect(account.adolescent_lock).not.toContain('1234')
   expect((await client.call('getUserInfo')).adolescent_mode).toEqual({ status: 1, pwd: '' })
-  expect(await refusal(client.call('accost', { id: other.id }))).toBe(403)
+  expect(await codeOf(client.call('accost', { id: other.id }))).toBe(403)
   for (const buy of ['rechargeBuy', 'rechargeFirstBuy', 'knapsackBuy'] as const)
-    expect(await refusal(client.call(buy, { id: 1 })), buy).toBe(403)
+    expect(await codeOf(client.call(buy, { id: 1 })), buy).toBe(403)
   const gift = { id: 1, num: 1, to_user_id: other.id }
   for (const give of ['giftGive', 'giveBlindBox', 'knapsackUseGift'] as const)
-    expect(await refusal(client.call(give, gift)), give).toBe(403)
-  expect(await refusal(client.call('knapsackOwnList'))).toBe(200)
+    expect(await codeOf(client.call(give, gift)), give).toBe(403)
+  expect(await codeOf(client.call('knapsackOwnList'))).toBe(200)
 
-  expect(await refusal(client.call('logoff', { code: '', type: 2 })), 'nor with the account').toBe(403)
+  expect(await codeOf(client.call('logoff', { code: '', type: 2 })), 'nor with the account').toBe(403)
 
   for (const pause of [5, 10]) {
     for (let tries = 0; tries < 5; tries++) expect(await close('9999')).toBe(400)
@@ -72,18 +72,18 @@ test('a guardian closes the app with a password, and wrong ones slow down', asyn
     late += pause * MINUTE
   }
   expect(await close('1234')).toBe(200)
-  expect(await refusal(client.call('rechargeBuy', { id: 1 }))).not.toBe(403)
+  expect(await codeOf(client.call('rechargeBuy', { id: 1 }))).not.toBe(403)
 })
 
 test('an inviter is named once', async () => {
-  const bind = (code: string) => refusal(client.call('bindInviteCode', { code }))
+  const bind = (code: string) => codeOf(client.call('bindInviteCode', { code }))
   const { show_number } = server.world.accounts.get(other.id)!
   const { coin } = await other.call('accountInfo')
   expect([await bind('999999'), await bind(account.show_number)]).toEqual([404, 400])
   expect(await client.call('bindInviteCode', { code: show_number })).toEqual({ id: other.id })
   expect(await bind(show_number)).toBe(403)
   const back = other.call('bindInviteCode', { code: account.show_number })
-  expect(await refusal(back), 'whom he has invited').toBe(400)
+  expect(await codeOf(back), 'whom he has invited').toBe(400)
   const profile = { nickname: '小满', sex: '3', birthday: '1998-05-01', avatar: '', id: 0, sm_device_id: '' }
   await client.call('initUser', { ...profile, invite_code: show_number })
   expect((await other.call('accountInfo')).coin).toBe(coin + 20)
@@ -110,7 +110,7 @@ test('an account is deleted by the code of its phone, and an empty mark stays', 
   const leave = async (type: number, code?: string) => {
     await client.call('systemSendSms', { mobile: '', type: '6', len: 4 })
     const sent = server.world.smsCodes.latest(PHONE)!.code
-    return refusal(client.call('logoff', { code: code ?? sent, type }))
+    return codeOf(client.call('logoff', { code: code ?? sent, type }))
   }
   const left = client.id
   server.world.intimacy.set(left, other.id, 5)
@@ -123,7 +123,7 @@ test('an account is deleted by the code of its phone, and an empty mark stays', 
   expect(await leave(2, wrong)).toBe(20102)
 
   expect(await leave(1)).toBe(200)
-  expect(await refusal(client.call('getUserInfo'))).toBe(20205)
+  expect(await codeOf(client.call('getUserInfo'))).toBe(20205)
   late += 6 * DAY
   expect((await client.signIn(PHONE)).id, 'thought it over').toBe(left)
   expect(account.leaves_at).toBe(0)
@@ -132,7 +132,7 @@ test('an account is deleted by the code of its phone, and an empty mark stays', 
   expect((await other.call('followList', { page: 1 })).list).toEqual([])
   expect((await other.call('intimacyList', { page: 1 })).list).toEqual([])
   expect(post.comments).toEqual([])
-  expect(await refusal(other.call('toChatUserInfo', { to_user_id: left }))).toBe(404)
+  expect(await codeOf(other.call('toChatUserInfo', { to_user_id: left }))).toBe(404)
   const [card] = await other.call('getChatDialogInfo', { to_user_ids: String(left) })
   expect(card).toMatchObject({ nickname: '已注销用户', status: 2 })
   expect(await client.signIn(PHONE)).toMatchObject({ new_flg: true })

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { encrypt } from '../api/wire'
 import { FILES_ROOT } from '../media/files'
 import { type RunningServer, startServer } from '../start'
-import { refusal, TestClient } from '../testClient'
+import { codeOf, TestClient } from '../testClient'
 
 const { UNSEEN, OWN_MEDIA } = UploadKind
 const PERSON = { real_name: '张小鹿', number: '11010119990307123X' }
@@ -52,14 +52,14 @@ const confirm = async (certify_id: string) => (await woman.call('faceVerify', { 
 test('a selfie needs an own avatar, is shown to its owner once handed in, and its verdict is told', async () => {
   const signal = vi.spyOn(server.world, 'signal')
   const selfie = await photo()
-  expect(await refusal(handInSelfie(selfie)), 'the default avatar').toBe(400)
+  expect(await codeOf(handInSelfie(selfie)), 'the default avatar').toBe(400)
   await woman.call('setAvatar', { person_pic: await photo() })
   decide(true)
   expect(isServed(selfie)).toBe(false)
   await handInSelfie(selfie)
   expect(isServed(selfie)).toBe(true)
   expect(await status()).toEqual([1, 0, 0])
-  expect(await refusal(woman.call('verifyTimeCheck', { type: 1 })), 'under review').toBe(403)
+  expect(await codeOf(woman.call('verifyTimeCheck', { type: 1 })), 'under review').toBe(403)
   decide(false)
   expect((await woman.call('getUserIdentify')).real_person).toMatchObject({
     status: 3,
@@ -74,7 +74,7 @@ test('a selfie needs an own avatar, is shown to its owner once handed in, and it
     await handInSelfie(await photo())
     decide(false)
   }
-  expect(await refusal(woman.call('verifyTimeCheck', { type: 1 })), 'no more today').toBe(403)
+  expect(await codeOf(woman.call('verifyTimeCheck', { type: 1 })), 'no more today').toBe(403)
   server.world.tasks.days.moveOn()
   await handInSelfie(await photo())
   decide(true)
@@ -105,7 +105,7 @@ test('each check comes after those before it', async () => {
   ]
   for (const { hand, state } of steps) {
     Object.assign(account(), { real_person_auth: 0, real_name_auth: 0 }, state)
-    expect(await refusal(hand()), JSON.stringify(state)).toBe(403)
+    expect(await codeOf(hand()), JSON.stringify(state)).toBe(403)
   }
 })
 
@@ -127,13 +127,13 @@ test('a live check counts once, for its user and one hand-in', async () => {
   account().real_person_auth = PASSED
   const handIn = async () =>
     woman.call('realNameIdentify', { ...PERSON, front_pic: '', back_pic: '', hold_pic: await photo() })
-  expect(await refusal(handIn())).toBe(403)
+  expect(await codeOf(handIn())).toBe(403)
   expect(await confirm(await liveNumber(woman.id + 1)), "somebody else's").toBe(2)
   const number = await liveNumber(woman.id)
   expect([await confirm(number), await confirm(number)]).toEqual([1, 2])
   await handIn()
   decide(false)
-  expect(await refusal(handIn())).toBe(403)
+  expect(await codeOf(handIn())).toBe(403)
 })
 
 test('others see the approved video until the next one is approved', async () => {
@@ -146,10 +146,10 @@ test('others see the approved video until the next one is approved', async () =>
     const { cover_video } = await woman.call('getUserIdentify')
     return [cover_video.status, cover_video.last_status]
   }
-  for (const size of ['0', 'Infinity']) expect(await refusal(handInVideo(4, size)), size).toBe(400)
+  for (const size of ['0', 'Infinity']) expect(await codeOf(handInVideo(4, size)), size).toBe(400)
   const first = await handInVideo(4)
   expect(await state()).toEqual([1, 0])
-  expect(await refusal(handInVideo(4)), 'one at a time').toBe(403)
+  expect(await codeOf(handInVideo(4)), 'one at a time').toBe(403)
   decide(true)
   expect(await state()).toEqual([2, 2])
   await handInVideo(4)

@@ -1,7 +1,7 @@
 import { UploadKind } from '@contract/storage'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
-import { refusal, TestClient } from '../testClient'
+import { codeOf, TestClient } from '../testClient'
 
 let server: RunningServer
 let man: TestClient
@@ -22,9 +22,9 @@ const put = (client: TestClient, contentType: string) => client.put(UploadKind.O
 test('only the right reply lifts a demand, and a recording that was named is seen by the reviewer alone', async () => {
   const { demands, reviews, uploads, accounts } = server.world
   const account = accounts.get(man.id)!
-  const order = () => refusal(man.call('rechargeBuy', { id: 1, type: 1 }))
+  const order = () => codeOf(man.call('rechargeBuy', { id: 1, type: 1 }))
   const reply = (module_key: string, content: string) =>
-    refusal(man.call('finishRechargeRemind', { module_key, content }))
+    codeOf(man.call('finishRechargeRemind', { module_key, content }))
   const voice = await put(man, 'audio/webm')
   const quiz = (first: string) =>
     JSON.stringify([

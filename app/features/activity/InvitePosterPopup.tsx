@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
 import { downloadFile } from '@/platform/share'
-import { withPresentAvatar } from '@/services/defaultAvatar'
+import { withCurrentAvatar } from '@/services/defaultAvatar'
 import { WxManager } from '@/services/login/wxManager'
 import { UserModel } from '@/services/mine/userModel'
 import { LGBtn } from '@/ui/LGBtn'
@@ -44,7 +44,7 @@ class PosterState {
     this.hasFailed = false
     const { original_avatar = '', show_number = '' } = UserModel.userInfo ?? {}
     try {
-      const avatar = withPresentAvatar(original_avatar)
+      const avatar = withCurrentAvatar(original_avatar)
       const png = await drawPoster({ avatar, number: show_number, text: this.text })
       if (!this.#isOpen) return
       this.png = png

@@ -1,5 +1,5 @@
 import { COSManager } from '@/services/media/cosManager'
-import { withPresentAvatar } from '@/services/defaultAvatar'
+import { withCurrentAvatar } from '@/services/defaultAvatar'
 import { cx } from '@/ui/cx'
 import { observer } from '@/ui/observer'
 import styles from './CallGlassBg.module.css'
@@ -14,7 +14,7 @@ export const CallGlassBg = observer(function CallGlassBg({
 }) {
   return (
     <div className={cx(styles.glass, blur && styles.blur)}>
-      {avatar && <img src={COSManager.cosAuth(withPresentAvatar(avatar))} alt="" />}
+      {avatar && <img src={COSManager.cosAuth(withCurrentAvatar(avatar))} alt="" />}
     </div>
   )
 })

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import type { ImgViewerParams, PageProps } from '@/navigation/routeTable'
 import { COSManager } from '@/services/media/cosManager'
-import { withPresentAvatar } from '@/services/defaultAvatar'
+import { withCurrentAvatar } from '@/services/defaultAvatar'
 import { Spinner } from '@/ui/Spinner'
 import { ViewerGestures } from './gestures'
 import styles from './ImgViewer.module.css'
@@ -19,7 +19,7 @@ function Picture({ url }: { url: string }) {
       <img
         key={attempt}
         className={isLoaded ? styles.picture : styles.coming}
-        src={COSManager.cosAuth(withPresentAvatar(url))}
+        src={COSManager.cosAuth(withCurrentAvatar(url))}
         alt=""
         draggable={false}
         onLoad={() => setLoaded(true)}

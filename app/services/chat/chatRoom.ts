@@ -6,7 +6,7 @@ import { ServerRefusal } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { untilLoaded } from '@/core/untilLoaded'
 import type { ChatDialogParams } from '@/navigation/routeTable'
-import { endsSession } from '../errorCodes'
+import { isSessionOver } from '../errorCodes'
 import { type ChatMessages, ChatStore } from '../im/chatStore'
 import { type ChatMessage, getRoomFlagByUserID } from '../im/convert'
 import { Conversations } from '../im/conversations'
@@ -144,7 +144,7 @@ export class ChatRoom {
     try {
       await ChatUserInfoData.load(this.userId)
     } catch (error) {
-      if (error instanceof ServerRefusal && !endsSession(error)) await this.#leaveIfGone()
+      if (error instanceof ServerRefusal && !isSessionOver(error)) await this.#leaveIfGone()
     }
   }
 

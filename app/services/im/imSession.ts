@@ -4,7 +4,7 @@ import { backFromOtherWindow } from '@/core/otherWindow'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import type { ImEvents } from '@/platform/im/imClient'
-import { endsSession } from '../errorCodes'
+import { isSessionOver } from '../errorCodes'
 import { LoginModel } from '../login/loginModel'
 import { Net } from '../net'
 import { refreshTasks } from '../tasks/tasks'
@@ -31,7 +31,7 @@ async function replaced(): Promise<void> {
   try {
     await Net.appResume()
   } catch (error) {
-    if (endsSession(error)) return
+    if (isSessionOver(error)) return
   }
   await Popup.showCommonNoticePopup('已在其他窗口打开', 'Kivora正在另一个窗口中使用', {
     bgClose: false,

@@ -6,7 +6,7 @@ import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { whileLoading } from '@/navigation/whileLoading'
 import { CallManager } from '../call/callManager'
-import { endsSession } from '../errorCodes'
+import { isSessionOver } from '../errorCodes'
 import { forgetFiles } from '../media/forgetFiles'
 import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
@@ -37,7 +37,7 @@ async function isGone(): Promise<boolean> {
     await Net.getUserInfo()
     return false
   } catch (error) {
-    if (endsSession(error)) return true
+    if (isSessionOver(error)) return true
     throw error
   }
 }

@@ -2,7 +2,7 @@ import { CallCategory, FEMALE, MALE, MediaCategory, ON, PASSED, RefusalCode, VID
 import { type Account, cityOf, shownMediaOf } from '../../account'
 import { Refusal } from '../../api/refusal'
 import { hasCoupon, type Purse } from '../../call/meter'
-import { isCompany } from '../../people/company'
+import { isSimulated } from '../../people/simulatedPeople'
 import { chance, sample } from '../../people/random'
 import { MINUTE, SECOND } from '../../time'
 import type { World } from '../../world'
@@ -44,7 +44,7 @@ export class Wall {
 
   isWaiting(woman: Account): boolean {
     const now = this.world.now()
-    if (isCompany(woman))
+    if (isSimulated(woman))
       return !this.world.calls.of(woman) && chance(woman.id, 1000 + Math.floor(now / STAY)) < OFTEN
     return this.world.isListening(woman) && now - (this.#waits.get(woman) ?? -Infinity) < SILENCE
   }

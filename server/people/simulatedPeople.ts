@@ -60,7 +60,7 @@ interface Talk {
 }
 
 /** The people who are online without a window: they answer now and then, and sometimes greet newcomers. */
-export class Company {
+export class SimulatedPeople {
   readonly #talks = new Map<string, Talk>()
   readonly #greeted = new Map<Account, number>()
   #round: NodeJS.Timeout | undefined
@@ -86,7 +86,7 @@ export class Company {
   #hear(record: IMChatData): void {
     const me = this.world.accounts.get(record.recv_user_id)!
     const other = this.world.accounts.get(record.send_user_id)!
-    if (!isCompany(me) || isCompany(other) || UNANSWERED.has(record.message_type)) return
+    if (!isSimulated(me) || isSimulated(other) || UNANSWERED.has(record.message_type)) return
     const talk = this.#talkOf(me, other)
     clearTimeout(talk.timer)
     talk.timer = later(this.pace.read, () => {
@@ -134,7 +134,7 @@ export class Company {
     const everybody = world.everybody.filter((account) => world.isOnline(account))
     const newcomers = everybody.filter(
       (account) =>
-        !isCompany(account) &&
+        !isSimulated(account) &&
         world.isRecommended(account) &&
         account.open_system_accost === ON &&
         isNew(account, world.now()) &&
@@ -144,7 +144,7 @@ export class Company {
     if (!newcomer) return
     const strangers = everybody.filter(
       (account) =>
-        isCompany(account) &&
+        isSimulated(account) &&
         account.sex !== newcomer.sex &&
         !world.greetings.has(account.id, newcomer.id) &&
         !world.greetings.has(newcomer.id, account.id) &&
@@ -181,7 +181,7 @@ export class Company {
   }
 }
 
-export const isCompany = (account: Account) => account.always_online && !isOfficial(account)
+export const isSimulated = (account: Account) => account.always_online && !isOfficial(account)
 
 /** Nobody here runs out of money. */
 export function keepRich(person: Account): void {
