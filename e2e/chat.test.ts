@@ -4,7 +4,7 @@ import { TestApp } from './app'
 import { idOf } from './couple'
 import { allowDevices } from './devices'
 import { signUp } from './people'
-import { tabOf } from './screen'
+import { chatOf, tabOf } from './screen'
 
 let app: TestApp
 let man: Page
@@ -20,7 +20,6 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-const chatOf = (page: Page) => page.locator('[data-page=CHAT_DIALOG]')
 /** Texts go out once a second at most. */
 const send = async (page: Page, text: string) => {
   await page.waitForTimeout(1000)

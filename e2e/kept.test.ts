@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { idOf } from './couple'
 import { signUp } from './people'
+import { pageOf, tabOf } from './screen'
 
 /** Where they are stored. */
 const CHAT_PICTURES = '/uploads/2/'
@@ -13,8 +14,6 @@ let woman: Page
 /** No file gets to the server. */
 let isStuck = false
 
-const pageOf = (page: Page, name: string) => page.locator(`[data-page=${name}]:not([inert])`)
-const tabOf = (page: Page) => page.locator('[data-page=ROOT] main > section:not([inert])')
 const openTab = (page: Page, name: string) => page.getByRole('navigation').getByText(name).click()
 
 async function openChat(page: Page): Promise<void> {
