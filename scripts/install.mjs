@@ -17,8 +17,12 @@ export function installMissing() {
   run('npm', 'ci', '--engine-strict', '--include=dev', '--no-audit', '--no-fund')
 }
 
+/** Builds the local server into dist/. */
+export const buildServer = () =>
+  run('npx', 'vite', 'build', '--logLevel', 'warn', '--config', 'server/vite.config.ts')
+
 /** Builds the app and the local server into dist/. */
 export function build() {
   run('npx', 'vite', 'build', '--logLevel', 'warn')
-  run('npx', 'vite', 'build', '--logLevel', 'warn', '--config', 'server/vite.config.ts')
+  buildServer()
 }

@@ -19,9 +19,7 @@ if (!process.env.CHROMIUM) {
 }
 
 build()
-run('npx', 'oxfmt', '--check', '.')
-run('npx', 'oxlint')
-run('npx', 'tsc', '--noEmit')
+await import('./check.mjs')
 
 const results = 'dist/tests.json'
 const reports = ['--reporter=default', '--reporter=json', `--outputFile.json=${results}`]

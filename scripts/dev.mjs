@@ -1,0 +1,20 @@
+import { buildServer, installMissing } from './install.mjs'
+
+installMissing()
+buildServer()
+
+// The app then logs every reply of the server. Set before Vite is loaded, which reads it.
+process.env.NODE_ENV = 'development'
+const { build } = await import('vite')
+const watcher = await build({ logLevel: 'warn', build: { watch: {}, minify: false } })
+
+let isRunning = false
+watcher.on('event', async ({ code, result, error }) => {
+  await result?.close()
+  if (code === 'ERROR') console.error(error.message)
+  if (code !== 'END') return
+  console.log(`${new Date().toLocaleTimeString()} app built: reload the page`)
+  if (isRunning) return
+  isRunning = true
+  await import('../dist/server/main.js')
+})
