@@ -4,7 +4,7 @@ import { any, dict, int, intMap, list, num, opt, record, str, type Codec } from 
 const Row = record({ id: int, price: opt(num) })
 const Page = record({ title: str, rows: list(Row), counts: opt(intMap(int)), extra: any })
 
-describe('a failing read names the path, never the value', () => {
+describe('the error of a failed read names the field, but not its value', () => {
   test.each<[string, Codec<unknown>, unknown]>([
     ['value is not an object', Page, 'secret'],
     ['title is not a text', Page, { rows: [] }],

@@ -6,7 +6,7 @@ test('no two endpoints share a path', () => {
   expect(paths.filter((path, index) => paths.indexOf(path) !== index)).toEqual([])
 })
 
-test('what answers with new balances is never sent anew; the others only read', () => {
+test('endpoints that change a balance are declared `once`', () => {
   const repeated = Object.entries(endpoints).filter(([, { reply, once }]) => {
     const { shape = {} } = reply as { shape?: object }
     return !once && ('account' in shape || 'total_score' in shape)
@@ -14,14 +14,14 @@ test('what answers with new balances is never sent anew; the others only read', 
   expect(repeated.map(([name]) => name)).toEqual(['accountInfo', 'getWithdrawAccount'])
 })
 
-test('dramas travel as a bare list, or as an empty text when there are none', () => {
+test('dramas are sent as a bare list, and an empty text means that there are none', () => {
   const { reply } = endpoints.drama
   expect(reply.read('')).toEqual({ list: [] })
   expect(reply.write({ list: [] })).toEqual([])
   expect(() => reply.read([{ id: 1 }])).toThrow('[0].name')
 })
 
-test('the follow-up steps of a task are tasks themselves', () => {
+test('the steps that follow a task are read and checked as tasks', () => {
   const texts = { name: 'n', id: 1, pic: '', desc: '', jump_route: '', event_code: '' }
   const task = { ...texts, status: 1, award: null, finish: {}, extra_task: null, sort: 0, type: null }
   const { reply } = endpoints.taskList

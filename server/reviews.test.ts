@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { Reviews } from './reviews'
 import { World } from './world'
 
-test('a refusal has the reason of the reviewer, or the usual one of its kind', () => {
+test('a refusal gives the reason of the reviewer, or else the usual one of that review', () => {
   const reviews = new Reviews()
   const user = new World().addAccount({})
   const reasonOf = (usualReason?: string, given?: string) => {

@@ -4,13 +4,18 @@ import { mkdtempSync, writeFileSync } from 'node:fs'
 import { Agent, request as httpRequest } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { FEMALE, MALE, OFF, OFFICIAL, ON, RefusalCode, SmsPurpose } from '@contract/codes'
 import { setting } from '@contract/environment'
-import { uploadHeaders, uploadText } from '@contract/storage'
+import { uploadHeaders, UploadKind, uploadText } from '@contract/storage'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { md5 } from './api/wire'
+import { unlocks } from './chat/intimacy'
+import { OWN } from './chat/settingHandlers'
+import { NEW_USERS, ONLINE } from './home/handlers'
+import { WRONG_CODE } from './login/smsCodes'
 import { type RunningServer, startServer } from './start'
 import { codeOf, TestClient } from './testClient'
 import { MINUTE } from './time'
-import { md5 } from './api/wire'
 
 const MOBILE = '13800000001'
 const appDir = mkdtempSync(join(tmpdir(), 'kivora-'))
@@ -27,56 +32,56 @@ beforeEach(async () => {
 })
 afterEach(() => server.close())
 
-test('a request needs a signature, the right time and, where it matters, a living session', async () => {
+test('the server refuses requests with a wrong signature, a wrong time or an ended session', async () => {
   await client.signIn(MOBILE)
   const other = new TestClient(server)
   await other.signIn('13800000002')
   const at = (minutes: number) => ({ 'Request-Timestamp': String(Date.now() + minutes * MINUTE) })
   const cases: [string, string, Record<string, string>, number][] = [
-    ['proper', '/user/info', {}, 200],
-    ['wrong signature', '/user/info', { 'Request-Id': md5('/user/info') }, 401],
-    ['other random digits', '/user/info', { 'Request-Random': '2740' }, 401],
+    ['a correct request', '/user/info', {}, 200],
+    ['a wrong signature', '/user/info', { 'Request-Id': md5('/user/info') }, 401],
+    ['other random digits than those signed', '/user/info', { 'Request-Random': '2740' }, 401],
     ['four minutes old', '/user/info', at(-4), 200],
     ['six minutes old', '/user/info', at(-6), 408],
     ['six minutes ahead', '/user/info', at(6), 408],
-    ['no token', '/user/info', { authorization: '' }, 20205],
-    ['the token of someone else', '/user/info', { authorization: other.token }, 20205],
-    ['a dead token where none is needed', '/system/open_app_config', { authorization: 'old' }, 200],
-    ['a signature is needed there too', '/system/open_app_config', { 'Request-Id': '' }, 401],
-    ['unknown', '/user/secrets', {}, 404],
+    ['no token', '/user/info', { authorization: '' }, RefusalCode.SESSION_OVER],
+    ["another user's token", '/user/info', { authorization: other.token }, RefusalCode.SESSION_OVER],
+    ['an old token where none is needed', '/system/open_app_config', { authorization: 'old' }, 200],
+    ['no signature where no token is needed', '/system/open_app_config', { 'Request-Id': '' }, 401],
+    ['an unknown path', '/user/secrets', {}, 404],
   ]
   for (const [name, path, headers, code] of cases)
     expect(await codeOf(client.post(path, undefined, headers)), name).toBe(code)
 })
 
-test('what the app has given up does not count when it comes after all', async () => {
-  await client.signUp(MOBILE, '周一', 2)
+test('the server ignores a request that arrives after the app has given it up', async () => {
+  await client.signUp(MOBILE, '周一', MALE)
   const timestamp = String(Date.now())
   const path = '/chat/add_common_word'
-  const add = (headers: Record<string, string>) => client.post(path, { content: '在吗', type: 1 }, headers)
+  const add = (headers: Record<string, string>) => client.post(path, { content: '在吗', type: OWN }, headers)
   const lost = { 'Request-Lost': md5(`${path}${timestamp}0427${setting('REQUEST_KEY')}`) }
   const stranger = new TestClient(server)
-  await stranger.signUp('13800000002', '小满', 3)
+  await stranger.signUp('13800000002', '小满', FEMALE)
 
   await stranger.post('/user/nickname', undefined, lost)
   await client.post('/user/nickname', undefined, { ...lost, authorization: 'guessed' }).catch(() => {})
   const first = await add({ 'Request-Timestamp': timestamp })
   await client.post('/user/nickname', undefined, lost)
-  expect(await add({ 'Request-Timestamp': timestamp }), 'it had come before').toEqual(first)
+  expect(await add({ 'Request-Timestamp': timestamp }), 'it arrived before the app gave it up').toEqual(first)
   expect(server.world.commonWords.get(client.id)).toHaveLength(1)
 
   await stranger.post('/user/nickname', undefined, lost)
   expect(
-    await codeOf(stranger.post(path, { content: '在吗', type: 1 }, { 'Request-Timestamp': timestamp })),
+    await codeOf(stranger.post(path, { content: '在吗', type: OWN }, { 'Request-Timestamp': timestamp })),
   ).toBe(409)
   expect(server.world.commonWords.get(stranger.id)).toBeUndefined()
 })
 
-test('a request repeated by the browser is answered as before, and nothing is done twice', async () => {
-  await client.signUp(MOBILE, '周一', 2)
+test('repeated requests and uploads count once, and files that are too large are refused', async () => {
+  await client.signUp(MOBILE, '周一', MALE)
   const now = { 'Request-Timestamp': String(Date.now()) }
   const add = (content: string, headers = now) =>
-    client.post('/chat/add_common_word', { content, type: 1 }, headers)
+    client.post('/chat/add_common_word', { content, type: OWN }, headers)
   const [first, repeated] = await Promise.all([add('在吗'), add('在吗')])
   expect(repeated).toEqual(first)
   expect(await add('在吗')).toEqual(first)
@@ -115,7 +120,7 @@ test('a request repeated by the browser is answered as before, and nothing is do
 /** Where a picture of this name goes, and what allows it. */
 async function placeFor(name: string) {
   const { cos_url } = await client.call('openAppConfig')
-  const { credentials, prefix } = await client.call('getUploadToken', { type: 2 })
+  const { credentials, prefix } = await client.call('getUploadToken', { type: UploadKind.CHAT })
   const key = `${prefix}${name}.jpg`
   const signature = createHmac('sha256', credentials.tmpSecretKey).update(uploadText(key, 'image/jpeg'))
   return {
@@ -124,8 +129,8 @@ async function placeFor(name: string) {
   }
 }
 
-test('unfinished uploads take the room of further ones, until they end', async () => {
-  await client.signUp(MOBILE, '周一', 2)
+test('an unfinished upload takes up storage of its user until it ends', async () => {
+  await client.signUp(MOBILE, '周一', MALE)
   server.world.uploads.ownRoom = 20
   const { path, headers } = await placeFor('unfinished')
   const started = { port: server.port, path, method: 'PUT', headers: { ...headers, Expect: '100-continue' } }
@@ -141,22 +146,22 @@ test('unfinished uploads take the room of further ones, until they end', async (
   expect(await put()).toBe(507)
   unfinished.destroy()
   await vi.waitFor(async () => expect(await put()).toBe(200), 10_000)
-  for (let times = 0; times < 3; times++) expect(await put(), 'its reply got lost').toBe(200)
+  for (let times = 0; times < 3; times++) expect(await put(), 'the same file again').toBe(200)
 })
 
-test('the second sign-in to an account ends the first', async () => {
+test('a second sign-in to an account ends the first session', async () => {
   const first = await client.signIn(MOBILE)
   const second = new TestClient(server)
   expect((await second.signIn(MOBILE)).id).toBe(first.id)
-  expect(await codeOf(client.call('onlineHeartBeat'))).toBe(20205)
+  expect(await codeOf(client.call('onlineHeartBeat'))).toBe(RefusalCode.SESSION_OVER)
   expect(await codeOf(second.call('onlineHeartBeat'))).toBe(200)
   await second.call('logout')
-  expect(await codeOf(second.call('onlineHeartBeat'))).toBe(20205)
+  expect(await codeOf(second.call('onlineHeartBeat'))).toBe(RefusalCode.SESSION_OVER)
 })
 
-test('an SMS code holds once, for its number, for five minutes and four tries', async () => {
+test('an SMS code works once, for one phone number, within five minutes and four tries', async () => {
   const send = async () => {
-    expect(await client.call('sendSms', { mobile: MOBILE, type: '1', len: 4 })).toEqual({
+    expect(await client.call('sendSms', { mobile: MOBILE, type: SmsPurpose.LOGIN, len: 4 })).toEqual({
       status: true,
       code: '',
     })
@@ -167,68 +172,71 @@ test('an SMS code holds once, for its number, for five minutes and four tries', 
 
   let code = await send()
   expect(code).toMatch(/^\d{4}$/)
-  expect(await codeOf(client.sms('13800000002', code)), 'another number').toBe(20102)
-  for (let tries = 0; tries < 3; tries++) expect(await codeOf(client.sms(MOBILE, wrong(code)))).toBe(20102)
+  expect(await codeOf(client.sms('13800000002', code)), 'another number').toBe(WRONG_CODE)
+  for (let tries = 0; tries < 3; tries++)
+    expect(await codeOf(client.sms(MOBILE, wrong(code)))).toBe(WRONG_CODE)
   expect(await codeOf(client.sms(MOBILE, code)), 'the fourth try').toBe(200)
-  expect(await codeOf(client.sms(MOBILE, code)), 'used').toBe(20102)
+  expect(await codeOf(client.sms(MOBILE, code)), 'already used').toBe(WRONG_CODE)
 
   code = await send()
   for (let tries = 0; tries < 4; tries++) await codeOf(client.sms(MOBILE, wrong(code)))
-  expect(await codeOf(client.sms(MOBILE, code)), 'the fifth try').toBe(20102)
-  expect(await codeOf(send()), 'a new code').toBe(20102)
+  expect(await codeOf(client.sms(MOBILE, code)), 'the fifth try').toBe(WRONG_CODE)
+  expect(await codeOf(send()), 'a request for a new code').toBe(WRONG_CODE)
 
   late = 5 * MINUTE + 1
   code = await send()
   late *= 2
-  expect(await codeOf(client.sms(MOBILE, code)), 'too late').toBe(20102)
+  expect(await codeOf(client.sms(MOBILE, code)), 'after five minutes').toBe(WRONG_CODE)
 
-  expect(await client.call('sendSms', { mobile: '123', type: '1', len: 4 })).toMatchObject({ status: false })
-  await client.signUp('13800000002', '小满', 3)
+  expect(await client.call('sendSms', { mobile: '123', type: SmsPurpose.LOGIN, len: 4 })).toMatchObject({
+    status: false,
+  })
+  await client.signUp('13800000002', '小满', FEMALE)
   const another = client.call('systemSendSms', { mobile: '13800000003', type: 'x', len: 4 })
-  expect(await another, 'a purpose of nowhere').toMatchObject({ status: false })
+  expect(await another, 'an unknown purpose').toMatchObject({ status: false })
 })
 
-test('two people sign up and find each other', async () => {
+test('a man and a woman sign up, then find, visit and follow each other', async () => {
   const man = client
   expect(await man.signIn(MOBILE)).toMatchObject({ new_flg: true })
-  expect(await man.signIn(MOBILE), 'no profile yet').toMatchObject({ new_flg: true })
-  expect(await codeOf(man.call('searchUser', { code: '小满' })), 'nobody sees him, nor he them').toBe(403)
+  expect(await man.signIn(MOBILE), 'he has no profile yet').toMatchObject({ new_flg: true })
+  expect(await codeOf(man.call('searchUser', { code: '小满' })), 'no search without a profile').toBe(403)
   await man.call('reportAppClick', { type: 1 }) // as the form for his profile does
-  await man.signUp(MOBILE, '周一', 2)
+  await man.signUp(MOBILE, '周一', MALE)
   const woman = new TestClient(server)
-  await woman.signUp('13800000002', '小满', 3)
+  await woman.signUp('13800000002', '小满', FEMALE)
   expect(await woman.signIn('13800000002')).toMatchObject({ new_flg: false })
 
   const newest = async (viewer: TestClient) =>
-    (await viewer.call('recommendList', { page: 1, birth: 1, type: 1 })).list[0]
+    (await viewer.call('recommendList', { page: 1, birth: 1, type: NEW_USERS })).list[0]
   expect(await newest(man)).toMatchObject({ id: woman.id, nickname: '小满', new_user: 1 })
-  expect(await newest(woman)).toMatchObject({ id: man.id, sex: 2 })
+  expect(await newest(woman)).toMatchObject({ id: man.id, sex: MALE })
   expect(await man.call('accountInfo')).toMatchObject({ coin: 100 })
 
   const found = async (code: string) => (await man.call('searchUser', { code })).list.map(({ id }) => id)
   expect([await found('13800000002'), await found('1380000000')]).toEqual([[woman.id], []])
   for (let number = 0; number < 18; number++) await found(`139000000${number}`)
-  expect(await codeOf(found('13900000099')), 'no phone book').toBe(429)
+  expect(await codeOf(found('13900000099')), 'too many searches').toBe(429)
   for (let visit = 0; visit < 2; visit++) await man.call('toUserInfo', { to_user_id: woman.id })
-  const follow = man.call('follow', { to_user_id: woman.id, type: 1 })
-  expect(await codeOf(follow), 'they have yet to talk').toBe(403)
-  server.world.intimacy.set(man.id, woman.id, 1)
-  expect(await man.call('follow', { to_user_id: woman.id, type: 1 })).toMatchObject({ follow: 1, friend: 0 })
+  const follow = man.call('follow', { to_user_id: woman.id, type: ON })
+  expect(await codeOf(follow), 'strangers cannot follow each other').toBe(403)
+  server.world.intimacy.set(man.id, woman.id, unlocks.follow)
+  expect(await man.call('follow', { to_user_id: woman.id, type: ON })).toMatchObject({ follow: 1, friend: 0 })
   expect(await woman.call('notifyUnread')).toMatchObject({ visit: 1, follow: 1 })
   expect((await woman.call('recentVisit', { page: 1 })).list).toMatchObject([
     { id: man.id, num: 2, visit: 0 },
   ])
   expect(await woman.call('notifyUnread')).toMatchObject({ visit: 0, follow: 1 })
-  expect(await woman.call('follow', { to_user_id: man.id, type: 1 })).toMatchObject({ fans: 1, friend: 1 })
-  for (const type of [2, 1, 2, 1]) await man.call('follow', { to_user_id: woman.id, type })
-  expect(await woman.call('notifyUnread'), 'left and come back').toMatchObject({ follow: 1 })
+  expect(await woman.call('follow', { to_user_id: man.id, type: ON })).toMatchObject({ fans: 1, friend: 1 })
+  for (const type of [OFF, ON, OFF, ON]) await man.call('follow', { to_user_id: woman.id, type })
+  expect(await woman.call('notifyUnread'), 'he counts only once').toMatchObject({ follow: 1 })
   await woman.call('followMineList', { page: 1 })
   expect(await woman.call('notifyUnread')).toMatchObject({ follow: 0 })
 })
 
-test('lists show the other sex in pages of ten, each person once', async () => {
-  await client.signUp(MOBILE, '周一', 2)
-  for (const type of [0, 1, 3]) {
+test('the lists show everybody of the other sex once, in pages of ten', async () => {
+  await client.signUp(MOBILE, '周一', MALE)
+  for (const type of [0, NEW_USERS, ONLINE]) {
     const seen = []
     for (let page = 1, full = true; full; page++) {
       const { list } = await client.call('recommendList', { page, birth: 1, type })
@@ -236,7 +244,10 @@ test('lists show the other sex in pages of ten, each person once', async () => {
       full = list.length === 10
     }
     const expected = [...server.world.accounts.values()].filter(
-      (account) => account.sex === 3 && account.group_flg !== 3 && (type !== 3 || account.always_online),
+      (account) =>
+        account.sex === FEMALE &&
+        account.group_flg !== OFFICIAL &&
+        (type !== ONLINE || account.always_online),
     )
     expect(seen.map(({ id }) => id).sort()).toEqual(expected.map(({ id }) => id).sort())
   }
@@ -246,8 +257,8 @@ test('lists show the other sex in pages of ten, each person once', async () => {
   expect(years.every((year) => year >= 31 && year <= 37)).toBe(true)
 })
 
-test('every reply without a request body reads back through the contract', async () => {
-  await client.signUp(MOBILE, '周一', 3)
+test('the replies to requests without a body match the contract', async () => {
+  await client.signUp(MOBILE, '周一', FEMALE)
   const names = [
     'openAppConfig',
     'systemConfig',
@@ -270,7 +281,7 @@ test('every reply without a request body reads back through the contract', async
   for (const name of names) expect(await client.call(name), name).toBeTruthy()
 })
 
-test('stored files open with a fresh signature alone, and sound in parts', async () => {
+test('stored files open only with a fresh signature, and voices can be loaded in parts', async () => {
   const { cos_url, cos_auth } = await client.call('openAppConfig')
   const { list } = await client.call('touristRecommendList', { page: 1, birth: 1, type: 0 })
   const open = (address: string, minutes = 0, headers = {}) => {
@@ -293,7 +304,7 @@ test('stored files open with a fresh signature alone, and sound in parts', async
   expect((await part.arrayBuffer()).byteLength).toBe(100)
 })
 
-test('pages are served from the folder of the app and from nowhere else', async () => {
+test('the server serves the app and its agreements, and no other files', async () => {
   const home = await fetch(client.base)
   expect(home.headers.get('content-encoding')).toBe('gzip')
   expect(await home.text()).toContain('<title>Kivora</title>')
@@ -323,8 +334,8 @@ function rawStatus(path: string): Promise<number> {
   })
 }
 
-test('developer requests come from our own pages', async () => {
-  await client.signUp(MOBILE, '周一', 2)
+test('the server refuses developer requests from other websites', async () => {
+  await client.signUp(MOBILE, '周一', MALE)
   const change = async (headers: Record<string, string>) => {
     const body = JSON.stringify({ id: client.id, coin: 7 })
     return (await fetch(`${client.base}/dev/account`, { method: 'POST', headers, body })).status
@@ -337,7 +348,7 @@ test('developer requests come from our own pages', async () => {
   expect(await client.call('accountInfo')).toMatchObject({ coin: 7 })
 })
 
-test('what nobody should send is refused', async () => {
+test('the server refuses malformed requests and invalid profile changes', async () => {
   const post = async (path: string, body: string) => {
     const headers = { 'Content-Type': 'application/json' }
     return (await fetch(client.base + path, { method: 'POST', headers, body })).status
@@ -351,10 +362,10 @@ test('what nobody should send is refused', async () => {
   expect(await post('/h5/kefu', '{"text":{"toString":1}}')).toBe(400)
   for (const path of ['//', '/%E0%A4%A']) expect(await rawStatus(path), path).toBe(400)
 
-  await client.signUp(MOBILE, '周一', 2)
+  await client.signUp(MOBILE, '周一', MALE)
   for (const change of [
     { coin: 9999 },
-    { sex: 3 },
+    { sex: FEMALE },
     { toString: 'x' },
     { nickname: '' },
     { birthday: '' },
@@ -364,7 +375,7 @@ test('what nobody should send is refused', async () => {
   expect(await codeOf(client.call('editUserProfile', { intro: '你好' }))).toBe(200)
 })
 
-test('a request that is too large takes no other with it', async () => {
+test('a request that is too large does not disturb the next one', async () => {
   const agent = new Agent({ keepAlive: true, maxSockets: 1 })
   const post = (size: number) =>
     new Promise((resolve) => {
@@ -378,7 +389,7 @@ test('a request that is too large takes no other with it', async () => {
   agent.destroy()
 })
 
-test('WeChat and carrier tokens sign in once', async () => {
+test('users sign in through WeChat, with a code that works once, or through their phone carrier', async () => {
   const post = async (path: string, body: unknown) => {
     const headers = { 'Content-Type': 'application/json' }
     const reply = await fetch(client.base + path, { method: 'POST', headers, body: JSON.stringify(body) })

@@ -1,4 +1,4 @@
-import { FEMALE, MALE, type Sex } from '@contract/codes'
+import { FEMALE, MALE, type Sex, SmsPurpose } from '@contract/codes'
 import { createHmac, randomBytes } from 'node:crypto'
 import type { Codec, Draft, Infer } from '@contract/codec'
 import * as endpoints from '@contract/endpoints'
@@ -76,7 +76,7 @@ export class TestClient {
   }
 
   async signIn(mobile: string): Promise<LoginRsp> {
-    await this.call('sendSms', { mobile, type: '1', len: 4 })
+    await this.call('sendSms', { mobile, type: SmsPurpose.LOGIN, len: 4 })
     const reply = await this.sms(mobile, this.server.world.smsCodes.latest(mobile)!.code)
     this.id = reply.id
     this.token = reply.token

@@ -1,5 +1,15 @@
-import { FEMALE } from '@contract/codes'
+import { FEMALE, PASSED, PostKind } from '@contract/codes'
+import {
+  LONGEST_COMMENT,
+  LONGEST_COMMON_WORD,
+  LONGEST_GREETING,
+  LONGEST_INTRO,
+  LONGEST_NICKNAME,
+  LONGEST_REMARK,
+} from '@contract/limits'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { OWN } from './chat/settingHandlers'
+import { GreetingType } from './mine/sayHellos'
 import { MARKER } from './reviews'
 import { type RunningServer, startServer } from './start'
 import { couple, codeOf, TestClient } from './testClient'
@@ -15,24 +25,32 @@ beforeAll(async () => {
   ;[man, woman] = await couple(server)
   server.world.posts.add({
     author: server.world.accounts.get(woman.id)!,
-    type: 1,
+    type: PostKind.PICTURES,
     topic: null,
     content: '今天的云',
     media: [],
     created: 0,
-    status: 2,
+    status: PASSED,
   })
 })
 afterAll(() => server.close())
 
 test.each<[string, number, (text: string) => Promise<unknown>]>([
-  ['a name', 6, (nickname) => man.call('editUserProfile', { nickname })],
-  ['an introduction', 64, (intro) => man.call('editUserProfile', { intro })],
-  ['a remark', 14, (remark) => man.call('setRemark', { to_user_id: woman.id, remark })],
-  ['a phrase', 64, (content) => man.call('addCommonWord', { content, type: 1 })],
-  ['a greeting', 64, (content) => man.call('createSayHello', { type: 2, content })],
-  ['a comment', 64, (content) => man.call('dynamicComment', { id: 1, category: 1, reply_id: 0, content })],
-])('%s has room for %i characters, whatever they are made of', async (_, most, write) => {
+  ['a name', LONGEST_NICKNAME, (nickname) => man.call('editUserProfile', { nickname })],
+  ['an introduction', LONGEST_INTRO, (intro) => man.call('editUserProfile', { intro })],
+  ['a remark', LONGEST_REMARK, (remark) => man.call('setRemark', { to_user_id: woman.id, remark })],
+  ['a phrase', LONGEST_COMMON_WORD, (content) => man.call('addCommonWord', { content, type: OWN })],
+  [
+    'a greeting',
+    LONGEST_GREETING,
+    (content) => man.call('createSayHello', { type: GreetingType.TEXT, content }),
+  ],
+  [
+    'a comment',
+    LONGEST_COMMENT,
+    (content) => man.call('dynamicComment', { id: 1, category: 1, reply_id: 0, content }),
+  ],
+])('%s may have %i visible characters, even if each is a long emoji', async (_, most, write) => {
   const cases: [string, number][] = [
     ['长'.repeat(most), 200],
     [LONG_EMOJI.repeat(most), 200],
@@ -43,9 +61,9 @@ test.each<[string, number, (text: string) => Promise<unknown>]>([
   for (const [text, code] of cases) expect(await codeOf(write(text)), `${text.length} units`).toBe(code)
 })
 
-test('no letter of a greeting carries more marks than a browser draws at once', async () => {
+test('a greeting is refused if one of its letters has too many combining marks', async () => {
   const greet = (marks: number) =>
-    codeOf(man.call('createSayHello', { type: 2, content: `ก${'\u0E31'.repeat(marks)}` }))
+    codeOf(man.call('createSayHello', { type: GreetingType.TEXT, content: `ก${'\u0E31'.repeat(marks)}` }))
   expect([await greet(99), await greet(100)]).toEqual([200, 400])
 })
 

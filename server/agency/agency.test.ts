@@ -1,3 +1,4 @@
+import { FEMALE, PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import { beforeEach, expect, test } from 'vitest'
 import type { Account } from '../account'
 import { agency } from './handlers'
@@ -23,7 +24,7 @@ let agent: Account
 let member: Account
 
 const person = (known: Partial<Account>) =>
-  world.addAccount({ sex: 3, new_flg: false, real_name_auth: 2, ...known })
+  world.addAccount({ sex: FEMALE, new_flg: false, real_name_auth: PASSED, ...known })
 const question = {
   start_time: '2024-04-01',
   end_time: '2024-05-09',
@@ -56,7 +57,7 @@ test.each([
   ['2024-05-03', '2024-05-02', '开始时间不能大于结束时间'],
   ['', '2024-05-02', '日期格式错误'],
   ['2024-05-02', '2024-99-99', '日期格式错误'],
-])('from %s to %s', (start_time, end_time, expected) => {
+])('for the days from "%s" to "%s", the agent gets %j', (start_time, end_time, expected) => {
   now = START + 2 * DAY
   const days = async () =>
     (await agency.organizeStatDay!(as(agent), { ...question, start_time, end_time })).list.map(
@@ -67,7 +68,7 @@ test.each([
     : expect(days()).resolves.toEqual(expected)
 })
 
-test('what members earn adds up to the same in every list, total and export', async () => {
+test('the earnings of the members add up to the same total in all lists and exports', async () => {
   const { ledger } = world
   const [other, stranger] = [person({}), person({})]
   world.agencies.add(agent, other)
@@ -119,7 +120,7 @@ test('what members earn adds up to the same in every list, total and export', as
   })
 })
 
-test('an agent learns the name of whom he asks for when it is approved, and has a member then', async () => {
+test('a user becomes a member, and the agent sees the full name, only after approval', async () => {
   const wished = person({ nickname: '小美' })
   world.checks.noteLegalName(wished, '王小美')
   const apply = async (show_number: string) => agency.organizeApply!(as(agent), { show_number })
@@ -130,13 +131,13 @@ test('an agent learns the name of whom he asks for when it is approved, and has 
   await expect(apply(' ')).rejects.toThrow('没有找到该编号的用户')
   await expect(apply(agent.show_number)).rejects.toThrow('不能添加自己')
   await expect(apply(member.show_number)).rejects.toThrow('已有所属')
-  await expect(apply(person({ real_name_auth: 1 }).show_number)).rejects.toThrow('实名认证')
+  await expect(apply(person({ real_name_auth: REVIEWING }).show_number)).rejects.toThrow('实名认证')
 
   await apply(wished.show_number)
   await expect(apply(wished.show_number)).rejects.toThrow('正在审核中')
-  expect(await record()).toMatchObject({ status: 1, real_name: '王**' })
+  expect(await record()).toMatchObject({ status: REVIEWING, real_name: '王**' })
   decide(false)
-  expect(await record()).toMatchObject({ status: 3, real_name: '王**', reason: '资料不符' })
+  expect(await record()).toMatchObject({ status: REFUSED, real_name: '王**', reason: '资料不符' })
   expect(world.agencies.agentOf(wished)).toBeUndefined()
 
   const rival = person({})
@@ -144,13 +145,13 @@ test('an agent learns the name of whom he asks for when it is approved, and has 
   await apply(` ${wished.show_number} `)
   await agency.organizeApply!(as(rival), { show_number: wished.show_number })
   for (let times = 0; times < 2; times++) decide(true)
-  expect(await record()).toMatchObject({ status: 2, real_name: '王小美' })
+  expect(await record()).toMatchObject({ status: PASSED, real_name: '王小美' })
   expect(world.agencies.agentOf(wished)).toBe(agent)
   agent.is_gone = true
-  expect(world.agencies.agentOf(wished), 'free when the agent has left').toBeUndefined()
+  expect(world.agencies.agentOf(wished), 'a member is free once the agent has left').toBeUndefined()
 })
 
-test('every path is for agents, and for their own members', async () => {
+test('only agents can see earnings and add members, and they see only their own members', async () => {
   const calls = (me: Account, id = 0) => [
     async () => agency.organizeStat!(as(me)),
     ...[

@@ -11,7 +11,7 @@ function asker(replies: Replies) {
     )
 }
 
-test('a repeat waits for the first answer; old replies run out', async () => {
+test('a repeated request gets the reply to the first one, until that expires', async () => {
   const replies = new Replies()
   const ask = asker(replies)
   expect(await Promise.all([ask('buy', 0), ask('buy', 0), ask('claim', 0)])).toEqual([
@@ -21,15 +21,15 @@ test('a repeat waits for the first answer; old replies run out', async () => {
   ])
   expect(await ask('buy', 90)).toBe('buy1')
   await ask('other', 101)
-  expect(await ask('buy', 101), 'run out').toBe('buy4')
+  expect(await ask('buy', 101), 'expired').toBe('buy4')
 
   replies.giveUp(['late'], 102, 300, 'given up')
   replies.giveUp(['other'], 102, 300, 'given up')
-  expect(await ask('late', 102), 'came too late').toBe('given up')
-  expect(await ask('other', 102), 'had come before').toBe('other3')
+  expect(await ask('late', 102), 'it arrived after it was given up').toBe('given up')
+  expect(await ask('other', 102), 'it had arrived before').toBe('other3')
 })
 
-test('where there is no room the replies go first that may be given anew', async () => {
+test('if there is no room, replies to requests that can safely run again are dropped first', async () => {
   const ask = asker(new Replies(1500))
   await ask('buy', 0)
   await ask('read', 1, { isOnce: false })
@@ -41,10 +41,10 @@ test('where there is no room the replies go first that may be given anew', async
   expect(second, 'too long to be kept').not.toBe(first)
   await ask('large', 5, { text: 'x'.repeat(1500) })
   await ask('next', 6)
-  expect(await ask('buy', 7), 'no room for anything').toBe('buy10')
+  expect(await ask('buy', 7), 'dropped for a reply that fills the room').toBe('buy10')
 })
 
-test('each user has one room for all his sessions, as long as there are replies in it', async () => {
+test('all sessions of a user share the kept replies, but a guessed token does not open them', async () => {
   const open = new Set(['7 token', '8 other'])
   const rooms = new ReplyRooms((userId, token) => open.has(`${userId} ${token}`))
   const own = rooms.of(7, 'token', 0)

@@ -1,22 +1,28 @@
-import { VIDEO, VOICE } from '@contract/codes'
+import { FEMALE, MALE, MessageKind, OFFICIAL, ON, RefusalCode, type Sex, VIDEO, VOICE } from '@contract/codes'
 import { type IMChatData } from '@contract/records/im'
+import { relayCodes } from '@contract/relay'
 import { beforeEach, expect, test } from 'vitest'
 import { type Account, newAccount } from '../account'
-import { calls as endpoints } from './handlers'
 import { Refusal } from '../api/refusal'
 import { unlocks } from '../chat/intimacy'
 import { COINS, options } from '../earnings/options'
+import { GUARD_LIMIT } from '../relations/guards'
 import { relations } from '../relations/handlers'
 import { MINUTE, SECOND } from '../time'
 import { Ledger } from '../wallet/ledger'
 import { World } from '../world'
 import { type Action, payerOf } from './call'
+import { calls as endpoints, UNANSWERED } from './handlers'
 import { Meter } from './meter'
+
+const { CALL_OVER, NOT_ENOUGH_COINS } = RefusalCode
+/** `call_type` of a video call in the lists of calls, which number the types the other way round. */
+const LISTED_VIDEO = 2
 
 const START = Date.UTC(2024, 4, 1)
 const seconds = (time: number) => START + time * SECOND
 
-test('a minute is paid as it starts, after the time of a coupon', () => {
+test('the payer pays each minute when it starts, after the free minute of a coupon', () => {
   const all = { coin: 500, coupons: 0, price: 30 }
   // oxfmt-ignore
   const cases: [string, typeof all, [at: number, paid: number, goesOn: boolean][]][] = [
@@ -24,13 +30,13 @@ test('a minute is paid as it starts, after the time of a coupon', () => {
     ['a coupon first', { ...all, coupons: 1 }, [[0, 0, true], [59, 0, true], [60, 30, true], [61, 30, true]]],
     ['the last coins', { ...all, coin: 59 }, [[0, 30, true], [59, 30, true], [60, 30, false]]],
     ['only a coupon', { ...all, coin: 0, coupons: 1 }, [[59, 0, true], [60, 0, false]]],
-    ['nothing', { ...all, coin: 29 }, [[0, 0, false]]],
+    ['too few coins', { ...all, coin: 29 }, [[0, 0, false]]],
     ['for free', { coin: 0, coupons: 1, price: 0 }, [[600, 0, true]]],
   ]
   const ledger = new Ledger(() => START)
   for (const [name, { coin, coupons, price }, moments] of cases) {
     const payer = newAccount(1, 0, { coin, free_call_video_num: coupons })
-    const earner = newAccount(2, 0, { sex: 3 })
+    const earner = newAccount(2, 0, { sex: FEMALE })
     const meter = new Meter({ payer, earner, type: VIDEO, purse: 'ordinary', price, ledger })
     meter.start(seconds(0), coupons ? seconds(60) : null)
     for (const [at, paid, goesOn] of moments) {
@@ -51,7 +57,7 @@ let man: Account
 let woman: Account
 let pushed: { to: number; type: string; data: Record<string, unknown> }[]
 
-function person(sex: 2 | 3, known: Partial<Account> = {}): Account {
+function person(sex: Sex, known: Partial<Account> = {}): Account {
   const account = world.addAccount({ sex, new_flg: false, ...known })
   const window = {
     name: 'a',
@@ -71,8 +77,8 @@ beforeEach(() => {
   now = START
   pushed = []
   world = new World(() => now)
-  man = person(2)
-  woman = person(3)
+  man = person(MALE)
+  woman = person(FEMALE)
   befriend(man, woman)
 })
 
@@ -106,44 +112,45 @@ function pass(time: number, id: number, alive = [man, woman]): void {
   }
 }
 
-test('who may do what in which state', () => {
+test('the state of a call decides what its caller, its callee and strangers can do with it', () => {
   const states = {
     ringing: () => {},
     connected: (id: number) => world.calls.answer(woman, id),
     over: (id: number) => world.calls.stop(man, id, 'hangup'),
   }
   const cases: [keyof typeof states, Action, caller: number, callee: number, stranger: number][] = [
-    ['ringing', 'answer', 403, 200, 20920],
-    ['ringing', 'cancel', 200, 403, 20920],
-    ['ringing', 'reject', 403, 200, 20920],
-    ['ringing', 'hangup', 200, 200, 20920],
-    ['connected', 'answer', 403, 200, 20920],
-    ['connected', 'cancel', 200, 403, 20920],
-    ['connected', 'reject', 403, 200, 20920],
-    ['connected', 'hangup', 200, 200, 20920],
-    ['over', 'answer', 403, 20920, 20920],
-    ['over', 'cancel', 200, 403, 20920],
-    ['over', 'reject', 403, 200, 20920],
-    ['over', 'hangup', 200, 200, 20920],
+    ['ringing', 'answer', 403, 200, CALL_OVER],
+    ['ringing', 'cancel', 200, 403, CALL_OVER],
+    ['ringing', 'reject', 403, 200, CALL_OVER],
+    ['ringing', 'hangup', 200, 200, CALL_OVER],
+    ['connected', 'answer', 403, 200, CALL_OVER],
+    ['connected', 'cancel', 200, 403, CALL_OVER],
+    ['connected', 'reject', 403, 200, CALL_OVER],
+    ['connected', 'hangup', 200, 200, CALL_OVER],
+    ['over', 'answer', 403, CALL_OVER, CALL_OVER],
+    ['over', 'cancel', 200, 403, CALL_OVER],
+    ['over', 'reject', 403, 200, CALL_OVER],
+    ['over', 'hangup', 200, 200, CALL_OVER],
   ]
-  const stranger = person(2)
+  const stranger = person(MALE)
   for (const [state, action, ...codes] of cases)
     for (const [index, user] of [man, woman, stranger].entries()) {
+      const name = `${['caller', 'callee', 'stranger'][index]}: ${action} while ${state}`
       const id = ring()
       states[state](id)
       const act = () =>
         action === 'answer' ? world.calls.answer(user, id) : world.calls.stop(user, id, action)
-      expect(outcome(act), `${action}, ${state}, ${index}`).toBe(codes[index])
+      expect(outcome(act), name).toBe(codes[index])
       const isOver = state === 'over' || (action !== 'answer' && codes[index] === 200)
-      expect(world.calls.of(man) === undefined, `${action}, ${state}, ${index}`).toBe(isOver)
+      expect(world.calls.of(man) === undefined, name).toBe(isOver)
       world.calls.stop(man, id, 'hangup')
     }
 })
 
-test('who can be called, and whose purse counts', () => {
-  const poor = person(2, { coin: 19 })
-  const lucky = person(2, { coin: 0, free_call_voice_num: 1 })
-  const blocked = person(3)
+test('a user can call only people who are close and not busy, and the payer needs enough coins', () => {
+  const poor = person(MALE, { coin: 19 })
+  const lucky = person(MALE, { coin: 0, free_call_voice_num: 1 })
+  const blocked = person(FEMALE)
   world.blocks.add(blocked.id, man.id)
   const place = (from: Account, to: Account) => () => world.calls.place(from, to, { type: VOICE })
   expect([payerOf(man, woman), payerOf(woman, man), payerOf(poor, man), payerOf(woman, blocked)]).toEqual([
@@ -154,7 +161,7 @@ test('who can be called, and whose purse counts', () => {
   ])
   expect(place(man, blocked)).toThrow('暂时无法与对方通话')
   expect(place(lucky, woman), 'a stranger').toThrow('倾诉值不够')
-  expect(place(lucky, person(3, { group_flg: 3 })), 'the customer service').not.toThrow()
+  expect(place(lucky, person(FEMALE, { group_flg: OFFICIAL })), 'the customer service').not.toThrow()
   world.calls.leave(lucky)
   for (const [one, other] of [
     [poor, woman],
@@ -163,36 +170,38 @@ test('who can be called, and whose purse counts', () => {
     [blocked, poor],
   ] as const)
     befriend(one, other)
-  expect(outcome(place(poor, woman))).toBe(120006)
+  expect(outcome(place(poor, woman))).toBe(NOT_ENOUGH_COINS)
   expect(outcome(place(lucky, woman))).toBe(200)
   expect(outcome(place(man, woman)), 'she is busy').toBe(403)
-  expect(place(lucky, woman)(), 'asked for again').toMatchObject({ id: world.calls.of(lucky)!.placed.id })
-  expect(outcome(place(lucky, man)), 'he is busy himself').toBe(403)
+  expect(place(lucky, woman)(), 'the same call again').toMatchObject({ id: world.calls.of(lucky)!.placed.id })
+  expect(outcome(place(lucky, man)), 'he is in a call himself').toBe(403)
 
   const { id, free, coin } = world.calls.place(blocked, poor, { type: VOICE })
-  expect(signals(poor).at(-1), 'he would pay, and hears the price').toBe('invite_call_calling_signal')
+  expect(signals(poor).at(-1), 'the callee would pay, so he is told the price').toBe(
+    'invite_call_calling_signal',
+  )
   expect([free, coin]).toEqual([false, 20])
   expect(
     outcome(() => world.calls.answer(poor, id)),
-    'an invitation',
-  ).toBe(120006)
-  expect(world.calls.of(poor), 'rings on').toBeDefined()
+    'the callee has too few coins',
+  ).toBe(NOT_ENOUGH_COINS)
+  expect(world.calls.of(poor), 'the call goes on ringing').toBeDefined()
   poor.coin = 20
   expect(world.calls.answer(poor, id)).toMatchObject({ id, free: 0, coin: 20 })
 
-  const [angel, guarded] = [person(2, { coin: 0 }), person(3)]
+  const [angel, guarded] = [person(MALE, { coin: 0 }), person(FEMALE)]
   befriend(angel, guarded)
-  world.guards.add(angel.id, guarded.id, 100)
-  world.guards.add(guarded.id, angel.id, 100)
-  expect(place(angel, guarded)(), 'angels of each other').toMatchObject({ coin: 0 })
+  world.guards.add(angel.id, guarded.id, GUARD_LIMIT)
+  world.guards.add(guarded.id, angel.id, GUARD_LIMIT)
+  expect(place(angel, guarded)(), 'guard angels call for free').toMatchObject({ coin: 0 })
 })
 
-test('a call from the first ring to the lists of both', () => {
+test('a call is paid by the minute, ends when the coins run out, and is listed for both sides', () => {
   man.coin = 70
   const id = ring()
   world.calls.answer(woman, id)
   world.calls.keepAlive(man, id)
-  expect(man.coin, 'she is not there yet').toBe(70)
+  expect(man.coin, 'she is not connected yet').toBe(70)
   world.calls.keepAlive(woman, id)
   expect([man.coin, woman.score]).toEqual([40, 15])
   pushed = []
@@ -203,13 +212,13 @@ test('a call from the first ring to the lists of both', () => {
   pass(60, id)
   const end = ['call_violation_remind_signal', 'call_system_hangup_signal', 'intimacy_upgrade_signal']
   for (const side of [man, woman]) expect(signals(side)).toEqual(expect.arrayContaining(end))
-  expect(outcome(() => world.calls.keepAlive(man, id))).toBe(20920)
+  expect(outcome(() => world.calls.keepAlive(man, id))).toBe(CALL_OVER)
   expect([man.coin, woman.score, world.intimacy.of(man.id, woman.id)]).toEqual([10, 30, 35])
 
   const lines = pushed.filter(({ type }) => type === 'send_message').map(({ data }) => data as IMChatData)
   expect(lines).toHaveLength(2)
   expect(lines[0]).toMatchObject({
-    message_type: 4,
+    message_type: MessageKind.VIDEO_CALL,
     attr: { from: [{ content: '通话时长 02:00' }], to: [{ content: '通话时长 02:00' }], pay: 60 },
   })
   man.coin = 500
@@ -225,30 +234,30 @@ test('a call from the first ring to the lists of both', () => {
       }
     ).list
   expect(rows(woman, 1)).toMatchObject([
-    { id: man.id, tip: '对方已取消', call_type: 2 },
-    { id: man.id, tip: '通话时长 02:00', call_type: 2 },
+    { id: man.id, tip: '对方已取消', call_type: LISTED_VIDEO },
+    { id: man.id, tip: '通话时长 02:00', call_type: LISTED_VIDEO },
   ])
-  expect(rows(man, 2)).toMatchObject([{ id: woman.id, tip: '已取消' }])
+  expect(rows(man, UNANSWERED)).toMatchObject([{ id: woman.id, tip: '已取消' }])
   expect(woman.unread.call).toBe(0)
 })
 
-test('the server ends calls that nobody else ends', () => {
+test('the server ends a call that is not answered, or whose caller or callee falls silent', () => {
   const answered = (id: number) => void world.calls.answer(woman, id)
   const cases: [string, live: (id: number) => void, coin: number][] = [
-    ['no answer', (id) => pass(59, id, [man]), 500],
-    ['the caller has gone', () => (now += 14 * SECOND), 500],
+    ['the callee does not answer', (id) => pass(59, id, [man]), 500],
+    ['the caller falls silent while it rings', () => (now += 14 * SECOND), 500],
     [
-      'a side fell silent: what began since is given back',
+      'the callee falls silent: the minute that began since is paid back',
       (id) => {
         answered(id)
         pass(55, id)
         pass(14, id, [man])
-        expect(man.coin, 'two minutes').toBe(440)
+        expect(man.coin, 'two minutes are paid').toBe(440)
       },
       470,
     ],
     [
-      'he falls silent as soon as it counts: what he has begun to pay for is not given back',
+      'the payer falls silent in the first seconds: the first minute is not paid back',
       (id) => {
         answered(id)
         for (const side of [man, woman]) {
@@ -260,7 +269,7 @@ test('the server ends calls that nobody else ends', () => {
       470,
     ],
     [
-      'she does: it is',
+      'the callee falls silent in the first seconds: the first minute is paid back',
       (id) => {
         answered(id)
         for (const side of [woman, man]) {
@@ -291,7 +300,7 @@ test('the server ends calls that nobody else ends', () => {
   }
 })
 
-test('whoever spends what the next minute needs is warned once, until he has it again', () => {
+test('the payer is warned once each time that the coins become too few for the next minute', () => {
   const id = ring()
   world.calls.answer(woman, id)
   for (const side of [man, woman]) world.calls.keepAlive(side, id)
@@ -304,17 +313,17 @@ test('whoever spends what the next minute needs is warned once, until he has it 
   }
 })
 
-test('blocking somebody ends the call with him, and no other', () => {
+test('blocking a user ends a call with that user, but no other call', () => {
   const block = ({ id }: Account) =>
-    relations.black!({ world, me: man, address: '' }, { to_user_id: id, type: 1 })
+    relations.black!({ world, me: man, address: '' }, { to_user_id: id, type: ON })
   world.calls.answer(woman, ring())
-  block(person(3))
+  block(person(FEMALE))
   expect(world.calls.of(man)).toBeDefined()
   block(woman)
   expect([world.calls.of(man), signals(woman).at(-1)]).toEqual([undefined, 'call_hangup_signal'])
 })
 
-test('what a silent side would get back is not spent before', () => {
+test('a woman cannot spend points of a call that might still be paid back', () => {
   woman.score = 520
   const id = ring()
   world.calls.answer(woman, id)
@@ -323,15 +332,15 @@ test('what a silent side would get back is not spent before', () => {
   now += 3 * SECOND
   const exchange = (points: number) => () =>
     world.exchanges.book(woman, options.find(({ num, type }) => num === points && type === COINS)!.id, COINS)
-  expect(exchange(50), 'the rest is hers').not.toThrow()
+  expect(exchange(50), 'her earlier points').not.toThrow()
   expect(woman.score).toBe(500)
   world.calls.keepAlive(man, id)
-  expect(exchange(500), 'she might have gone').toThrow('正在确认')
+  expect(exchange(500), 'she might have fallen silent').toThrow('正在确认')
   world.calls.keepAlive(woman, id)
   expect(exchange(500)).not.toThrow()
 })
 
-test('only the token of a face warning ends the call, and a window that is back hears of it', () => {
+test('a user who is warned that no face is visible can end the call with the token of the warning', () => {
   const id = ring()
   world.calls.answer(woman, id)
   const warning = { male_user: '', male_user_b: '', delay_close: 10, female_user: '', ex: 'token' }
@@ -340,7 +349,7 @@ test('only the token of a face warning ends the call, and a window that is back 
   expect(outcome(() => world.calls.endWithoutFace(man, id, 'other'))).toBe(403)
   expect(
     outcome(() => world.calls.endWithoutFace(woman, id, 'token')),
-    'not asked',
+    'the warning was not for her',
   ).toBe(403)
   pushed = []
   world.calls.windowOpened(man, false)
@@ -352,7 +361,7 @@ test('only the token of a face warning ends the call, and a window that is back 
   expect(signals(man)).toEqual(['call_system_hangup_signal'])
 })
 
-test('a window hears what it has missed: first what has ended, then what still rings', () => {
+test('a window that reconnects is told first which calls have ended, then which one still rings', () => {
   const calls = (to: Account) =>
     pushed
       .filter((one) => one.to === to.id && one.type.startsWith('call_'))
@@ -367,21 +376,21 @@ test('a window hears what it has missed: first what has ended, then what still r
   for (const { id } of [man, woman]) world.messages.mailbox(id).heard = now
   world.calls.stop(man, ring(), 'cancel')
   world.calls.stop(woman, ring(), 'reject')
-  expect(calls(woman).at(-1), 'the reply may be late').toBe('system 3')
+  expect(calls(woman).at(-1), 'her own window is told, too').toBe('system 3')
   ring()
   expect(comeBack(woman)).toEqual(['system 3', 'system 2', 'calling 4'])
   expect(comeBack(man)).toEqual(['system 3', 'system 2'])
   expect(comeBack(woman, true)).toEqual(['calling 4'])
   comeBack(man, true)
-  expect(world.calls.of(woman), 'his old window has gone').toBeUndefined()
+  expect(world.calls.of(woman), 'his new window ends the call of the old one').toBeUndefined()
   now += 10 * MINUTE
-  expect(comeBack(woman), 'her phone has slept since').toContain('system 4')
+  expect(comeBack(woman), 'her window was silent for ten minutes').toContain('system 4')
 })
 
-test('a room takes signals only from its own two sides, for their own stream', () => {
+test('the server passes on media signals only between the two sides of a connected call', () => {
   const id = ring()
   const token = world.rooms.tokenFor(man)
-  const stranger = person(2)
+  const stranger = person(MALE)
   const signal = {
     room_id: `${man.id}-${woman.id}`,
     stream_id: `${man.id}-${woman.id}`,
@@ -391,14 +400,14 @@ test('a room takes signals only from its own two sides, for their own stream', (
   }
   const send = (user: Account, token: string, changes = {}) =>
     outcome(() => world.rooms.pass(user, token, { ...signal, ...changes }))
-  expect(send(man, token), 'it only rings').toBe(20007)
+  expect(send(man, token), 'the call only rings').toBe(relayCodes.refused)
   world.calls.answer(woman, id)
   expect(send(man, token)).toBe(200)
-  expect(send(man, 'x')).toBe(20007)
-  expect(send(woman, token)).toBe(20007)
-  expect(send(stranger, token)).toBe(20007)
-  expect(send(man, token, { room_id: '1-2' })).toBe(20007)
-  expect(send(man, token, { stream_id: `${woman.id}-${man.id}` })).toBe(20007)
+  expect(send(man, 'x')).toBe(relayCodes.refused)
+  expect(send(woman, token)).toBe(relayCodes.refused)
+  expect(send(stranger, token)).toBe(relayCodes.refused)
+  expect(send(man, token, { room_id: '1-2' })).toBe(relayCodes.refused)
+  expect(send(man, token, { stream_id: `${woman.id}-${man.id}` })).toBe(relayCodes.refused)
   world.calls.stop(man, id, 'hangup')
-  expect(send(man, token)).toBe(20007)
+  expect(send(man, token)).toBe(relayCodes.refused)
 })

@@ -11,7 +11,7 @@ import { pageOf, personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 
 const ROWS = 15
-const UNANSWERED = 2
+export const UNANSWERED = 2
 
 export const typeOf = (type: number): CallType => {
   if (type !== VIDEO && type !== VOICE) throw new Refusal(400, '通话类型错误')

@@ -10,8 +10,8 @@ import { personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 
 /** What the app does with the reply to a greeting. */
-const GREETED_BEFORE = 1
-const SEND_ON = 0
+export const GREETED_BEFORE = 1
+export const SEND_ON = 0
 
 /** A voice or a picture as it is sent. Fails unless its file is one of the user's own. */
 function mediaMessage({ world, me }: MemberContext, request: SendMediaMsgReq) {

@@ -11,8 +11,8 @@ import { personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 import { pricesFor } from '../vip/membership'
 
-const OWN = 1
-const OF_THE_SYSTEM = 2
+export const OWN = 1
+export const OF_THE_SYSTEM = 2
 const MOST_WORDS = 50
 
 const item = (id: number, content: string, category: number) => ({

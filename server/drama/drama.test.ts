@@ -1,3 +1,4 @@
+import { MALE } from '@contract/codes'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { md5 } from '../api/wire'
 import { type RunningServer, startServer } from '../start'
@@ -10,11 +11,11 @@ let client: TestClient
 beforeEach(async () => {
   server = await startServer({ port: 0, appDir: '.' })
   client = new TestClient(server)
-  await client.signUp('13800000001', '阿泽', 2)
+  await client.signUp('13800000001', '阿泽', MALE)
 })
 afterEach(() => server.close())
 
-test('episodes for members are sent to members alone, in parts, and nothing beside the dramas', async () => {
+test('only members can play the episodes for members, and nobody can open files outside the dramas', async () => {
   const { cos_url, cos_auth } = await client.call('openAppConfig')
   const { short_play_resource_url } = await client.call('systemConfig')
   const [drama] = (await client.call('drama', { page: 1 })).list
@@ -37,7 +38,7 @@ test('episodes for members are sent to members alone, in parts, and nothing besi
   for (const file of others) expect(await open(file), file).toBe(404)
 })
 
-test('the history begins with what was watched last, at the episode reached', async () => {
+test('the history lists the last watched drama first, with the last watched episode', async () => {
   const report = (short_player_id: number, episodes: number) =>
     client.call('dramaReport', { short_player_id, episodes })
   for (const [id, episode] of [

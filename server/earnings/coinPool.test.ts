@@ -1,5 +1,7 @@
+import { FEMALE, MALE } from '@contract/codes'
 import { beforeEach, expect, test } from 'vitest'
 import type { Account } from '../account'
+import { WECHAT } from '../wallet/handlers'
 import { World } from '../world'
 import { earnings } from './handlers'
 import { chancesFor } from './poolRules'
@@ -18,14 +20,14 @@ let woman: Account
 beforeEach(() => {
   now = SUNDAY
   world = new World(() => now)
-  man = world.addAccount({ coin: 3000, phone: '13800000001', sex: 2, new_flg: false })
-  woman = world.addAccount({ phone: '13800000002', sex: 3, new_flg: false })
+  man = world.addAccount({ coin: 3000, phone: '13800000001', sex: MALE, new_flg: false })
+  woman = world.addAccount({ phone: '13800000002', sex: FEMALE, new_flg: false })
   world.ledger.change(man, { coin: -1000, purpose: 'gift' }, 'gift')
   world.ledger.change(man, { coin: -900 }, 'no gift')
   world.ledger.change(woman, { score: 200, purpose: 'gift' }, 'gift')
 })
 
-test('the pools hold a part of what the week has moved', () => {
+test('the weekly pools grow with the coins spent on gifts and the points earned by them', () => {
   expect(world.pool.stateFor(man)).toMatchObject({ num: 10_050, can_carve_up: 0 })
   expect(world.pool.stateFor(woman).num).toBe(5010)
   now = at(6, 0)
@@ -33,20 +35,20 @@ test('the pools hold a part of what the week has moved', () => {
 })
 
 test.each([
-  [OPENS - 1, '金库还没有开启'],
-  [OPENS, null],
-  [CLOSES - 1, null],
-  [CLOSES, '本周金库已关闭'],
-])('at %i whoever wants his share hears: %s', (time, refusal) => {
+  ['refused before the pool opens', OPENS - 1, '金库还没有开启'],
+  ['paid when the pool opens', OPENS, null],
+  ['paid until the pool closes', CLOSES - 1, null],
+  ['refused when the pool has closed', CLOSES, '本周金库已关闭'],
+])('a share is %s', (_, time, refusal) => {
   now = time
   const carve = () => world.pool.carve(man)
   if (refusal) expect(carve).toThrow(refusal)
   else expect(carve()).toBeGreaterThan(0)
 })
 
-test('a chance is taken once, and the pool never pays more than it holds', () => {
+test('a user can take each share only once, and the pool never pays more than it holds', () => {
   const crowd = Array.from({ length: 200 }, (_, index) =>
-    world.addAccount({ coin: 500, phone: `139${index}`, sex: 2, new_flg: false }),
+    world.addAccount({ coin: 500, phone: `139${index}`, sex: MALE, new_flg: false }),
   )
   for (const user of crowd) world.ledger.change(user, { coin: -500, purpose: 'video' }, 'call')
   now = OPENS
@@ -57,18 +59,18 @@ test('a chance is taken once, and the pool never pays more than it holds', () =>
   expect(() => world.pool.carve(crowd[0]!)).toThrow('本周没有瓜分次数了')
   expect(world.pool.stateFor(crowd[0]!)).toMatchObject({ can_carve_up: 2, carve_up_num: 0 })
   const hers = earnings.carveCoinPool({ world, me: woman, address: '' })
-  expect([hers.award_coin, hers.award_score > 0], 'her pool is another one').toEqual([0, true])
+  expect([hers.award_coin, hers.award_score > 0], 'a woman gets points from another pool').toEqual([0, true])
 })
 
 test.each([
   ['coin', { volume: 499, recharge: 99, invited: 2 }, 0],
   ['coin', { volume: 2000, recharge: 500, invited: 3 }, 6],
   ['score', { volume: 200, recharge: 100, invited: 99 }, 2],
-] as const)('in the pool of %ss %o brings %i', (unit, standing, chances) => {
+] as const)('in the %s pool, %o gives %i shares', (unit, standing, chances) => {
   expect(chancesFor(unit, standing)).toBe(chances)
 })
 
-test('opened by a developer, the pool is open in the same second', () => {
+test('a pool that a developer opens is open immediately', () => {
   now += 999
   world.pool.open()
   const { open_carve_up, close_carve_up, carve_up_num } = world.pool.stateFor(man)
@@ -77,9 +79,9 @@ test('opened by a developer, the pool is open in the same second', () => {
   expect(carve_up_num).toBe(1)
 })
 
-test('what was paid in the week brings chances, too', () => {
+test('a recharge during the week gives another share', () => {
   const { orders, pool } = world
-  orders.pay(orders.place(man, { key: 'coins', name: '', price: 100, deliver() {} }, 1))
+  orders.pay(orders.place(man, { key: 'coins', name: '', price: 100, deliver() {} }, WECHAT))
   now = OPENS
   expect(pool.stateFor(man).carve_up_num).toBe(2)
 })

@@ -7,7 +7,7 @@ import type { World } from '../world'
 import { expectedEnd, Status } from './exchanges'
 
 /** `status` of an entry that was paid out. */
-const EXCHANGED = 4
+export const EXCHANGED = 4
 
 const entry = (id: number, time: number, change_num: number, tip: string, status: number) => ({
   id,

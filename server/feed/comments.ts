@@ -10,12 +10,12 @@ import type { Comment, Post } from './posts'
 import { answerFor, isSeenBy, shownComment } from './shown'
 
 /** The publisher's answer to a comment, among the requests that write something. */
-const ANSWER = 2
+export const ANSWER = 2
 
 /** What a notice says of its comment. */
-const OPEN = 1
-const ANSWERED = 2
-const REMOVED = 3
+export const OPEN = 1
+export const ANSWERED = 2
+export const REMOVED = 3
 
 /** Tells one side of a comment what the other has written, unless nobody hears him. */
 function tell(world: World, receiver: Account, post: Post, comment: Comment, writer: Account): void {

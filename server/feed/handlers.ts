@@ -15,8 +15,8 @@ const POSTS = 10
 const COMMENTS = 15
 
 const FOLLOWED = 1
-const TOPIC = 4
-const OF_USER = 5
+export const TOPIC = 4
+export const OF_USER = 5
 
 /** The square is where men and women find each other; the own posts show what the others see. */
 const recommended = ({ world, me }: MemberContext) =>

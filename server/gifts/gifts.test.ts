@@ -1,7 +1,9 @@
+import { OFF, ON, RefusalCode } from '@contract/codes'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
 import { couple, codeOf, type TestClient } from '../testClient'
-import { draw, gifts, prizesOf } from './catalogue'
+import { EXPENSE, INCOME } from '../wallet/handlers'
+import { BLIND_BOX, draw, gifts, prizesOf } from './catalogue'
 
 let server: RunningServer
 let man: TestClient
@@ -19,7 +21,7 @@ const ROSE = 5
 const LUCKY_BOX = 101
 const LETTER = 10
 
-test('a gift is charged, delivered and noted at once; what cannot be given costs nothing', async () => {
+test('a gift is paid and delivered in one step, and a refused gift costs nothing', async () => {
   const give = (id: number, num: number) => man.call('giftGive', { id, num, to_user_id: woman.id })
   const { account, message } = await give(ROSE, 3)
   expect(account.coin).toBe(70)
@@ -28,27 +30,27 @@ test('a gift is charged, delivered and noted at once; what cannot be given costs
   expect(server.world.gifts.receivedBy(woman.id).get(ROSE)).toBe(3)
   const records = async (type: number) =>
     (await man.call('coinRecord', { last_id: 0, type })).list.map(({ change_num }) => change_num)
-  expect([await records(1), await records(2)], 'what he got and what he paid').toEqual([[100], [-30]])
+  expect([await records(INCOME), await records(EXPENSE)], 'his income and expenses').toEqual([[100], [-30]])
   expect(server.world.intimacy.of(man.id, woman.id)).toBe(0)
   expect(server.world.guards.valueOf(man.id, woman.id)).toBe(30)
 
   const refused: [string, number, number, number][] = [
-    ['too dear', ROSE, 8, 120006],
-    ['none', ROSE, 0, 400],
-    ['less than none', ROSE, -5, 400],
-    ['a part', ROSE, 0.5, 400],
-    ['more than at once', ROSE, 1315, 400],
-    ['not close enough', LETTER, 1, 403],
-    ['a box as a gift', LUCKY_BOX, 1, 404],
-    ['unknown', 999, 1, 404],
+    ['more than he can pay', ROSE, 8, RefusalCode.NOT_ENOUGH_COINS],
+    ['no piece', ROSE, 0, 400],
+    ['a negative number', ROSE, -5, 400],
+    ['half a piece', ROSE, 0.5, 400],
+    ['too many at once', ROSE, 1315, 400],
+    ['a gift for closer friends', LETTER, 1, 403],
+    ['a blind box as an ordinary gift', LUCKY_BOX, 1, 404],
+    ['an unknown gift', 999, 1, 404],
   ]
   for (const [name, id, num, code] of refused) expect(await codeOf(give(id, num)), name).toBe(code)
-  await woman.call('black', { to_user_id: man.id, type: 1 })
+  await woman.call('black', { to_user_id: man.id, type: ON })
   expect(await codeOf(give(ROSE, 1)), 'she has blocked him').not.toBe(200)
   expect(accountOf(man).coin).toBe(70)
 })
 
-test('an owned gift costs a piece and no coins', async () => {
+test('a gift that the sender already owns is used up and costs no coins', async () => {
   server.world.knapsack.add(man.id, ROSE, 2, server.world.now())
   const use = (num: number) => man.call('knapsackUseGift', { id: ROSE, num, to_user_id: woman.id })
   expect(await codeOf(use(3))).toBe(400)
@@ -58,7 +60,7 @@ test('an owned gift costs a piece and no coins', async () => {
   expect((await man.call('knapsackOwnGift')).list).toEqual([])
 })
 
-test('a blind box is paid by its price and brings both closer; the lucky ones are listed', async () => {
+test('the sender of a blind box pays for the box, not for the gift in it, and lucky draws are listed', async () => {
   const { message } = await man.call('giveBlindBox', { id: LUCKY_BOX, to_user_id: woman.id })
   expect(message.attr).toMatchObject({ box_name: '幸运盲盒', price: 20, num: 1 })
   expect(accountOf(man)).toMatchObject({ coin: 80, wealth: 20 })
@@ -69,15 +71,15 @@ test('a blind box is paid by its price and brings both closer; the lucky ones ar
   expect(list.length).toBeGreaterThan(3)
   expect(list.every(({ coin, gift_coin }) => gift_coin > coin)).toBe(true)
   const { to_user_id: shy } = list[0]!
-  server.world.accounts.get(shy!)!.open_recv_gift_show = 2
+  server.world.accounts.get(shy!)!.open_recv_gift_show = OFF
   expect(
     (await listed()).some(({ to_user_id }) => to_user_id === shy),
     'she hides her gifts',
   ).toBe(false)
 })
 
-test('the chances of every box add up, and each prize can be drawn', () => {
-  for (const { id } of gifts.filter(({ gift_type }) => gift_type === 2)) {
+test('the chances of each blind box add up to 1000, and every prize can be drawn', () => {
+  for (const { id } of gifts.filter(({ gift_type }) => gift_type === BLIND_BOX)) {
     const prizes = prizesOf(id)
     expect(prizes.reduce((sum, { rate }) => sum + Number(rate), 0)).toBe(1000)
     const drawn = new Set(Array.from({ length: 1000 }, (_, chance) => draw(id, chance / 1000).id))

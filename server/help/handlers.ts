@@ -14,7 +14,7 @@ import { type Question, questionAt, questionGroups } from './questions'
 const INVALID = 400
 const LONGEST = Math.max(LONGEST_REPORT, LONGEST_FEEDBACK)
 
-const USER = 1
+export const USER = 1
 const POST = 2
 
 const CONTACTS = ['', '手机号', '微信号', 'QQ号']

@@ -2,6 +2,7 @@ import { UploadKind } from '@contract/storage'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
 import { couple, codeOf, type TestClient } from '../testClient'
+import { USER } from './handlers'
 import { answerTo, questionGroups } from './questions'
 
 let server: RunningServer
@@ -14,23 +15,23 @@ beforeAll(async () => {
 })
 afterAll(() => server.close())
 
-const complaint = { content: '骗钱', contact: '', contact_type: 0, type: 7, scene: 1 }
+const complaint = { content: '骗钱', contact: '', contact_type: 0, type: 7, scene: USER }
 const open = () => server.world.reviews.open.map(({ kind, text, files }) => ({ kind, text, files }))
 
-test('a report takes only pictures that its sender has uploaded for it, and nobody else sees them', async () => {
+test('a report needs pictures that its sender uploaded for it, and only reviewers see them', async () => {
   const own = await man.put(UploadKind.EVIDENCE, 'image/png')
   const report = (pic: string[], changes = {}) =>
     codeOf(man.call('report', { ...complaint, to_user_id: woman.id, pic, ...changes }))
   const cases: [string, string[], object, number][] = [
-    ['none', [], {}, 400],
-    ['of somebody else', [own, await woman.put(UploadKind.EVIDENCE, 'image/png')], {}, 400],
-    ['for something else', [await man.put(UploadKind.UNSEEN, 'image/png')], {}, 400],
-    ['from elsewhere', ['https://example.com/a.png'], {}, 400],
-    ['without a reason', [own], { type: null }, 400],
-    ['of himself', [own], { to_user_id: man.id }, 404],
-    ['of nobody', [own], { to_user_id: 99 }, 404],
-    ['proper', [own], {}, 200],
-    ['once more, after a lost reply', [own], { content: '骗钱，还骂人' }, 200],
+    ['no picture', [], {}, 400],
+    ["another user's picture", [own, await woman.put(UploadKind.EVIDENCE, 'image/png')], {}, 400],
+    ['a picture uploaded for another purpose', [await man.put(UploadKind.UNSEEN, 'image/png')], {}, 400],
+    ['a picture from another website', ['https://example.com/a.png'], {}, 400],
+    ['no reason', [own], { type: null }, 400],
+    ['a report about the sender', [own], { to_user_id: man.id }, 404],
+    ['a report about an unknown user', [own], { to_user_id: 99 }, 404],
+    ['a correct report', [own], {}, 200],
+    ['the report again, after a lost reply', [own], { content: '骗钱，还骂人' }, 200],
   ]
   for (const [name, pic, changes, code] of cases) expect(await report(pic, changes), name).toBe(code)
   expect(open()).toEqual([
@@ -40,7 +41,7 @@ test('a report takes only pictures that its sender has uploaded for it, and nobo
   expect(server.world.uploads.forReview(own)).not.toBeNull()
 })
 
-test('nobody fills the desk with complaints; sending one again is no further one', async () => {
+test('the server limits the complaints of a user, and does not count repeated ones', async () => {
   const complain = async (pic: string) => codeOf(woman.call('feedback', { ...complaint, pic: [pic] }))
   const pictures = await Promise.all(
     Array.from({ length: 11 }, () => woman.put(UploadKind.EVIDENCE, 'image/png')),
@@ -55,9 +56,9 @@ test.each([
   ['我忘记密码了', /核实监护人/],
   ['他让我先转账', /诈骗/],
   ['今天天气不错', /还没有现成的答案[^]*1\. /],
-])('asked "%s", the customer service says %s', (text, expected) => expect(answerTo(text)).toMatch(expected))
+])('customer service answers "%s" with %s', (text, expected) => expect(answerTo(text)).toMatch(expected))
 
-test('every question has an answer, and one group has more than a help desk shows', async () => {
+test('every help question has an answer, and one group has more questions than fit on the page', async () => {
   const { group, question } = await man.call('autoQuestion')
   expect(group.map(({ type }) => question[type]!.length > 0)).toEqual(group.map(() => true))
   expect(questionGroups.some(({ questions }) => questions.length > 6)).toBe(true)
@@ -65,7 +66,7 @@ test('every question has an answer, and one group has more than a help desk show
     expect((await man.call('autoQuestionInfo', { id })).content).not.toBe('')
 })
 
-test('whom a guardian has locked out asks in the web chat for a new start', async () => {
+test('a user who forgot the password of teenager mode can ask customer service to end the mode', async () => {
   const ask = async (authorization = '') => {
     const headers = { 'Content-Type': 'application/json', cookie: `authorization=${authorization}` }
     const body = JSON.stringify({ text: '忘记密码了' })

@@ -10,8 +10,8 @@ import { distance, readPlace } from './places'
 /** The app takes a shorter page for the last one. */
 const CARDS = 10
 
-const NEW_USERS = 1
-const ONLINE = 3
+export const NEW_USERS = 1
+export const ONLINE = 3
 
 /** The age filter, by its code. */
 const AGES: [from: number, to: number][] = [

@@ -3,7 +3,7 @@ import { coarse, distance, nearestCity, placeOf, readPlace } from './places'
 
 const at = (longitude: number, latitude: number) => ({ longitude, latitude })
 
-test('distances are whole kilometres', () => {
+test('distances between cities are right to 2 %, also across the date line', () => {
   const cases: [from: string, to: string, kilometres: number][] = [
     ['上海', '上海', 1],
     ['上海', '苏州', 84],
@@ -14,10 +14,10 @@ test('distances are whole kilometres', () => {
     const kilometres = distance(placeOf(from)!, placeOf(to)!)
     expect(Math.abs(kilometres - expected) / expected, `${from} – ${to}: ${kilometres}`).toBeLessThan(0.02)
   }
-  expect(distance(at(179.99, 0), at(-179.99, 0)), 'over the date line').toBe(2)
+  expect(distance(at(179.99, 0), at(-179.99, 0)), 'across the date line').toBe(2)
 })
 
-test('a place is read, made coarse, and belongs to the nearest city', () => {
+test('a position is checked, made less exact and assigned to the nearest city', () => {
   const texts: [string, string, unknown][] = [
     ['121.4737', '31.2304', at(121.4737, 31.2304)],
     ['', '31.2', null],

@@ -1,3 +1,4 @@
+import { SmsPurpose } from '@contract/codes'
 import { expect, test } from 'vitest'
 import { MINUTE } from '../time'
 import { SmsCodes } from './smsCodes'
@@ -5,7 +6,6 @@ import { SmsCodes } from './smsCodes'
 const MOBILE = '13800000001'
 const HOME = '10.0.0.1'
 const ELSEWHERE = '10.0.0.2'
-const LOGIN = '1'
 
 const wrongOf = (code: string) => (code === '0000' ? '0001' : '0000')
 
@@ -13,7 +13,7 @@ const wrongOf = (code: string) => (code === '0000' ? '0001' : '0000')
 function codes() {
   const held = new SmsCodes()
   let now = 0
-  const asked = ({ mobile = MOBILE, purpose = LOGIN, from = HOME }) => ({ mobile, purpose, from })
+  const asked = ({ mobile = MOBILE, purpose = SmsPurpose.LOGIN, from = HOME }) => ({ mobile, purpose, from })
   const send = (by = {}) => held.send(asked(by), now)
   /** What the user hears. */
   const use = (code: string, by = {}) => {
@@ -34,12 +34,12 @@ function codes() {
   }
 }
 
-test('a code that was asked for twice within a minute holds, until it is used', () => {
+test('a second request within a minute gives the same code, unless it has been used', () => {
   const { after, send, use } = codes()
   const first = send()
   after(MINUTE - 1)
   expect(send()).toBe(first)
-  expect(use(first.code, { purpose: '2' })).toBe('已失效，请重新获取')
+  expect(use(first.code, { purpose: SmsPurpose.OLD_PHONE })).toBe('已失效，请重新获取')
   expect(use(first.code)).toBe('ok')
   expect(use(first.code)).toBe('已失效，请重新获取')
   expect(send()).not.toBe(first)
@@ -47,7 +47,7 @@ test('a code that was asked for twice within a minute holds, until it is used', 
 
 const locked = (minutes: number) => `错误次数过多，请${minutes}分钟后再试`
 
-test('whoever guesses waits longer each time, while the owner of the number signs in', () => {
+test('a stranger who guesses codes is locked out longer each time, but the owner can still sign in', () => {
   const { after, send, use, guess } = codes()
   const stranger = { from: ELSEWHERE }
   for (const pause of [5, 10, 20, 40, 60, 60]) {
@@ -61,7 +61,7 @@ test('whoever guesses waits longer each time, while the owner of the number sign
   expect(guess(4, stranger)).toContain(locked(5))
 })
 
-test('a number that is tried from everywhere rests for five minutes, an address that tries all numbers, too', () => {
+test('many wrong codes lock a phone number, or the address that they come from, for five minutes', () => {
   const { after, send, use, guess } = codes()
   expect(guess(4, { from: ELSEWHERE })).toContain(locked(5))
   expect(guess(1)).toBe(locked(5))

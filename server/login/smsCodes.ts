@@ -10,7 +10,7 @@ const RESEND = MINUTE
 /** Many honest phones may share one address. */
 const MOST_FROM_ADDRESS = 50
 
-const WRONG_CODE = 20102
+export const WRONG_CODE = 20102
 const refusal = (reason: string) => new Refusal(WRONG_CODE, reason)
 
 /** What a code is for. */

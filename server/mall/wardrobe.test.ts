@@ -1,6 +1,8 @@
+import { RefusalCode } from '@contract/codes'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
 import { couple, codeOf, type TestClient } from '../testClient'
+import { DAY } from '../time'
 
 const FRAME = 101
 const FRAME_FOR_GOOD = 106
@@ -16,18 +18,18 @@ beforeAll(async () => {
 })
 afterAll(() => server.close())
 
-test('what is bought for coins can be worn, is seen by others, and comes off when it runs out', async () => {
+test('others see the frame and the bubble that a user has bought and wears, until they expire', async () => {
   const me = server.world.accounts.get(man.id)!
   me.coin = 520
   const frame = await man.call('knapsackBuy', { id: FRAME })
   expect(frame.account.coin).toBe(460)
   const longer = await man.call('knapsackBuy', { id: FRAME })
   expect(longer.item.id).toBe(frame.item.id)
-  expect(Date.parse(longer.item.expire_time) - Date.parse(frame.item.expire_time)).toBe(30 * 86_400_000)
+  expect(Date.parse(longer.item.expire_time) - Date.parse(frame.item.expire_time)).toBe(30 * DAY)
   const bubble = await man.call('knapsackBuy', { id: BUBBLE })
   const forGood = await man.call('knapsackBuy', { id: FRAME_FOR_GOOD })
   expect(forGood.account.coin).toBe(0)
-  expect(await codeOf(man.call('knapsackBuy', { id: BUBBLE }))).toBe(120006)
+  expect(await codeOf(man.call('knapsackBuy', { id: BUBBLE }))).toBe(RefusalCode.NOT_ENOUGH_COINS)
   me.coin = 360
   expect(await codeOf(man.call('knapsackBuy', { id: FRAME_FOR_GOOD }))).toBe(400)
   server.world.wardrobe.add(man.id, FRAME_FOR_GOOD, 7, Date.now())

@@ -1,10 +1,14 @@
-import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
+import { FEMALE, MALE, OFF, ON, PASSED, RefusalCode, REVIEWING, VIDEO, VOICE } from '@contract/codes'
 import { beforeEach, expect, test } from 'vitest'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
+import { unlocks } from '../chat/intimacy'
 import { MINUTE, SECOND } from '../time'
 import { World } from '../world'
 import { matching } from './handlers'
+import { AS_CARD, AT_ONCE } from './matches'
+
+const { MATCH_OVER, MATCH_TAKEN, NO_NAME_CHECK, NOT_ENOUGH_COINS } = RefusalCode
 
 let world: World
 let now: number
@@ -14,7 +18,7 @@ let ann: Account
 let eve: Account
 
 function person(nickname: string, known: Partial<Account>): Account {
-  const account = world.addAccount({ nickname, new_flg: false, real_name_auth: 2, ...known })
+  const account = world.addAccount({ nickname, new_flg: false, real_name_auth: PASSED, ...known })
   const window = {
     name: 'a',
     send(text: string) {
@@ -52,100 +56,114 @@ beforeEach(() => {
 })
 
 test.each<[string, 'man' | 'ann', Partial<Account>, video: number, voice: number, wait: number]>([
-  ['a man with coins for both', 'man', {}, 200, 200, 403],
-  ['a man with coins for a voice call', 'man', { coin: 20 }, 120006, 200, 403],
-  ['a man with a coupon for a video call', 'man', { coin: 0, free_speed_video_num: 1 }, 200, 120006, 403],
-  ['a woman who has shown her papers', 'ann', {}, 403, 403, 200],
-  ['a woman who has not', 'ann', { real_name_auth: 1 }, 403, 403, 120021],
-])('%s may start what is meant for her or him', (_, who, known, video, voice, wait) => {
+  ['a man with enough coins can look for both types of match', 'man', {}, 200, 200, 403],
+  ['a man with few coins can look for a voice match only', 'man', { coin: 20 }, NOT_ENOUGH_COINS, 200, 403],
+  [
+    'a man with only a video coupon can look for a video match only',
+    'man',
+    { coin: 0, free_speed_video_num: 1 },
+    200,
+    NOT_ENOUGH_COINS,
+    403,
+  ],
+  ['a woman can wait for men, but not look for them', 'ann', {}, 403, 403, 200],
+  [
+    'a woman cannot wait for men before her name check',
+    'ann',
+    { real_name_auth: REVIEWING },
+    403,
+    403,
+    NO_NAME_CHECK,
+  ],
+])('%s', (_, who, known, video, voice, wait) => {
   const me = Object.assign(who === 'man' ? man : ann, known)
   expect(ask(me, 'grabMatch', { type: VIDEO })).toBe(video)
-  expect(offers(), 'nobody is bothered for nothing').toHaveLength(video === 200 ? 2 : 0)
+  expect(offers(), 'women are asked only if he can look for a match').toHaveLength(video === 200 ? 2 : 0)
   world.stopMatching(me)
   expect(ask(me, 'grabMatch', { type: VOICE })).toBe(voice)
   world.stopMatching(me)
   expect(ask(me, 'grabFemaleWait', { type: VIDEO })).toBe(wait)
 })
 
-test('who waits is connected at once, the others are asked, and the first one gets him', () => {
-  const shy = person('shy', { sex: FEMALE, open_rob_chat: 2 })
+test('women are told of a man who looks for a match, and the first who answers gets him', () => {
+  const shy = person('shy', { sex: FEMALE, open_rob_chat: OFF })
   const blocked = person('blocked', { sex: FEMALE })
   world.blocks.add(blocked.id, man.id)
   ask(ann, 'grabFemaleWait', { type: VIDEO })
   ask(shy, 'grabFemaleWait', { type: VOICE })
   ask(man, 'grabMatch', { type: VIDEO })
   expect(offers()).toEqual([
-    ['ann', 1],
-    ['eve', 2],
-    ['shy', 2],
+    ['ann', AT_ONCE],
+    ['eve', AS_CARD],
+    ['shy', AS_CARD],
   ])
   const take = { type: VIDEO, to_user_id: man.id }
-  expect(ask(blocked, 'grabAnswer', take)).toBe(30408)
+  expect(ask(blocked, 'grabAnswer', take)).toBe(MATCH_TAKEN)
   const call = ask(eve, 'grabAnswer', take)
   expect(call).toMatchObject({ coin: 30, free: false, from_user_id: man.id, to_user_id: eve.id })
-  expect(ask(eve, 'grabAnswer', take), 'her reply got lost').toEqual(call)
-  expect(ask(ann, 'grabAnswer', take)).toBe(30408)
+  expect(ask(eve, 'grabAnswer', take), 'the same request again, after a lost reply').toEqual(call)
+  expect(ask(ann, 'grabAnswer', take)).toBe(MATCH_TAKEN)
   expect([world.matches.of(man), world.matches.of(ann)]).toEqual([null, VIDEO])
-  expect(ask(man, 'grabHeart', { type: VIDEO }), 'the news is on its way').toBe(200)
+  expect(ask(man, 'grabHeart', { type: VIDEO }), 'his app has not heard of the call yet').toBe(200)
 })
 
-test('women who come later get him too, until he has been silent for half a minute', () => {
+test('women who come later are told of a waiting man, too, until his app is silent for 30 seconds', () => {
   ask(man, 'grabMaleWait', { type: VIDEO })
   ask(ann, 'grabFemaleWait', { type: VIDEO })
-  expect(offers(), 'he only looks around').toEqual([])
+  expect(offers(), 'he has not started to look for a match').toEqual([])
   ask(man, 'grabMatch', { type: VIDEO })
   signals = []
   ask(eve, 'grabFemaleWait', { type: VIDEO })
-  expect(offers()).toEqual([['eve', 1]])
+  expect(offers()).toEqual([['eve', AT_ONCE]])
   const list = () => (ask(ann, 'grabList', { type: VIDEO, page: 1 }) as { list: Account[] }).list
   expect(list()).toMatchObject([{ id: man.id, coin: 30 }])
 
   now += 29 * SECOND
   expect(ask(man, 'grabHeart', { type: VIDEO })).toBe(200)
-  expect(ask(man, 'grabHeart', { type: VOICE }), 'he does not wait for that').toBe(30410)
+  expect(ask(man, 'grabHeart', { type: VOICE }), 'he looks for a video match only').toBe(MATCH_OVER)
   now += 30 * SECOND
   expect(list()).toEqual([])
-  expect(ask(man, 'grabHeart', { type: VIDEO })).toBe(30410)
+  expect(ask(man, 'grabHeart', { type: VIDEO })).toBe(MATCH_OVER)
 })
 
-test('nobody is connected with a man whose line is dead, until he is back', () => {
+test('a man who has lost his connection cannot be matched until he is back', () => {
   const mailbox = world.messages.mailbox(man.id)
   const take = { type: VIDEO, to_user_id: man.id }
   ask(man, 'grabMatch', { type: VIDEO })
   mailbox.heard = now
   now += 15 * SECOND
-  expect(ask(ann, 'grabAnswer', take)).toBe(30408)
+  expect(ask(ann, 'grabAnswer', take)).toBe(MATCH_TAKEN)
   mailbox.heard = now
   expect(ask(ann, 'grabAnswer', take)).toMatchObject({ from_user_id: man.id })
 })
 
 test.each<[string, () => unknown]>([
-  ['he closes it', () => ask(man, 'grabClose', { type: VIDEO })],
+  ['he ends it', () => ask(man, 'grabClose', { type: VIDEO })],
   ['he opens a new window', () => world.calls.windowOpened(man, true)],
   ['his session ends', () => world.calls.leave(man)],
   [
-    'somebody calls him',
+    'a woman calls him',
     () => {
-      world.intimacy.set(eve.id, man.id, 5)
+      world.intimacy.set(eve.id, man.id, unlocks.call)
       world.calls.place(eve, man, { type: VOICE, isInvitation: true })
     },
   ],
-])('a wait is over when %s', (_, end) => {
+])("a man's search for a match ends when %s", (_, end) => {
   ask(man, 'grabMatch', { type: VIDEO })
   expect(world.matches.of(man)).toBe(VIDEO)
   end()
   expect(world.matches.of(man)).toBe(null)
 })
 
-test('a man is offered those who can answer and do not hide', () => {
-  person('hidden', { sex: FEMALE, open_stealth: 1 })
+test('a man is offered only women who can answer and are not in stealth', () => {
+  person('hidden', { sex: FEMALE, open_stealth: ON })
   person('unchecked', { sex: FEMALE, real_name_auth: 0 })
   world.flips.offer(man)
   const names = (signals[0]!.data.list as Account[]).map(({ nickname }) => nickname)
   expect(names.toSorted()).toEqual(['ann', 'eve'])
 })
 
-test('a man rings the women that he was offered, and the first one who answers in time gets him', () => {
+test('a man can call several suggested women at the same time, and the first who answers gets him', () => {
   const dial = (...women: Account[]) =>
     ask(man, 'videoFlipCall', { to_user_ids: women.map(({ id }) => id).join() })
   const answer = (woman: Account) => ask(woman, 'videoFlipAnswer', { to_user_id: String(man.id) })
@@ -153,25 +171,25 @@ test('a man rings the women that he was offered, and the first one who answers i
   world.flips.offer(man)
   expect(signals).toMatchObject([{ to: 'man', type: 'video_flip_push_signal', data: { coin: 30 } }])
   man.coin = 29
-  expect(dial(ann)).toBe(120006)
+  expect(dial(ann)).toBe(NOT_ENOUGH_COINS)
   man.coin = 30
 
   expect(dial(ann, person('stranger', { sex: FEMALE })), 'one of them was not offered').toBe(403)
   now += 10 * MINUTE
-  expect(dial(ann), 'that was long ago').toBe(403)
+  expect(dial(ann), 'the offer has expired').toBe(403)
   world.flips.offer(man)
   expect(dial(ann)).toBe(200)
-  expect(answer(eve), 'nobody has rung her').toBe(30408)
+  expect(answer(eve), 'he has not called her').toBe(MATCH_TAKEN)
   now += 21 * SECOND
-  expect(ask(man, 'videoFlipHeartBeat')).toBe(30410)
-  expect(answer(ann), 'too late').toBe(30408)
+  expect(ask(man, 'videoFlipHeartBeat')).toBe(MATCH_OVER)
+  expect(answer(ann), 'too late').toBe(MATCH_TAKEN)
 
   expect(dial(ann, eve)).toBe(200)
   expect(answer(eve)).toMatchObject({ from_user_id: man.id, to_user_id: eve.id })
-  expect(answer(ann)).toBe(30408)
+  expect(answer(ann)).toBe(MATCH_TAKEN)
   expect(signals.filter(({ type }) => type === 'video_flip_answer_signal')).toHaveLength(2)
   world.intimacy.set(man.id, eve.id, 7.5)
-  expect(ask(man, 'videoFlipMaleHistory'), 'the app reads whole numbers').toMatchObject({
+  expect(ask(man, 'videoFlipMaleHistory'), 'the intimacy as a whole number').toMatchObject({
     list: [{ id: eve.id, exp: 7 }, { id: ann.id }],
   })
   expect(ask(ann, 'videoFlipFemaleHistory', { page: 1 })).toMatchObject({ list: [{ id: man.id }] })

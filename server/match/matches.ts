@@ -9,8 +9,8 @@ import { canPayMatch, MATCH_PRICES } from './prices'
 /** How long a wait lasts after the last sign of life. */
 const SILENCE = 30 * SECOND
 
-const AT_ONCE = 1
-const AS_CARD = 2
+export const AT_ONCE = 1
+export const AS_CARD = 2
 
 interface Wait {
   type: CallType

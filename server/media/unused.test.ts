@@ -1,6 +1,9 @@
-import { MessageKind, PASSED } from '@contract/codes'
+import { MessageKind, PASSED, PostKind } from '@contract/codes'
 import { UploadKind } from '@contract/storage'
 import { afterEach, beforeEach, expect, test } from 'vitest'
+import { USER } from '../help/handlers'
+import { GreetingType } from '../mine/sayHellos'
+import { AT_ONCE } from '../settings/deletion'
 import { type RunningServer, startServer } from '../start'
 import { couple, type TestClient } from '../testClient'
 
@@ -25,7 +28,7 @@ const place = { location: '', longitude: '', latitude: '' }
 const post = (type: number, resource: string[]) =>
   woman.call('dynamicRelease', { type, topic_id: 0, content: '今天的云', resource, ...place })
 
-test('the files of a deleted account go, but for what others have in their chats and reviewers still have to see', async () => {
+test('deleting an account deletes its files, except those in chats and in open reports', async () => {
   const files = {
     idCard: await woman.put(UNSEEN, 'image/jpeg'),
     avatar: await woman.put(UNSEEN, 'image/jpeg'),
@@ -42,27 +45,27 @@ test('the files of a deleted account go, but for what others have in their chats
   await woman.call('realNameIdentify_v', { ...name, front_pic: idCard, back_pic: idCard })
   await woman.call('setAvatar', { person_pic: files.avatar })
   await woman.call('addUserPic', { link: files.album })
-  await woman.call('createSayHello', { type: 1, link: files.greeting, duration: 8 })
-  await post(1, [files.post])
-  await post(2, [files.film, files.cover, '0.56'])
+  await woman.call('createSayHello', { type: GreetingType.VOICE, link: files.greeting, duration: 8 })
+  await post(PostKind.PICTURES, [files.post])
+  await post(PostKind.VIDEO, [files.film, files.cover, '0.56'])
   approveAll()
   server.world.intimacy.set(man.id, woman.id, 100)
   server.world.sending.deliver((await woman.call('accost', { id: man.id })).message!)
   await woman.call('sendMediaMsg', { to_user_id: man.id, message_type: MessageKind.PICTURE, link: picture })
-  const complaint = { content: '骗钱', contact: '', contact_type: 0, type: 7, scene: 1 }
+  const complaint = { content: '骗钱', contact: '', contact_type: 0, type: 7, scene: USER }
   await woman.call('report', { ...complaint, to_user_id: man.id, pic: [proof] })
 
-  await woman.call('logoff', { code: '', type: 2 })
+  await woman.call('logoff', { code: '', type: AT_ONCE })
   const left = () => Object.entries(files).flatMap(([name, file]) => (isThere(file) ? [name] : []))
   expect(left()).toEqual(['greeting', 'film', 'cover', 'picture', 'proof'])
   server.world.reviews.decide(server.world.reviews.open[0]!.id, true)
   expect(left()).toEqual(['greeting', 'film', 'cover', 'picture'])
 })
 
-test('what its owner deletes gives him its room back, unless something else of his still shows it', async () => {
+test('deleting a picture frees storage, unless the user still shows it elsewhere', async () => {
   const [first, second] = [await woman.put(OWN_MEDIA, 'image/jpeg'), await woman.put(OWN_MEDIA, 'image/jpeg')]
   const inAlbum = [first, second].map((link) => woman.call('addUserPic', { link }))
-  await woman.call('createSayHello', { type: 3, link: second })
+  await woman.call('createSayHello', { type: GreetingType.PICTURE, link: second })
   server.world.uploads.ownRoom = first.length * 2
   const another = () => woman.put(OWN_MEDIA, 'image/jpeg').then(isThere)
   expect(await another()).toBe(false)
@@ -70,7 +73,7 @@ test('what its owner deletes gives him its room back, unless something else of h
   expect([isThere(first), isThere(second), await another()]).toEqual([false, true, true])
 })
 
-test('a revoked picture goes', async () => {
+test('revoking a picture message deletes the picture', async () => {
   server.world.intimacy.set(man.id, woman.id, 100)
   const link = await woman.put(CHAT, 'image/jpeg')
   await woman.call('sendMediaMsg', { to_user_id: man.id, message_type: MessageKind.PICTURE, link })

@@ -1,9 +1,24 @@
-import { FEMALE, MALE, MessageKind, type Sex } from '@contract/codes'
+import {
+  Changed,
+  FEMALE,
+  GreetingStatus,
+  MALE,
+  MessageKind,
+  OFF,
+  ON,
+  PASSED,
+  REFUSED,
+  RefusalCode,
+  type Sex,
+} from '@contract/codes'
+import { LONGEST_INTRO, OWN_VOICE } from '@contract/limits'
 import { UploadKind } from '@contract/storage'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { NEW_USERS } from '../home/handlers'
 import { MARKER } from '../reviews'
 import { type RunningServer, startServer } from '../start'
 import { couple, codeOf, TestClient } from '../testClient'
+import { GreetingType } from './sayHellos'
 
 const { UNSEEN, CHAT, OWN_MEDIA } = UploadKind
 
@@ -22,12 +37,12 @@ const decide = (isApproved: boolean) =>
   server.world.reviews.decide(server.world.reviews.open[0]!.id, isApproved, '看不清')
 const pageOfWoman = () => man.call('toUserInfo', { to_user_id: woman.id })
 
-test.each<[wrong: Sex, right: Sex, coupons: number]>([
-  [MALE, FEMALE, 0],
-  [FEMALE, MALE, 1],
+test.each<[string, wrong: Sex, right: Sex, coupons: number]>([
+  ['a woman', MALE, FEMALE, 0],
+  ['a man', FEMALE, MALE, 1],
 ])(
-  'a first profile is corrected from sex %i to %i until its owner enters, who then has %i match coupons',
-  async (wrong, right, coupons) => {
+  '%s who signed up with the wrong sex can correct it before entering the app',
+  async (_, wrong, right, coupons) => {
     const signal = vi.spyOn(server.world, 'signal')
     const newcomer = new TestClient(server)
     const signUp = (sex: Sex) => newcomer.signUp('13800000003', '小满', sex)
@@ -44,11 +59,11 @@ test.each<[wrong: Sex, right: Sex, coupons: number]>([
       free_speed_voice_num: coupons,
     })
     await signUp(wrong)
-    expect(account.sex, 'a repeat that comes late').toBe(right)
+    expect(account.sex, 'a late repeat changes nothing').toBe(right)
   },
 )
 
-test('others see a new avatar after its review; a refused one goes, and its owner hears why', async () => {
+test('others see a new avatar once it is approved; if it is refused, the user is told why', async () => {
   const signal = vi.spyOn(server.world, 'signal')
   const [first, second] = [await woman.put(UNSEEN, 'image/jpeg'), await woman.put(UNSEEN, 'image/jpeg')]
   const { avatar: before } = await pageOfWoman()
@@ -62,37 +77,42 @@ test('others see a new avatar after its review; a refused one goes, and its owne
   decide(false)
   expect(await woman.call('getUserInfo')).toMatchObject({ original_avatar: first, avatar: first })
   const data = { avatar: first, original_avatar: first }
-  expect(signal).toHaveBeenLastCalledWith(woman.id, 'user_change_signal', { type: 1, data })
+  expect(signal).toHaveBeenLastCalledWith(woman.id, 'user_change_signal', { type: Changed.PROFILE, data })
   expect(
     signal.mock.calls.some(
       ([, type, payload]) => type === 'send_system_notify' && JSON.stringify(payload).includes('看不清'),
     ),
   ).toBe(true)
-  expect(await codeOf(man.call('setAvatar', { person_pic: second })), "somebody else's file").toBe(400)
+  expect(await codeOf(man.call('setAvatar', { person_pic: second })), "another user's file").toBe(400)
   const [third, last] = [await woman.put(UNSEEN, 'image/jpeg'), await woman.put(UNSEEN, 'image/jpeg')]
   for (const person_pic of [third, last]) await woman.call('setAvatar', { person_pic })
   decide(true)
-  expect((await woman.call('getUserInfo')).original_avatar, 'the last choice counts').toBe(last)
+  expect((await woman.call('getUserInfo')).original_avatar, 'the avatar that was chosen last').toBe(last)
   const isServed = (file: string) => server.world.uploads.get(file.replace('/files/', '')) !== null
-  expect([first, second, third, last].map(isServed), 'what was approved').toEqual([true, false, false, true])
+  expect([first, second, third, last].map(isServed), 'only approved avatars can be opened').toEqual([
+    true,
+    false,
+    false,
+    true,
+  ])
 })
 
-test('others get approved media alone, and the last approved voice until the next one is', async () => {
+test('others see only approved media, and hear the old voice until a new one is approved', async () => {
   const speak = async (duration: number) => {
     const link = await woman.put(OWN_MEDIA, 'audio/webm')
     await woman.call('addUserVoice', { link, duration })
     return link
   }
   const heard = async () => (await pageOfWoman()).media_information.voice!.map(({ resource }) => resource)
-  const first = await speak(6)
+  const first = await speak(OWN_VOICE.shortest)
   expect(await heard()).toEqual([])
   decide(true)
-  const second = await speak(30)
+  const second = await speak(OWN_VOICE.longest)
   expect(await heard()).toEqual([first])
   decide(false)
   expect(await heard()).toEqual([first])
   expect((await woman.call('getUserMedia')).voice).toMatchObject([
-    { resource: second, status: 3, reason: '看不清' },
+    { resource: second, status: REFUSED, reason: '看不清' },
     { resource: first },
   ])
   const third = await speak(10)
@@ -101,16 +121,21 @@ test('others get approved media alone, and the last approved voice until the nex
 
   const link = await woman.put(OWN_MEDIA, 'image/jpeg')
   const { id } = await woman.call('addUserPic', { link })
-  expect(await woman.call('addUserPic', { link }), 'named again').toEqual({ id })
+  expect(await woman.call('addUserPic', { link }), 'the same picture again').toEqual({ id })
   expect((await pageOfWoman()).media_information.picture).toEqual([])
   await woman.call('deleteMedia', { id: String(id) })
-  expect(server.world.reviews.open, 'nobody looks at what is gone').toEqual([])
+  expect(server.world.reviews.open, 'a deleted picture needs no review').toEqual([])
   const chatPicture = await woman.put(CHAT, 'image/jpeg')
-  expect(await codeOf(woman.call('addUserPic', { link: chatPicture })), 'another purpose').toBe(400)
-  expect(await codeOf(woman.call('addUserVoice', { link, duration: 8 })), 'no voice').toBe(400)
+  expect(await codeOf(woman.call('addUserPic', { link: chatPicture })), 'a picture uploaded for a chat').toBe(
+    400,
+  )
+  expect(
+    await codeOf(woman.call('addUserVoice', { link, duration: 8 })),
+    'a picture in place of a voice',
+  ).toBe(400)
 })
 
-test('a profile takes its own fields within their lists', async () => {
+test('a user can edit only certain fields of the profile, and only with valid values', async () => {
   const refused = [
     { height: 0 },
     { height: 101 },
@@ -123,9 +148,9 @@ test('a profile takes its own fields within their lists', async () => {
     { nickname: '一二三四五六七' },
     { nickname: ' \u200b' },
     { nickname: `很${MARKER}` },
-    { intro: '长'.repeat(65) },
+    { intro: '长'.repeat(LONGEST_INTRO + 1) },
     { intro: MARKER },
-    { real_name_auth: 2 },
+    { real_name_auth: PASSED },
   ]
   for (const change of refused)
     expect(await codeOf(woman.call('editUserProfile', change)), JSON.stringify(change)).toBe(400)
@@ -137,32 +162,41 @@ test('a profile takes its own fields within their lists', async () => {
   expect(await woman.call('getUserInfo')).toMatchObject({ hide_city, city: '杭州' })
 })
 
-test('hidden people are in no list and leave no visit; hiding needs the name check or a membership', async () => {
+test('a user in stealth is in no list and leaves no visit, and stealth needs the name check', async () => {
   const isListed = async () =>
-    (await man.call('recommendList', { page: 1, birth: 1, type: 1 })).list.some(({ id }) => id === woman.id)
+    (await man.call('recommendList', { page: 1, birth: 1, type: NEW_USERS })).list.some(
+      ({ id }) => id === woman.id,
+    )
   expect(await isListed()).toBe(true)
-  expect(await codeOf(woman.call('setUserProfile', { open_stealth: 1 }))).toBe(403)
-  server.world.accounts.get(woman.id)!.real_name_auth = 2
-  await woman.call('setUserProfile', { open_stealth: 1 })
+  expect(await codeOf(woman.call('setUserProfile', { open_stealth: ON }))).toBe(403)
+  server.world.accounts.get(woman.id)!.real_name_auth = PASSED
+  await woman.call('setUserProfile', { open_stealth: ON })
   expect(await isListed()).toBe(false)
   await woman.call('toUserInfo', { to_user_id: man.id })
   expect((await man.call('recentVisit', { page: 1 })).list).toEqual([])
-  await woman.call('setUserProfile', { open_stealth: 2 })
+  await woman.call('setUserProfile', { open_stealth: OFF })
   expect(await isListed()).toBe(true)
 })
 
-test('an approved greeting goes out, the default before the others of its kind', async () => {
+test('only approved greetings are sent, and the default one instead of the others of its type', async () => {
   const greet = async () => {
     const { message } = await woman.call('accost', { id: man.id })
     server.world.sending.deliveries.take(woman.id, man.id, message!.message_type)
     return message!
   }
-  expect(await codeOf(woman.call('accost', { id: man.id })), 'a woman prepares one first').toBe(120013)
+  expect(await codeOf(woman.call('accost', { id: man.id })), 'a woman must prepare one first').toBe(
+    RefusalCode.NO_GREETING,
+  )
 
   const link = await woman.put(OWN_MEDIA, 'audio/webm')
-  const { id: voice } = await woman.call('createSayHello', { type: 1, link, duration: 8 })
-  expect((await greet()).message_type, 'words of the server').toBe(MessageKind.GREETING)
-  expect(await codeOf(woman.call('setDefaultSayHi', { id: voice, type: 1 })), 'under review').toBe(403)
+  const { id: voice } = await woman.call('createSayHello', { type: GreetingType.VOICE, link, duration: 8 })
+  expect((await greet()).message_type, 'the server writes the greeting while hers is reviewed').toBe(
+    MessageKind.GREETING,
+  )
+  expect(
+    await codeOf(woman.call('setDefaultSayHi', { id: voice, type: GreetingType.VOICE })),
+    'under review',
+  ).toBe(403)
   decide(true)
   expect(await greet()).toMatchObject({
     message_type: MessageKind.VOICE_GREETING,
@@ -172,21 +206,22 @@ test('an approved greeting goes out, the default before the others of its kind',
   await woman.call('delSayHello', { id: voice })
   const ids = []
   for (const content of ['你好', '在吗', '吃了吗']) {
-    ids.push((await woman.call('createSayHello', { type: 2, content })).id)
+    ids.push((await woman.call('createSayHello', { type: GreetingType.TEXT, content })).id)
     decide(content !== '吃了吗')
   }
-  await woman.call('setDefaultSayHi', { id: ids[0]!, type: 2 })
+  await woman.call('setDefaultSayHi', { id: ids[0]!, type: GreetingType.TEXT })
   for (let times = 0; times < 8; times++) expect((await greet()).content).toBe('你好')
   await woman.call('delSayHello', { id: ids[0]! })
   expect(await woman.call('getUserInfo')).toMatchObject({ say_hello_2: 0 })
   expect((await greet()).content).toBe('在吗')
-  expect((await woman.call('sayHelloList', { type: 2 })).list).toMatchObject([
-    { content: '吃了吗', status: 3, reason: '看不清' },
-    { content: '在吗', status: 1 },
+  expect((await woman.call('sayHelloList', { type: GreetingType.TEXT })).list).toMatchObject([
+    { content: '吃了吗', status: GreetingStatus.REFUSED, reason: '看不清' },
+    { content: '在吗', status: GreetingStatus.APPROVED },
   ])
 
   const lost = await woman.call('accost', { id: man.id })
-  expect((await woman.call('accost', { id: man.id })).message, 'the same, until it has arrived').toEqual(
-    lost.message,
-  )
+  expect(
+    (await woman.call('accost', { id: man.id })).message,
+    'the same greeting until it is delivered',
+  ).toEqual(lost.message)
 })

@@ -17,11 +17,11 @@ export interface SayHello extends UserMediaSayHelloItem {
   review: number
 }
 
-const { APPROVED, REVIEWING, REFUSED } = GreetingStatus
+/** `type` of a prepared greeting. */
+export const GreetingType = { VOICE: 1, TEXT: 2, PICTURE: 3 } as const
 
-const VOICE = 1
-const TEXT = 2
-const PICTURE = 3
+const { APPROVED, REVIEWING, REFUSED } = GreetingStatus
+const { VOICE, TEXT, PICTURE } = GreetingType
 
 /** Each kind: how many there may be, where its default is noted, and the message that it becomes. */
 const kinds: Record<

@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { FEMALE, MALE, VIDEO } from '@contract/codes'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Account } from '../account'
+import { unlocks } from '../chat/intimacy'
 import { World } from '../world'
 import { SimulatedPeople } from './simulatedPeople'
 import { Phones } from './phones'
@@ -37,7 +38,7 @@ function open(path: string): void {
   man = world.addAccount({ sex: MALE, new_flg: false, coin: 1000 })
   woman = world.addAccount({ sex: FEMALE, new_flg: false, always_online: true })
   world.messages.mailbox(man.id).heard = Date.now()
-  world.intimacy.set(man.id, woman.id, 5)
+  world.intimacy.set(man.id, woman.id, unlocks.call)
   people = new SimulatedPeople(world, pace as never)
   phones = new Phones(world, path, people)
 }
@@ -60,9 +61,9 @@ afterEach(() => {
 })
 
 test.each([
-  ['who is rung answers', () => world.calls.place(man, woman, { type: VIDEO }).id],
-  ['who is matched is there', () => world.calls.match(woman, man, VIDEO).id],
-])('%s, talks for a while and hangs up', async (_, begin) => {
+  ['answers a call', () => world.calls.place(man, woman, { type: VIDEO }).id],
+  ['takes part in a match', () => world.calls.match(woman, man, VIDEO).id],
+])('a simulated person %s, talks for a while and hangs up', async (_, begin) => {
   const pushed = vi.spyOn(world.messages.mailbox(man.id), 'push')
   const call = world.calls.find(begin(), man)
   await vi.waitFor(() => expect(call.answered).not.toBe(null), PATIENCE)
@@ -74,7 +75,7 @@ test.each([
   await vi.waitFor(() => expect(call.end).toMatchObject({ ending: 'hungUp', by: woman }), PATIENCE)
 })
 
-test('a partner for a match is free and of the other sex; where phones do not work there is none', async () => {
+test('a simulated partner for a match is free and of the other sex; without working phones there is none', async () => {
   expect([await phones.partnerFor(man), await phones.partnerFor(woman)]).toEqual([woman, undefined])
   world.calls.match(man, woman, VIDEO)
   expect(await phones.partnerFor(man)).toBe(undefined)

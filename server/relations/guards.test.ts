@@ -3,7 +3,7 @@ import { Guards } from './guards'
 
 const [ANNA, BEN, CARL] = [1, 2, 3]
 
-test('whoever has spent a hundred coins guards, and the first of the guards is the angel', () => {
+test('a user who spends 100 coins on another becomes a guard, and the top guard is the angel', () => {
   let now = 0
   const told: string[] = []
   const guards = new Guards(
@@ -25,13 +25,13 @@ test('whoever has spent a hundred coins guards, and the first of the guards is t
   ])
   expect(guards.by(CARL).map(([id]) => id)).toEqual([ANNA])
 
-  expect(guards.areAngels(ANNA, BEN), 'one way').toBe(false)
+  expect(guards.areAngels(ANNA, BEN), 'only one of them is the top guard of the other').toBe(false)
   guards.add(ANNA, BEN, 100)
   expect(guards.areAngels(ANNA, BEN)).toBe(true)
   guards.add(CARL, ANNA, 100)
-  expect(guards.areAngels(ANNA, BEN), 'no longer the first').toBe(false)
+  expect(guards.areAngels(ANNA, BEN), 'Ben is no longer the top guard').toBe(false)
 
   guards.add(CARL, ANNA, -150)
-  expect(ranking(), 'coins given back').toEqual([[BEN, 150, 5]])
+  expect(ranking(), 'after coins were given back').toEqual([[BEN, 150, 5]])
   expect(told).toEqual(['2 guards 1', '3 guards 1', '1 guards 2'])
 })

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
-import { PASSED } from '@contract/codes'
+import { FEMALE, MALE, OFF, ON, PASSED, PostKind } from '@contract/codes'
 import { UserSimpleListItem } from '@contract/records/discovery'
 import type { Account } from '../account'
 import { type RunningServer, startServer } from '../start'
@@ -24,9 +24,9 @@ beforeAll(async () => {
     TestClient,
     TestClient,
   ]
-  await woman.signUp('13800000001', '小满', 3)
-  await friend.signUp('13800000002', '周一', 2)
-  await stranger.signUp('13800000003', '周二', 2)
+  await woman.signUp('13800000001', '小满', FEMALE)
+  await friend.signUp('13800000002', '周一', MALE)
+  await stranger.signUp('13800000003', '周二', MALE)
   account = server.world.accounts.get(woman.id)!
   Object.assign(account, { charm: 400, real_name_auth: PASSED })
   await woman.call('setCity', HERE)
@@ -35,7 +35,7 @@ beforeAll(async () => {
   server.world.guards.add(friend.id, woman.id, 150)
   server.world.posts.add({
     author: account,
-    type: 1,
+    type: PostKind.PICTURES,
     topic: null,
     content: '今天的云',
     media: [],
@@ -83,28 +83,31 @@ const all = {
 }
 
 test.each<[string, Partial<Account>, Partial<typeof all>]>([
-  ['everything', {}, {}],
-  ['no recommendation in stealth', { open_stealth: 1 }, { isRecommended: 0, near: '', posts: 0 }],
-  ['everything once nothing allows her stealth any more', { open_stealth: 1, real_name_auth: 0 }, {}],
+  ['shows everything by default', {}, {}],
+  ['in stealth is not recommended', { open_stealth: ON }, { isRecommended: 0, near: '', posts: 0 }],
+  ['without a name check cannot be in stealth', { open_stealth: ON, real_name_auth: 0 }, {}],
   [
-    'nobody who wants to leave',
+    'who is about to leave cannot be found or greeted',
     { leaves_at: 1e15 },
     { isRecommended: 0, near: '', posts: 0, found: 0, greeting: 404 },
   ],
-  ['neither city nor distance', { hide_city: 1 }, { near: '', city: '' }],
-  ['that no number is bound', { phone: '', wx_id: 'wx' }, { phone: 1 }],
-  ['no guards', { open_hide_guardian: 1 }, { guards: '' }],
-  ['no charm level', { open_hide_level: 2 }, { charm: -1 }],
-  ['no gifts', { open_recv_gift_show: 2 }, { gifts: 0 }],
-])('others see %s', async (_, settings, difference) => {
+  ['can hide her city and distance', { hide_city: 1 }, { near: '', city: '' }],
+  ['without a bound phone number is marked', { phone: '', wx_id: 'wx' }, { phone: 1 }],
+  ['can hide her guards', { open_hide_guardian: ON }, { guards: '' }],
+  ['can hide her charm level', { open_hide_level: OFF }, { charm: -1 }],
+  ['can hide her gifts', { open_recv_gift_show: OFF }, { gifts: 0 }],
+])('a woman %s', async (_, settings, difference) => {
   Object.assign(account, settings)
   expect(await seenBy(stranger)).toEqual({ ...all, ...difference })
-  expect((await friend.call('followList', { page: 1 })).list, 'whoever knows her').toHaveLength(1)
-  expect((await woman.call('getGiftWall', { id: woman.id })).list.get(1), 'herself').toBe(3)
-  expect((await woman.call('guardMineList', { page: 1 })).list, 'herself').toHaveLength(1)
+  expect(
+    (await friend.call('followList', { page: 1 })).list,
+    'her fan still has her in his list',
+  ).toHaveLength(1)
+  expect((await woman.call('getGiftWall', { id: woman.id })).list.get(1), 'she sees her own gifts').toBe(3)
+  expect((await woman.call('guardMineList', { page: 1 })).list, 'she sees her own guards').toHaveLength(1)
 })
 
-test('every reply tells a viewer how the two stand to each other', async () => {
+test('all replies agree on whether a viewer follows a woman and sees her online', async () => {
   account.always_online = true
   server.world.hidings.add(woman.id, stranger.id)
   const standing = async (viewer: TestClient) => {
@@ -121,31 +124,31 @@ test('every reply tells a viewer how the two stand to each other', async () => {
   expect(await standing(stranger), 'she hides from him').toEqual({ online: [0, 0, 0, 0], follow: [0, 0] })
   account.registered = 1e12
   const { recent_online } = await stranger.call('toUserInfo', { to_user_id: woman.id })
-  expect(recent_online, 'nor when she was last there').toMatch(/^2001/)
+  expect(recent_online, 'the time of her registration in place of her last visit').toMatch(/^2001/)
 })
 
-test('a page tells no more of guards than a list does', async () => {
+test('a personal page tells no more about its guards than the lists do', async () => {
   const { ta_guard_top, guard_rank } = await stranger.call('toUserInfo', { to_user_id: woman.id })
   for (const guard of [ta_guard_top, ...guard_rank])
     expect(Object.keys(guard).toSorted()).toEqual(Object.keys(UserSimpleListItem.shape).toSorted())
-  account.open_hide_guardian = 1
+  account.open_hide_guardian = ON
   expect((await stranger.call('toUserInfo', { to_user_id: woman.id })).ta_guard_top).toEqual({})
 })
 
-test('a visit in stealth leaves no trace', async () => {
-  account.open_stealth = 1
+test('a visitor in stealth does not appear in the list of visitors', async () => {
+  account.open_stealth = ON
   await woman.call('toUserInfo', { to_user_id: stranger.id })
   expect((await stranger.call('recentVisit', { page: 1 })).list).toEqual([])
-  account.open_stealth = 2
+  account.open_stealth = OFF
   await woman.call('toUserInfo', { to_user_id: stranger.id })
   expect((await stranger.call('recentVisit', { page: 1 })).list).toHaveLength(1)
 })
 
-test('whom she has blocked does not become her fan again', async () => {
-  const follow = () => codeOf(stranger.call('follow', { to_user_id: woman.id, type: 1 }))
+test('a man cannot follow a woman who has blocked him', async () => {
+  const follow = () => codeOf(stranger.call('follow', { to_user_id: woman.id, type: ON }))
   server.world.intimacy.set(woman.id, stranger.id, 1000)
-  await woman.call('black', { to_user_id: stranger.id, type: 1 })
+  await woman.call('black', { to_user_id: stranger.id, type: ON })
   expect(await follow()).toBe(403)
-  await woman.call('black', { to_user_id: stranger.id, type: 2 })
+  await woman.call('black', { to_user_id: stranger.id, type: OFF })
   expect(await follow()).toBe(200)
 })

@@ -8,7 +8,7 @@ import { deleteUnused } from '../media/unused'
 import { DAY } from '../time'
 import type { World } from '../world'
 
-const AT_ONCE = 2
+export const AT_ONCE = 2
 /** Whoever signs in within this time stays. */
 const TIME_TO_THINK = 7 * DAY
 

@@ -6,9 +6,9 @@ import { keyedHash } from '../keyedHash'
 import { tooManyTries } from '../login/wrongTries'
 import type { World } from '../world'
 
-const LOCKED = 1
+export const LOCKED = 1
 const OPEN = 2
-const WAS_LOCKED = 3
+export const WAS_LOCKED = 3
 
 /** What teenager mode closes. */
 const CLOSED: (keyof Endpoints)[] = [

@@ -1,11 +1,17 @@
+import { FEMALE, MALE, OFF, ON, PASSED, PostKind, RefusalCode, SmsPurpose } from '@contract/codes'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import type { EditUserSystemProfileReq } from '@contract/records/user'
 import type { Account } from '../account'
+import { WRONG_CODE } from '../login/smsCodes'
 import { type RunningServer, startServer } from '../start'
 import { codeOf, TestClient } from '../testClient'
 import { DAY, MINUTE } from '../time'
+import { AT_ONCE } from './deletion'
+import { LOCKED, WAS_LOCKED } from './guardian'
 
 const PHONE = '13800000001'
+/** The periods of personal data by their codes: 7, 15 and 30 days. */
+const [WEEK, HALF_MONTH, MONTH] = [1, 2, 3]
 
 let server: RunningServer
 let client: TestClient
@@ -17,26 +23,31 @@ beforeAll(async () => {
   server = await startServer({ port: 0, appDir: '.', people: 0, now: () => Date.now() + late })
   client = new TestClient(server)
   other = new TestClient(server)
-  await other.signUp('13800000002', '周一', 2)
+  await other.signUp('13800000002', '周一', MALE)
 })
 afterAll(() => server.close())
 beforeEach(async () => {
   await client.signIn(PHONE)
-  if (server.world.accounts.get(client.id)!.new_flg) await client.signUp(PHONE, '小满', 3)
+  if (server.world.accounts.get(client.id)!.new_flg) await client.signUp(PHONE, '小满', FEMALE)
   account = server.world.accounts.get(client.id)!
 })
 
 test.each<[string, Partial<EditUserSystemProfileReq>, Partial<Account>, number]>([
-  ['a switch', { open_rob_chat: 2 }, {}, 200],
-  ['a value that it does not have', { open_rob_chat: 3 }, {}, 400],
-  ['charging on without a name', { open_cge: 1 }, { open_cge: 2 }, 403],
-  ['charging on', { open_cge: 1 }, { open_cge: 2, real_name_auth: 2 }, 200],
-  ['charging off without a name', { open_cge: 2 }, {}, 200],
-  ['a price of the list', { appovidp: 35 }, {}, 200],
-  ['a price above the limit', { appovidp: 40 }, { charm: 399 }, 403],
-  ['a price at the limit', { appovidp: 40 }, { charm: 400 }, 200],
-  ['a price of nowhere', { appovidp: 1 }, {}, 400],
-  ['something good with something bad', { open_tv: 2, vidp: 31 }, {}, 400],
+  ['a user can turn off a switch', { open_rob_chat: OFF }, {}, 200],
+  ['a switch takes no other value than on and off', { open_rob_chat: 3 }, {}, 400],
+  ['a user cannot turn on charging before the name check', { open_cge: ON }, { open_cge: OFF }, 403],
+  [
+    'a user can turn on charging after the name check',
+    { open_cge: ON },
+    { open_cge: OFF, real_name_auth: PASSED },
+    200,
+  ],
+  ['a user can turn off charging before the name check', { open_cge: OFF }, {}, 200],
+  ['a user can choose a price from the list', { appovidp: 35 }, {}, 200],
+  ['a user cannot choose a price that needs more charm', { appovidp: 40 }, { charm: 399 }, 403],
+  ['a user can choose a price with just enough charm', { appovidp: 40 }, { charm: 400 }, 200],
+  ['a user cannot choose a price that is not in the list', { appovidp: 1 }, {}, 400],
+  ['one invalid setting has the others refused, too', { open_tv: OFF, vidp: 31 }, {}, 400],
 ])('%s', async (_, change, standing, code) => {
   Object.assign(account, { real_name_auth: 0, charm: 0, ...standing })
   const before = { ...account }
@@ -46,13 +57,13 @@ test.each<[string, Partial<EditUserSystemProfileReq>, Partial<Account>, number]>
   )
 })
 
-test('a guardian closes the app with a password, and wrong ones slow down', async () => {
+test('teenager mode blocks purchases until its password is entered, and wrong ones cause a pause', async () => {
   const close = (psw: string) => codeOf(client.call('adolescentModeClose', { psw }))
   expect(await codeOf(client.call('adolescentModeOpen', { psw: '12' }))).toBe(400)
-  expect(await client.call('adolescentModeOpen', { psw: '1234' })).toEqual({ status: 1, pwd: '' })
-  expect(await client.call('adolescentModeOpen', { psw: '9999' })).toEqual({ status: 3, pwd: '' })
+  expect(await client.call('adolescentModeOpen', { psw: '1234' })).toEqual({ status: LOCKED, pwd: '' })
+  expect(await client.call('adolescentModeOpen', { psw: '9999' })).toEqual({ status: WAS_LOCKED, pwd: '' })
   expect(account.adolescent_lock).not.toContain('1234')
-  expect((await client.call('getUserInfo')).adolescent_mode).toEqual({ status: 1, pwd: '' })
+  expect((await client.call('getUserInfo')).adolescent_mode).toEqual({ status: LOCKED, pwd: '' })
   expect(await codeOf(client.call('accost', { id: other.id }))).toBe(403)
   for (const buy of ['rechargeBuy', 'rechargeFirstBuy', 'knapsackBuy'] as const)
     expect(await codeOf(client.call(buy, { id: 1 })), buy).toBe(403)
@@ -61,7 +72,10 @@ test('a guardian closes the app with a password, and wrong ones slow down', asyn
     expect(await codeOf(client.call(give, gift)), give).toBe(403)
   expect(await codeOf(client.call('knapsackOwnList'))).toBe(200)
 
-  expect(await codeOf(client.call('logoff', { code: '', type: 2 })), 'nor with the account').toBe(403)
+  expect(
+    await codeOf(client.call('logoff', { code: '', type: AT_ONCE })),
+    'deleting the account does not end the mode',
+  ).toBe(403)
 
   for (const pause of [5, 10]) {
     for (let tries = 0; tries < 5; tries++) expect(await close('9999')).toBe(400)
@@ -75,7 +89,7 @@ test('a guardian closes the app with a password, and wrong ones slow down', asyn
   expect(await codeOf(client.call('rechargeBuy', { id: 1 }))).not.toBe(403)
 })
 
-test('an inviter is named once', async () => {
+test('a user can name only one inviter, who gets the reward once', async () => {
   const bind = (code: string) => codeOf(client.call('bindInviteCode', { code }))
   const { show_number } = server.world.accounts.get(other.id)!
   const { coin } = await other.call('accountInfo')
@@ -83,13 +97,20 @@ test('an inviter is named once', async () => {
   expect(await client.call('bindInviteCode', { code: show_number })).toEqual({ id: other.id })
   expect(await bind(show_number)).toBe(403)
   const back = other.call('bindInviteCode', { code: account.show_number })
-  expect(await codeOf(back), 'whom he has invited').toBe(400)
-  const profile = { nickname: '小满', sex: '3', birthday: '1998-05-01', avatar: '', id: 0, sm_device_id: '' }
+  expect(await codeOf(back), 'the inviter cannot name the invited user').toBe(400)
+  const profile = {
+    nickname: '小满',
+    sex: String(FEMALE),
+    birthday: '1998-05-01',
+    avatar: '',
+    id: 0,
+    sm_device_id: '',
+  }
   await client.call('initUser', { ...profile, invite_code: show_number })
   expect((await other.call('accountInfo')).coin).toBe(coin + 20)
 })
 
-test('personal data are counted by use and period', async () => {
+test('the overview of personal data counts how often each was used in a period', async () => {
   const { base_info } = await client.call('acquisition')
   const nickname = base_info.find(({ title }) => title === '昵称')!
   const edit = nickname.scene.find(({ title }) => title === '修改资料')!.type
@@ -99,36 +120,43 @@ test('personal data are counted by use and period', async () => {
   }
   await client.call('editUserProfile', { nickname: '小雪' })
   await client.call('editUserProfile', { intro: '你好' })
-  expect([await count(1), await count(2), await count(3)]).toEqual([1, 1, 1])
+  expect([await count(WEEK), await count(HALF_MONTH), await count(MONTH)]).toEqual([1, 1, 1])
   late += 8 * DAY
-  expect([await count(1), await count(2)]).toEqual([0, 1])
+  expect([await count(WEEK), await count(HALF_MONTH)]).toEqual([0, 1])
   late += 8 * DAY
-  expect([await count(2), await count(3)]).toEqual([0, 1])
+  expect([await count(HALF_MONTH), await count(MONTH)]).toEqual([0, 1])
 })
 
-test('an account is deleted by the code of its phone, and an empty mark stays', async () => {
+test('users can delete their account with an SMS code, and others then see an empty one', async () => {
   const leave = async (type: number, code?: string) => {
-    await client.call('systemSendSms', { mobile: '', type: '6', len: 4 })
+    await client.call('systemSendSms', { mobile: '', type: SmsPurpose.DELETION, len: 4 })
     const sent = server.world.smsCodes.latest(PHONE)!.code
     return codeOf(client.call('logoff', { code: code ?? sent, type }))
   }
   const left = client.id
   server.world.intimacy.set(left, other.id, 5)
-  await other.call('follow', { to_user_id: left, type: 1 })
+  await other.call('follow', { to_user_id: left, type: ON })
   const { accounts, posts } = server.world
   const author = accounts.get(other.id)!
-  const post = posts.add({ author, type: 1, topic: null, content: '云', media: [], created: 0 })
+  const post = posts.add({
+    author,
+    type: PostKind.PICTURES,
+    topic: null,
+    content: '云',
+    media: [],
+    created: 0,
+  })
   posts.comment(post, { author: account, content: '加我微信', created: 0 })
   const wrong = server.world.smsCodes.latest(PHONE)?.code === '0000' ? '0001' : '0000'
-  expect(await leave(2, wrong)).toBe(20102)
+  expect(await leave(AT_ONCE, wrong)).toBe(WRONG_CODE)
 
   expect(await leave(1)).toBe(200)
-  expect(await codeOf(client.call('getUserInfo'))).toBe(20205)
+  expect(await codeOf(client.call('getUserInfo'))).toBe(RefusalCode.SESSION_OVER)
   late += 6 * DAY
-  expect((await client.signIn(PHONE)).id, 'thought it over').toBe(left)
+  expect((await client.signIn(PHONE)).id, 'signing in within a week keeps the account').toBe(left)
   expect(account.leaves_at).toBe(0)
 
-  expect(await leave(2)).toBe(200)
+  expect(await leave(AT_ONCE)).toBe(200)
   expect((await other.call('followList', { page: 1 })).list).toEqual([])
   expect((await other.call('intimacyList', { page: 1 })).list).toEqual([])
   expect(post.comments).toEqual([])

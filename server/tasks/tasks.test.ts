@@ -1,9 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
 import { FEMALE, MALE, MessageKind, VIDEO } from '@contract/codes'
 import type { Account } from '../account'
-import { MINUTE } from '../time'
+import { unlocks } from '../chat/intimacy'
+import { DAY, MINUTE, SECOND } from '../time'
 import { World } from '../world'
 import { DAILY, ONCE, tasks } from './catalogue'
+import { CLAIMED, DONE, OPEN } from './tasks'
 
 let now: number
 let world: World
@@ -22,7 +24,7 @@ beforeEach(() => {
   world = new World(() => now)
   man = world.addAccount({ sex: MALE, new_flg: false, coin: 500 })
   woman = world.addAccount({ sex: FEMALE, new_flg: false })
-  world.intimacy.set(man.id, woman.id, 5)
+  world.intimacy.set(man.id, woman.id, unlocks.call)
   signals = []
   const send = world.messages.signal.bind(world.messages)
   world.messages.signal = (user, type, payload, msg) => {
@@ -31,20 +33,20 @@ beforeEach(() => {
   }
 })
 
-test('a task is announced and paid once; a daily one begins anew with the day', () => {
+test('a finished task is announced and paid once, and a daily task starts again the next day', () => {
   const { id, award } = taskOf('sign', DAILY)
   expect(() => world.tasks.claim(man, id)).toThrow('还没有完成')
   world.tasks.did(man, 'sign')
   world.tasks.did(man, 'sign')
-  expect([statusOf(id), signals]).toEqual([2, ['task_finish_signal']])
+  expect([statusOf(id), signals]).toEqual([DONE, ['task_finish_signal']])
   world.tasks.claim(man, id)
   expect(() => world.tasks.claim(man, id)).toThrow('已经领取')
-  expect([statusOf(id), man.coin]).toEqual([3, 500 + award.num])
+  expect([statusOf(id), man.coin]).toEqual([CLAIMED, 500 + award.num])
   world.tasks.days.moveOn()
-  expect(statusOf(id)).toBe(1)
+  expect(statusOf(id)).toBe(OPEN)
 })
 
-test('each finished task pays its own award', () => {
+test('every finished task brings an award', () => {
   world.tasks.offersAwards = false
   for (const task of tasks.filter(({ sex }) => sex !== FEMALE)) {
     world.tasks.finish(man, task)
@@ -54,26 +56,26 @@ test('each finished task pays its own award', () => {
   }
 })
 
-test('a person counts once a day, and what was done in a call is told after it', () => {
+test('a chat partner counts once a day, and tasks finished during a call are announced after it', () => {
   world.messages.mailbox(man.id).heard = now
   const call = world.calls.place(man, woman, { type: VIDEO })
   world.calls.answer(woman, call.id)
   world.tasks.wrote(man, woman, MessageKind.GREETING)
   world.tasks.wrote(man, woman, MessageKind.TEXT)
   for (const side of [man, woman]) world.calls.keepAlive(side, call.id)
-  now += 10 * 1000
+  now += 10 * SECOND
   expect(signals).not.toContain('task_finish_signal')
   world.calls.stop(woman, call.id, 'hangup')
   expect(signals.filter((type) => type === 'task_finish_signal')).toHaveLength(1)
-  expect(statusOf(taskOf('accost', ONCE).id)).toBe(2)
+  expect(statusOf(taskOf('accost', ONCE).id)).toBe(DONE)
   expect(world.tasks.figuresOf(man)).toMatchObject({ chat_num: 1, new_chat_num: 1, video_time: 10 })
   expect(world.tasks.figuresOf(woman)).toMatchObject({ recv_video: 1, answer_video: 1 })
-  now += 24 * 60 * MINUTE
+  now += DAY
   world.tasks.wrote(man, woman, MessageKind.TEXT)
   expect(world.tasks.figuresOf(man)).toMatchObject({ chat_num: 1, new_chat_num: 0, video_time: 0 })
 })
 
-test('sign-ins count in a row: a missed day or the end of the cycle begins it anew', () => {
+test('daily sign-ins are counted in a row; a missed day or the end of the cycle resets the count', () => {
   const { signIns, days } = world.tasks
   const { length } = signIns.recordOf(man).content
   const record = () => {
@@ -95,7 +97,7 @@ test('sign-ins count in a row: a missed day or the end of the cycle begins it an
   expect(record()).toEqual([0, 1, 0])
 })
 
-test('an answer to a greeting is paid once, and only in time', () => {
+test('a man who answers a greeting within ten minutes gets the award once', () => {
   const greet = () =>
     world.sending.deliver(world.sending.make(woman, man, { kind: MessageKind.GREETING, content: '' }))
   const answer = () =>

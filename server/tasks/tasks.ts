@@ -14,9 +14,9 @@ import { SignIns } from './signIns'
 
 const GIFTS: number[] = [MessageKind.GIFT, MessageKind.BLIND_BOX]
 
-const OPEN = 1
-const DONE = 2
-const CLAIMED = 3
+export const OPEN = 1
+export const DONE = 2
+export const CLAIMED = 3
 
 type Figures = Pick<
   UserAccountOther,

@@ -11,8 +11,8 @@ import { addVideo, videoStates } from './videos'
 
 const INVALID = 400
 /** What a live check has shown. */
-const ALIVE = 1
-const NOT_ALIVE = 2
+export const ALIVE = 1
+export const NOT_ALIVE = 2
 const LONGEST_NAME = 50
 
 /** What an attempt is asked for, by its number. */

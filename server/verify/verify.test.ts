@@ -1,12 +1,17 @@
-import { PASSED } from '@contract/codes'
+import { Changed, FEMALE, MediaCategory, PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import { UploadKind } from '@contract/storage'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { encrypt } from '../api/wire'
 import { FILES_ROOT } from '../media/files'
 import { type RunningServer, startServer } from '../start'
+import { DONE } from '../tasks/tasks'
 import { codeOf, TestClient } from '../testClient'
+import { ALIVE, NOT_ALIVE } from './handlers'
 
 const { UNSEEN, OWN_MEDIA } = UploadKind
+const { COVER_VIDEO, HOME_VIDEO } = MediaCategory
+/** `type` of an attempt at the person check. */
+const PERSON_CHECK = 1
 const PERSON = { real_name: '张小鹿', number: '11010119990307123X' }
 
 let server: RunningServer
@@ -15,7 +20,7 @@ let woman: TestClient
 beforeEach(async () => {
   server = await startServer({ port: 0, appDir: '.' })
   woman = new TestClient(server)
-  await woman.signUp('13800000001', '小鹿', 3)
+  await woman.signUp('13800000001', '小鹿', FEMALE)
 })
 afterEach(() => server.close())
 
@@ -49,40 +54,42 @@ const liveNumber = async (user: number) => {
 }
 const confirm = async (certify_id: string) => (await woman.call('faceVerify', { certify_id })).status
 
-test('a selfie needs an own avatar, is shown to its owner once handed in, and its verdict is told', async () => {
+test('the person check needs an avatar and a selfie, and the user is told the result', async () => {
   const signal = vi.spyOn(server.world, 'signal')
   const selfie = await photo()
-  expect(await codeOf(handInSelfie(selfie)), 'the default avatar').toBe(400)
+  expect(await codeOf(handInSelfie(selfie)), 'she still has the default avatar').toBe(400)
   await woman.call('setAvatar', { person_pic: await photo() })
   decide(true)
   expect(isServed(selfie)).toBe(false)
   await handInSelfie(selfie)
   expect(isServed(selfie)).toBe(true)
-  expect(await status()).toEqual([1, 0, 0])
-  expect(await codeOf(woman.call('verifyTimeCheck', { type: 1 })), 'under review').toBe(403)
+  expect(await status()).toEqual([REVIEWING, 0, 0])
+  expect(await codeOf(woman.call('verifyTimeCheck', { type: PERSON_CHECK })), 'under review').toBe(403)
   decide(false)
   expect((await woman.call('getUserIdentify')).real_person).toMatchObject({
-    status: 3,
+    status: REFUSED,
     reason: '看不清',
     resource: selfie,
   })
-  const data = { real_person_auth: 3 }
-  expect(signal).toHaveBeenCalledWith(woman.id, 'user_change_signal', { type: 1, data })
+  const data = { real_person_auth: REFUSED }
+  expect(signal).toHaveBeenCalledWith(woman.id, 'user_change_signal', { type: Changed.PROFILE, data })
   expect(signal.mock.calls.some((call) => JSON.stringify(call).includes('看不清'))).toBe(true)
 
   for (let attempt = 2; attempt <= 5; attempt++) {
     await handInSelfie(await photo())
     decide(false)
   }
-  expect(await codeOf(woman.call('verifyTimeCheck', { type: 1 })), 'no more today').toBe(403)
+  expect(await codeOf(woman.call('verifyTimeCheck', { type: PERSON_CHECK })), 'no attempts left today').toBe(
+    403,
+  )
   server.world.tasks.days.moveOn()
   await handInSelfie(await photo())
   decide(true)
   const { once } = await woman.call('taskList')
-  expect(once.find(({ event_code }) => event_code === 'real_certification')).toMatchObject({ status: 2 })
+  expect(once.find(({ event_code }) => event_code === 'real_certification')).toMatchObject({ status: DONE })
 })
 
-test('whoever compares faces sees every avatar that may stand beside a passed check', async () => {
+test('a reviewer sees the selfie together with all avatars that must show the same face', async () => {
   const [first, second, third, selfie] = [await photo(), await photo(), await photo(), await photo()]
   await woman.call('setAvatar', { person_pic: first })
   decide(true)
@@ -97,11 +104,11 @@ test('whoever compares faces sees every avatar that may stand beside a passed ch
   ])
 })
 
-test('each check comes after those before it', async () => {
+test('a user can take a check only after passing those before it', async () => {
   const steps = [
     { hand: handInCard, state: {} },
-    { hand: () => handInVideo(4), state: { real_person_auth: PASSED } },
-    { hand: () => handInVideo(2), state: { real_person_auth: 1, real_name_auth: PASSED } },
+    { hand: () => handInVideo(COVER_VIDEO), state: { real_person_auth: PASSED } },
+    { hand: () => handInVideo(HOME_VIDEO), state: { real_person_auth: REVIEWING, real_name_auth: PASSED } },
   ]
   for (const { hand, state } of steps) {
     Object.assign(account(), { real_person_auth: 0, real_name_auth: 0 }, state)
@@ -109,7 +116,7 @@ test('each check comes after those before it', async () => {
   }
 })
 
-test('papers stay with the reviewer, and name and number come back masked', async () => {
+test('only reviewers see identity cards, and users see their own name and number masked', async () => {
   account().real_person_auth = PASSED
   const front_pic = await photo()
   await woman.call('realNameIdentify_v', { ...PERSON, front_pic, back_pic: await photo() })
@@ -117,20 +124,20 @@ test('papers stay with the reviewer, and name and number come back masked', asyn
   const [waiting] = server.world.reviews.open
   expect(waiting).toMatchObject({ text: '张** 1101011999********' })
   expect((await woman.call('getUserIdentify')).real_name).toMatchObject({
-    status: 1,
+    status: REVIEWING,
     real_name: '张**',
     number: '1101011999********',
   })
 })
 
-test('a live check counts once, for its user and one hand-in', async () => {
+test('a live check counts only for its own user and for one attempt at the name check', async () => {
   account().real_person_auth = PASSED
   const handIn = async () =>
     woman.call('realNameIdentify', { ...PERSON, front_pic: '', back_pic: '', hold_pic: await photo() })
   expect(await codeOf(handIn())).toBe(403)
-  expect(await confirm(await liveNumber(woman.id + 1)), "somebody else's").toBe(2)
+  expect(await confirm(await liveNumber(woman.id + 1)), "another user's live check").toBe(NOT_ALIVE)
   const number = await liveNumber(woman.id)
-  expect([await confirm(number), await confirm(number)]).toEqual([1, 2])
+  expect([await confirm(number), await confirm(number)]).toEqual([ALIVE, NOT_ALIVE])
   await handIn()
   decide(false)
   expect(await codeOf(handIn())).toBe(403)
@@ -146,22 +153,22 @@ test('others see the approved video until the next one is approved', async () =>
     const { cover_video } = await woman.call('getUserIdentify')
     return [cover_video.status, cover_video.last_status]
   }
-  for (const size of ['0', 'Infinity']) expect(await codeOf(handInVideo(4, size)), size).toBe(400)
-  const first = await handInVideo(4)
-  expect(await state()).toEqual([1, 0])
-  expect(await codeOf(handInVideo(4)), 'one at a time').toBe(403)
+  for (const size of ['0', 'Infinity']) expect(await codeOf(handInVideo(COVER_VIDEO, size)), size).toBe(400)
+  const first = await handInVideo(COVER_VIDEO)
+  expect(await state()).toEqual([REVIEWING, 0])
+  expect(await codeOf(handInVideo(COVER_VIDEO)), 'the first video is still under review').toBe(403)
   decide(true)
-  expect(await state()).toEqual([2, 2])
-  await handInVideo(4)
-  expect([await state(), shown()]).toEqual([[1, 2], [first]])
+  expect(await state()).toEqual([PASSED, PASSED])
+  await handInVideo(COVER_VIDEO)
+  expect([await state(), shown()]).toEqual([[REVIEWING, PASSED], [first]])
   decide(false)
-  expect([await state(), shown()]).toEqual([[3, 2], [first]])
-  const third = await handInVideo(4)
+  expect([await state(), shown()]).toEqual([[REFUSED, PASSED], [first]])
+  const third = await handInVideo(COVER_VIDEO)
   decide(true)
-  expect([await state(), shown()]).toEqual([[2, 2], [third]])
+  expect([await state(), shown()]).toEqual([[PASSED, PASSED], [third]])
 })
 
-test('a refused promise is asked for again, with the reason', async () => {
+test('a user whose recorded promise is refused sees the reason and must record it again', async () => {
   Object.assign(account(), { real_person_auth: PASSED, real_name_auth: PASSED, need_follow_rule_video: 1 })
   const video = await woman.put(OWN_MEDIA, 'video/webm')
   await woman.call('readFollowRule', { person_pic: video })

@@ -1,7 +1,9 @@
+import { MALE, RefusalCode } from '@contract/codes'
 import { UploadKind } from '@contract/storage'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
 import { codeOf, TestClient } from '../testClient'
+import { WECHAT } from './handlers'
 
 let server: RunningServer
 let man: TestClient
@@ -11,18 +13,18 @@ beforeEach(async () => {
   server = await startServer({ port: 0, appDir: '.', people: 0 })
   man = new TestClient(server)
   other = new TestClient(server)
-  await man.signUp('13800000001', '周一', 2)
-  await other.signUp('13800000002', '周二', 2)
+  await man.signUp('13800000001', '周一', MALE)
+  await other.signUp('13800000002', '周二', MALE)
 })
 afterEach(() => server.close())
 
 /** A recording of this user. */
 const put = (client: TestClient, contentType: string) => client.put(UploadKind.OWN_MEDIA, contentType)
 
-test('only the right reply lifts a demand, and a recording that was named is seen by the reviewer alone', async () => {
+test('a user must give the right confirmation before a recharge, and only reviewers see recordings', async () => {
   const { demands, reviews, uploads, accounts } = server.world
   const account = accounts.get(man.id)!
-  const order = () => codeOf(man.call('rechargeBuy', { id: 1, type: 1 }))
+  const order = () => codeOf(man.call('rechargeBuy', { id: 1, type: WECHAT }))
   const reply = (module_key: string, content: string) =>
     codeOf(man.call('finishRechargeRemind', { module_key, content }))
   const voice = await put(man, 'audio/webm')
@@ -42,15 +44,15 @@ test('only the right reply lifts a demand, and a recording that was named is see
     demands.set(account, key)
     for (const content of wrong) expect(await reply(key, content), `${key}: ${content}`).toBe(400)
     expect(await reply('other', right), key).toBe(400)
-    expect(await order(), key).toBe(300022)
+    expect(await order(), key).toBe(RefusalCode.CONFIRM_FIRST)
     expect(await reply(key, right), key).toBe(200)
     expect(await order(), key).toBe(200)
   }
   expect(uploads.get(voice.replace('/files/', ''))).toBeNull()
   expect(uploads.forReview(voice)).not.toBeNull()
   demands.set(account, 'audio_sure')
-  expect(await reply('audio_sure', voice), 'used').toBe(400)
+  expect(await reply('audio_sure', voice), 'a recording that was used before').toBe(400)
   await reply('audio_sure', await put(man, 'audio/webm'))
   reviews.decide(reviews.open.at(-1)!.id, false)
-  expect(await order(), 'refused by the reviewer').toBe(300022)
+  expect(await order(), 'the reviewer has refused the recording').toBe(RefusalCode.CONFIRM_FIRST)
 })

@@ -2,12 +2,12 @@ import { FEMALE, SmsPurpose } from '@contract/codes'
 import { expect, test } from 'vitest'
 import type { Account } from '../account'
 import { auth } from '../login/handlers'
-import { leave } from '../settings/deletion'
+import { AT_ONCE, leave } from '../settings/deletion'
 import { promiseReply } from '../chat/replyAward'
 import { settings } from '../settings/handlers'
 import { tasks } from '../tasks/catalogue'
 import { World } from '../world'
-import { wallet } from './handlers'
+import { WECHAT, wallet } from './handlers'
 import { coinProduct, packages } from './packages'
 
 const PHONE = '13800000001'
@@ -43,36 +43,39 @@ function collect(world: World, me: Account, inviter: Account) {
   promiseReply(world, inviter, me)
   const isPromised = world.replyAwards.has(`${me.id}_${inviter.id}`)
   const packs = wallet.rechargeItem(context).first_recharge.length
-  world.orders.pay(world.orders.place(me, coinProduct(packages[0]!), 1))
+  world.orders.pay(world.orders.place(me, coinProduct(packages[0]!), WECHAT))
   const { coin: before } = inviter
   settings.bindInviteCode(context, { code: inviter.show_number, mobile: null, token: null, type: null })
   const asked = { mobile: me.phone, purpose: SmsPurpose.DELETION, from: '' }
-  leave(context, world.smsCodes.send(asked, world.now()).code, 2)
+  leave(context, world.smsCodes.send(asked, world.now()).code, AT_ONCE)
   return { coin, matches, isSigned, isPaid, isPromised, packs, invitation: inviter.coin - before }
 }
 
-test.each(['phone', 'WeChat'] as const)('an account that comes back by %s gets nothing twice', (way) => {
-  const world = new World()
-  const inviter = world.addAccount({ new_flg: false, sex: FEMALE })
-  const signUp = () => world.accounts.get(signUps[way](world).id)!
-  const all = {
-    coin: 100,
-    matches: 1,
-    isSigned: true,
-    isPaid: true,
-    isPromised: true,
-    packs: 3,
-    invitation: 20,
-  }
-  expect(collect(world, signUp(), inviter)).toEqual(all)
-  const nothing = {
-    coin: 0,
-    matches: 0,
-    isSigned: false,
-    isPaid: false,
-    isPromised: false,
-    packs: 0,
-    invitation: 0,
-  }
-  expect(collect(world, signUp(), inviter)).toEqual(nothing)
-})
+test.each(['phone', 'WeChat'] as const)(
+  'a user who deletes the account and signs up again by %s gets no award twice',
+  (way) => {
+    const world = new World()
+    const inviter = world.addAccount({ new_flg: false, sex: FEMALE })
+    const signUp = () => world.accounts.get(signUps[way](world).id)!
+    const all = {
+      coin: 100,
+      matches: 1,
+      isSigned: true,
+      isPaid: true,
+      isPromised: true,
+      packs: 3,
+      invitation: 20,
+    }
+    expect(collect(world, signUp(), inviter)).toEqual(all)
+    const nothing = {
+      coin: 0,
+      matches: 0,
+      isSigned: false,
+      isPaid: false,
+      isPromised: false,
+      packs: 0,
+      invitation: 0,
+    }
+    expect(collect(world, signUp(), inviter)).toEqual(nothing)
+  },
+)

@@ -8,10 +8,10 @@ import { isRecharge, type Product } from './orders'
 import { coinProduct, firstPacks, listedPacks, packages, packProduct } from './packages'
 
 const ROWS = 10
-const INCOME = 1
-const EXPENSE = 2
-const WECHAT = 1
-const ALIPAY = 2
+export const INCOME = 1
+export const EXPENSE = 2
+export const WECHAT = 1
+export const ALIPAY = 2
 
 /** Orders something for money, unless the user has to confirm it first. */
 export function place({ world, me }: MemberContext, channel: number | null, product: Product) {

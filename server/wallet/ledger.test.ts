@@ -4,7 +4,7 @@ import { Knapsack } from '../gifts/knapsack'
 import { DAY } from '../time'
 import { Ledger } from './ledger'
 
-test('a balance changes with a row, never below zero, and one call is one row', () => {
+test('each change of a balance adds a row, a call only one, and no balance falls below zero', () => {
   const ledger = new Ledger(() => 0)
   const user = newAccount(1, 0, { coin: 10 })
   const call = {}
@@ -20,7 +20,7 @@ test('a balance changes with a row, never below zero, and one call is one row', 
   ])
 })
 
-test('gifts are given from the oldest lots, and those that ran out are gone', () => {
+test('the gifts that a user owns are used oldest first, and expire', () => {
   const knapsack = new Knapsack()
   knapsack.add(1, 7, 3, 0)
   knapsack.add(1, 7, 4, DAY)

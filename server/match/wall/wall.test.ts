@@ -1,9 +1,21 @@
-import { CallCategory, FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
+import {
+  CallCategory,
+  FEMALE,
+  MALE,
+  MediaCategory,
+  OFF,
+  ON,
+  PASSED,
+  REVIEWING,
+  VIDEO,
+  VOICE,
+} from '@contract/codes'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Account } from '../../account'
 import { unlocks } from '../../chat/intimacy'
 import { SECOND } from '../../time'
 import { World } from '../../world'
+import { OFFER_LASTS } from '../flips'
 import { wall as handlers } from './handlers'
 
 const { WALL, OFFER } = CallCategory
@@ -15,11 +27,11 @@ let woman: Account
 
 const cover = {
   id: 1,
-  category: 4,
+  category: MediaCategory.COVER_VIDEO,
   resource: 'a.mp4',
   cover_resource: 'a.webp',
   size: '0.56',
-  status: 2,
+  status: PASSED,
   reason: null,
 }
 
@@ -31,7 +43,7 @@ beforeEach(() => {
   woman = world.addAccount({
     sex: FEMALE,
     new_flg: false,
-    real_name_auth: 2,
+    real_name_auth: PASSED,
     vidp: 60,
     appovidp: 25,
     media: [{ ...cover }],
@@ -41,18 +53,33 @@ beforeEach(() => {
 const call = (category: number) => world.calls.place(man, woman, { type: VIDEO, category })
 
 test.each([
-  ['an ordinary call', 1, {}, { coin: 60, free: false }],
-  ['one from the wall', WALL, {}, { coin: 25, free: false }],
-  ['one from the wall with a free call', WALL, { free_appo_call_num: 1 }, { coin: 25, free: true }],
-  ['ordinary coupons do not count there', WALL, { free_call_video_num: 1 }, { coin: 25, free: false }],
-  ['a free call without coins', WALL, { free_appo_call_num: 1, coin: 0 }, { coin: 25, free: true }],
+  ['an ordinary call has the ordinary price', CallCategory.ORDINARY, {}, { coin: 60, free: false }],
+  ['a call from the wall has the price of the wall', WALL, {}, { coin: 25, free: false }],
+  [
+    'a call from the wall can use a free call of the wall',
+    WALL,
+    { free_appo_call_num: 1 },
+    { coin: 25, free: true },
+  ],
+  [
+    'a call from the wall cannot use an ordinary coupon',
+    WALL,
+    { free_call_video_num: 1 },
+    { coin: 25, free: false },
+  ],
+  [
+    'a free call from the wall needs no coins',
+    WALL,
+    { free_appo_call_num: 1, coin: 0 },
+    { coin: 25, free: true },
+  ],
 ])('%s', (_, category, purse, price) => {
   Object.assign(man, purse)
   world.intimacy.set(man.id, woman.id, unlocks.call)
   expect(call(category)).toMatchObject(price)
 })
 
-test('strangers meet only where he calls from the wall, and by video', () => {
+test('strangers can talk only if the man makes a video call from the wall', () => {
   const { calls, intimacy } = world
   const attempts = [
     () => call(CallCategory.ORDINARY),
@@ -68,48 +95,56 @@ test('strangers meet only where he calls from the wall, and by video', () => {
 })
 
 test.each([
-  ['too few coins', WALL, () => (man.coin = 24)],
-  ['her video is still being looked at', WALL, () => (woman.media[0]!.status = 1)],
-  ['she has closed the quick matches', WALL, () => (woman.open_appo = 2)],
-  ['nobody has offered her', OFFER, () => {}],
+  ['he has too few coins', WALL, () => (man.coin = 24)],
+  ['her video is still under review', WALL, () => (woman.media[0]!.status = REVIEWING)],
+  ['she has turned quick matches off', WALL, () => (woman.open_appo = OFF)],
+  ['no woman was offered to him', OFFER, () => {}],
   [
-    'the offer is old',
+    'the offer has expired',
     OFFER,
-    () => (world.wall.noteOffer(man.id, { id: woman.id, coin: 5, free: 0 }), (now += 601 * SECOND)),
+    () => (world.wall.noteOffer(man.id, { id: woman.id, coin: 5, free: 0 }), (now += OFFER_LASTS + SECOND)),
   ],
-  ['somebody else was offered', OFFER, () => world.wall.noteOffer(man.id, { id: 7, coin: 5, free: 0 })],
-  ['the free call is spent', OFFER, () => world.wall.noteOffer(man.id, { id: woman.id, coin: 5, free: 1 })],
-])('no call: %s', (_, category, prepare) => {
+  [
+    'another woman was offered to him',
+    OFFER,
+    () => world.wall.noteOffer(man.id, { id: 7, coin: 5, free: 0 }),
+  ],
+  [
+    'the offered free call was already used',
+    OFFER,
+    () => world.wall.noteOffer(man.id, { id: woman.id, coin: 5, free: 1 }),
+  ],
+])('a man cannot call a stranger if %s', (_, category, prepare) => {
   prepare()
   expect(() => call(category)).toThrow()
   expect(world.calls.of(woman)).toBeUndefined()
 })
 
-test('the wall and its offers name what a call costs', () => {
+test('the wall and its offers show the real price of a call', () => {
   world.wall.wait(woman)
   const { list } = handlers.appoList({ world, me: man, address: '' })
   world.wall.offer(man)
   expect([list[0]!.user_vidp, call(OFFER).coin]).toEqual([25, 25])
 })
 
-test('whoever has switched the quick matches off gets no offers', () => {
+test('a man who has turned quick matches off gets no offers', () => {
   const signal = vi.spyOn(world, 'signal')
   world.wall.wait(woman)
-  man.open_appo = 2
+  man.open_appo = OFF
   world.wall.offer(man)
   expect(signal).not.toHaveBeenCalled()
-  man.open_appo = 1
+  man.open_appo = ON
   world.wall.offer(man)
   expect(signal).toHaveBeenCalledOnce()
 })
 
-test('an offered call costs what the offer says', () => {
+test('a call from an offer has the price of the offer', () => {
   world.wall.noteOffer(man.id, { id: woman.id, coin: 5, free: 0 })
   world.wall.noteOffer(man.id, { id: 7, coin: 9, free: 0 })
   expect(call(OFFER).coin).toBe(5)
 })
 
-test('who waits comes first, until she is silent for 30 s or has a call', () => {
+test('women who wait for calls come first, until they are silent for 30 seconds or have a call', () => {
   const others = [1, 2].map((id) =>
     world.addAccount({ sex: FEMALE, new_flg: false, media: [{ ...cover, id }] }),
   )
@@ -126,10 +161,10 @@ test('who waits comes first, until she is silent for 30 s or has a call', () => 
 })
 
 test.each([
-  ['without a checked name', { real_name_auth: 0 }],
+  ['without a name check', { real_name_auth: 0 }],
   ['without an approved video', { media: [] }],
-  ['with the quick matches closed', { open_appo: 2 }],
-])('no wait %s', (_, state) => {
+  ['with quick matches turned off', { open_appo: OFF }],
+])('a woman cannot wait for calls from the wall %s', (_, state) => {
   Object.assign(woman, state)
   expect(() => world.wall.wait(woman)).toThrow()
 })
