@@ -1,7 +1,10 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 
-/** What the user has begun to fill in. It outlives its page: the end of a call closes that without asking him. */
+/**
+ * What the user has begun to enter in a form. It is kept when the page closes, since the end of a call closes pages
+ * without asking.
+ */
 export class Begun<T> {
   value: T
   private running: Promise<unknown> | null = null
@@ -16,7 +19,7 @@ export class Begun<T> {
     atLogout(this.forget)
   }
 
-  /** It is being handed in. */
+  /** Whether the value is being sent. */
   get isRunning(): boolean {
     return this.running !== null
   }
@@ -26,8 +29,8 @@ export class Begun<T> {
   }
 
   /**
-   * Hands it in, once at a time: whoever opens the page again and taps too waits for the first. What he has written
-   * meanwhile stays, and is handed in by his own tap.
+   * Sends the value, then clears it unless it has changed meanwhile. A second tap waits for the first, and then sends
+   * only what is left: a changed value, or one that could not be sent.
    */
   async handIn(send: (value: T) => Promise<unknown>): Promise<void> {
     if (this.running) {
@@ -44,7 +47,7 @@ export class Begun<T> {
     }
   }
 
-  /** It has been handed in, or is not wanted any more. */
+  /** Clears the value: it has been sent, or the user has cancelled the form. */
   forget(): void {
     this.value = this.nothing
   }

@@ -19,8 +19,8 @@ const loginBody = async () => ({
 })
 
 /*
- * Every endpoint of the server. Those below do more than ask: they fill in what the caller need not know, or store the
- * answer.
+ * All endpoints of the server. The functions below replace those of the same name: they fill in fields that the caller
+ * need not know, or store or complete the reply.
  */
 export * from '@contract/endpoints'
 
@@ -46,7 +46,7 @@ export async function getIMSig() {
   return reply
 }
 
-/** The cards of people whom the user chats with, however many they are. */
+/** Fetches and stores what chats show of these people. Many people take several requests. */
 export async function getChatDialogInfo(userIds: (number | string)[]): Promise<void> {
   const asked = []
   for (let from = 0; from < userIds.length; from += MOST_CARDS) {
@@ -70,7 +70,7 @@ export async function initUser(form: {
 export const realPersonIdentify = async (link: string) =>
   request.realPersonIdentify({ person_pic: await EncryptUtil.encrypt(link) })
 
-/** Says of each task whether it is a daily or a one-time one: claiming its reward asks for that. */
+/** Adds a `type` to each task, 1 daily or 2 one-time: the request for its reward needs that. */
 export async function taskList() {
   const tasks = await request.taskList()
   return {

@@ -9,15 +9,18 @@ import { forceToLogin, signOut } from './login/returnToLogin'
 
 type Reaction = {
   run?: () => void
-  /** The message is shown too. */
+  /** Also shows the server's message. */
   tell?: boolean
 }
 
-/** Whoever has asked deals with it. */
+/** Shows nothing: the caller of the request deals with the refusal. */
 const silent: Reaction = {}
 const signInAgain: Reaction = { run: () => void forceToLogin(), tell: true }
 
-/** Several requests may be refused for the same reason: it is told once at a time, and again on a page that covers it. */
+/**
+ * Opens a popup in place of the server's message. While it is open, further refusals open no second one, unless another
+ * page has covered the first.
+ */
 function insteadOfMessage(open: () => Promise<unknown>): Reaction {
   let toldOn: Layer | null | undefined
   return {
@@ -32,6 +35,7 @@ function insteadOfMessage(open: () => Promise<unknown>): Reaction {
 
 /** What the app does when the server refuses a request with one of these codes. */
 const reactions: Record<number, Reaction> = {
+  // The codes written as plain numbers come from the real server. The local one sends them only if told to at `/dev`.
   10128: silent,
   125555: silent,
   300016: silent,
@@ -49,7 +53,7 @@ const reactions: Record<number, Reaction> = {
   [relayCodes.notConnected]: { run: () => Toast.show('连接聊天服务失败,请检查网络或重启app重试') },
 }
 
-/** The request failed because the session is over, which says nothing of what was asked for. */
+/** Whether a request failed because the session is over, and not because of what was requested. */
 export const isSessionOver = (error: unknown): boolean =>
   error instanceof StaleReply || (error instanceof ServerRefusal && reactions[error.code] === signInAgain)
 

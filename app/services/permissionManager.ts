@@ -41,11 +41,11 @@ const texts: Record<PermissionKind, PermissionText> = {
 const CALL_TIP =
   '     通话需要您的摄像头权限或者麦克风权限(即使您拒绝,依然可以继续通话,但是对方无法看到您的画面或者听到您的声音,建议允许所需权限提高双方通话体验哦~)'
 
-/** The user does not allow it. He is told what he misses. */
+/** A permission was refused. The user is told what it is needed for. */
 export class PermissionRefused extends Declined {
   constructor(
     readonly state: PermissionState,
-    /** Completes once nothing that tells him is open any more. */
+    /** Resolves when no popup about the refusal is open any more. */
     readonly told: Promise<void>,
   ) {
     super(state)
@@ -53,9 +53,9 @@ export class PermissionRefused extends Declined {
 }
 
 interface PermissionRequest {
-  /** Explains before the device asks. */
+  /** A text that is shown before the device asks, to explain the request. */
   previewDesc?: string
-  /** After a refusal, offer to show how it can be allowed (the default). */
+  /** Whether a popup offers help after a refusal (the default). If false, a toast says what is missing. */
   showToSetting?: boolean
 }
 
@@ -86,7 +86,7 @@ export const PermissionManager = {
     else Toast.show(deny, 'center')
   },
 
-  /** The user wants to change what he has allowed: the device asks, or he is shown where he can. */
+  /** Lets the user change a permission: the device asks again, or, if it cannot, a popup shows where to change it. */
   async manage(kind: PermissionKind): Promise<void> {
     const canAsk = (await permissions.status(kind)) === 'denied'
     if (!canAsk) return void Popup.showPermissionHelp()

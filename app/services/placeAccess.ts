@@ -3,17 +3,17 @@ import { LocationManager } from './locationManager'
 import { PermissionManager } from './permissionManager'
 import { tellFailure } from './tellFailure'
 
-/** Whether a list may know where the user is. */
+/** The permission for a list that needs the user's place. */
 export class PlaceAccess {
-  /** Null until the device has told. */
+  /** Null until the device has been asked. */
   isAllowed: boolean | null = null
 
-  /** `onOpen` runs whenever somebody looks at the list and it may know. */
+  /** `onOpen` loads the list. It runs each time the list comes into view, unless `isClosed`. */
   constructor(private readonly onOpen: () => void) {
     makeAutoObservable<this, 'onOpen'>(this, { onOpen: false }, { autoBind: true })
   }
 
-  /** The user has to allow it first. */
+  /** Whether the list stays closed until the user allows the use of the place. */
   get isClosed(): boolean {
     return this.isAllowed === false && !LocationManager.place
   }
@@ -24,7 +24,7 @@ export class PlaceAccess {
     if (!this.isClosed) this.onOpen()
   }
 
-  /** Asks the user to allow it. */
+  /** Asks the user for the permission, and loads the list if it is given. */
   async open(): Promise<void> {
     await LocationManager.startLocation().catch(tellFailure)
     await this.look()

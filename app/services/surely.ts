@@ -1,8 +1,8 @@
 import { TransportFailure } from '@/core/net/failures'
 
 /**
- * Asks the server for what it does once, however often it is asked: to delete something, or to take something that it
- * knows by its files. Where the answer got lost it is asked again.
+ * Sends a request, and repeats it once if the reply gets lost. Only for requests that may arrive twice without harm: to
+ * delete something, or to add something that the server recognises by its files.
  */
 export async function repeatIfLost<T>(ask: () => Promise<T>): Promise<T> {
   try {
@@ -13,7 +13,10 @@ export async function repeatIfLost<T>(ask: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Does something at the server. Where its answer got lost, the server is asked how it stands before that is a failure. */
+/**
+ * Sends a request. If the reply gets lost, `isDone` asks the server whether the request has worked. Fails if it has
+ * not, or if that question gets no answer either.
+ */
 export async function surely(act: () => Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
   try {
     await act()

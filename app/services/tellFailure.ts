@@ -5,14 +5,17 @@ import { Toast } from '@/navigation/toast'
 import { reportError } from '@/platform/crashReporter'
 import { Net } from './net'
 
-/** What the user takes for failed is not to come about later. Every request names it, whatever its answer. */
+/**
+ * Tells the server which requests were given up, so that none of them takes effect later, when the user believes it has
+ * failed. Every request names them in a header: a heartbeat is enough, even a refused one.
+ */
 async function nameLost(): Promise<void> {
   await Net.onlineHeartBeat().catch((error) => {
     if (error instanceof TransportFailure) throw error
   })
 }
 
-/** Tells the user that an action has failed, unless he knows. */
+/** Shows that an action has failed, unless the user has been told already or need not know. */
 export function tellFailure(error: unknown): void {
   if (isTold(error)) return
   if (!(error instanceof TransportFailure)) reportError(error)

@@ -21,16 +21,16 @@ const TABS_WITH_ENTRANCE = [0, 3, 4]
 const PAGE = 1
 const WEB_PAGE = 2
 
-/** Whether the floating entrance has its place on what the user looks at now. */
+/** Whether the floating entrance is shown on the current page. */
 export function canShowActivityEntry(): boolean {
   if (SystemConfig.isAuditMode || TeenagersMode.isOn) return false
   if (CallManager.call || layers.top !== layers.topPage || layers.isPanelOpen) return false
   return Navigator.isOnRoot ? TABS_WITH_ENTRANCE.includes(mainTabs.ROOT_INDEX) : Navigator.isOnChatDialog
 }
 
-/** What the server wants users to find: by the floating entrance, and once a login by a popup. */
+/** The activities that the server offers: banners in the floating entrance, and a popup. */
 class ActivityService {
-  /** Those of the entrance. */
+  /** The banners in the floating entrance. */
   list: BannerItem[] = []
   #isCarouselShown = false
 
@@ -38,7 +38,10 @@ class ActivityService {
     makeAutoObservable(this, { list: observableRef }, { autoBind: true })
   }
 
-  /** Returns how to stop. */
+  /**
+   * Loads the banners when the entrance is first shown, and the popup when the message tab is first opened. Returns a
+   * function that ends this.
+   */
   start(): () => void {
     const stops = [
       reaction(
@@ -62,7 +65,7 @@ class ActivityService {
       const banners = await Net.banner({ type: BannerPlace.POPUP })
       if (banners.list.length > 0) PopupManager.tryToPopup(() => Popup.showActivityCarouselPopup(banners))
     } catch (error) {
-      // The next look at the messages asks again.
+      // Tries again when the message tab is next opened.
       if (!(error instanceof StaleReply)) this.#isCarouselShown = false
     }
   }

@@ -4,7 +4,7 @@ import { surely } from '../surely'
 
 export const applicationsOn = async (page: number) => (await Net.organizeApplyRecord({ page, type: 1 })).list
 
-/** Asks for the user with this number as a member. */
+/** The signed-in agent asks to get the user with this number as a member. */
 export const applyForMember = (number: string): Promise<void> =>
   surely(
     () => Net.organizeApply({ show_number: number }),

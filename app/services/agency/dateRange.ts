@@ -1,12 +1,12 @@
 import { formatDate } from '@/core/time'
 
-/** From one day to another, both of them in it: "2026-12-31". */
+/** Two days, written as "2026-12-31". Both are part of the range. */
 export interface DateRange {
   start: string
   end: string
 }
 
-/** Why nothing can be asked of a range; nothing where it is sound. */
+/** Why a range is not valid; undefined if it is. */
 export function objectionTo({ start, end }: DateRange, today = formatDate(new Date())): string | undefined {
   if (start > today) return '开始时间不能大于当前时间'
   if (start > end) return '开始时间不能大于结束时间'

@@ -9,13 +9,16 @@ import { tellFailure } from '../tellFailure'
 const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
 const centred = { align: 'center', alignVertical: 'center' } as const
 
-/** A number stays one. Anything else is a text, whatever it begins with: names are what other people have typed. */
+/**
+ * Numbers stay numbers. Everything else becomes text, even if it begins with "=": other people have typed the names,
+ * which must not become formulas.
+ */
 const cell = (value: unknown) =>
   typeof value === 'number'
     ? { value, type: Number, ...centred }
     : { value: String(value ?? ''), type: String, ...centred }
 
-/** A sheet under its header, in which the last row of the table comes first. */
+/** An Excel file of the table, with the rows in reverse order. */
 export async function workbook({ header, list }: DataExport): Promise<Blob> {
   const { default: writeExcelFile } = await import('write-excel-file/universal')
   const titles = header.map((title) => ({
@@ -33,15 +36,15 @@ export async function workbook({ header, list }: DataExport): Promise<Blob> {
 const outcomes = { shared: '表格导出成功', dismissed: '表格导出取消', unavailable: '表格导出成功' }
 
 interface Exporting {
-  /** Tells whether the user still waits for it. */
+  /** Whether the user still waits for the file. If not, it is not offered. */
   isWanted: () => boolean
-  /** Of the loading sign that is up until the file is made. */
+  /** The text of a loading sign that is shown until the file is made. Without it, there is no sign. */
   sign?: string
 }
 
 /**
- * Makes a file of a table that the server gives, then hands it to another app of the device, or to its downloads where it
- * cannot be shared.
+ * Makes an Excel file of a table from the server. Once the user has confirmed it, the file is shared with another app,
+ * or downloaded if the device cannot share it.
  */
 export async function exportExcel(
   name: string,

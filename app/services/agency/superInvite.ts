@@ -6,9 +6,9 @@ import { Held } from '@/core/held'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 
-/** What the data centre of an agent shows, and what its pages ask for. */
+/** The overview in an agent's data centre, and how much detail its pages request. */
 class SuperInviteStore {
-  /** Goes with every question: 1 also asks what the members do. */
+  /** `type` of all requests for statistics: 1 also asks for the activity of the members, 0 does not. */
   statType = 0
   readonly overview = new Held(() => Net.organizeStat({ id: 0, type: this.statType }))
 
@@ -17,7 +17,7 @@ class SuperInviteStore {
     atLogout(this.leave)
   }
 
-  /** The members are shown with what they do. */
+  /** Whether the activity of the members is shown. */
   get canShowMoreInfo(): boolean {
     return this.statType === 1 && SystemConfig.getSuperInviteShowInfo === 1
   }
@@ -28,7 +28,7 @@ class SuperInviteStore {
 
   showMore(): void {
     this.statType = 1
-    // What is on its way was asked without it.
+    // A request that is under way does not ask for the activity, so it has to be repeated.
     this.overview.renew()
     this.getInfo()
   }

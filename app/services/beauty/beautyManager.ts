@@ -6,7 +6,7 @@ import type { BeautyLook } from '@/platform/beauty/renderer'
 import type { RtcEngine } from '@/platform/rtc/rtcEngine'
 import { BeautyDefaultValue } from './beautySettingConfig'
 
-/** What has a strength that the user sets. */
+/** The effects whose strength the user can set. */
 export type BeautyEffect = 'Smooth' | 'Whiten' | ColourFilterName
 
 type Engine = Pick<RtcEngine, 'startCustomVideoProcess' | 'stopCustomVideoProcess'>
@@ -19,7 +19,7 @@ class BeautyService {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** Gives a profile without beauty settings the first ones. */
+  /** Gives a profile without beauty settings the default ones. */
   checkBeautySetting(): void {
     Global.profile.beautySetting ??= { ...BeautyDefaultValue }
   }
@@ -61,7 +61,10 @@ class BeautyService {
     }
   }
 
-  /** The engine of a video call sends the beautified picture while the switch is on. Returns how to end that. */
+  /**
+   * Makes the engine of a video call send the beautified picture while the switch is on. Returns a function that stops
+   * following the switch.
+   */
   process(engine: Engine): () => void {
     return reaction(
       () => this.isBeautyOpen,

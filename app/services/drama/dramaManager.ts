@@ -18,7 +18,7 @@ const dramasFrom = (ask: typeof Net.drama) =>
     keyOf: ({ id }) => id,
   })
 
-/** The short dramas, those that the user has watched, and how far he is in each. */
+/** The short dramas, those that the user has watched, and the episode that the user has reached in each. */
 class DramaService {
   list = dramasFrom(Net.drama)
   history = dramasFrom(Net.dramaHistory)
@@ -27,7 +27,7 @@ class DramaService {
     makeAutoObservable(this, { list: observableRef, history: observableRef }, { autoBind: true })
   }
 
-  /** The floating way to the dramas has its place on chats, as long as nothing covers them. */
+  /** Whether the floating entrance to the dramas is shown: only on chats that nothing covers. */
   get showsEntrance(): boolean {
     if (SystemConfig.isAuditMode || !SystemConfig.isDramaOpen || CallManager.call) return false
     return Navigator.isOnChatDialog && layers.top === layers.topPage && !layers.isPanelOpen

@@ -3,7 +3,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { atLogout } from '@/core/account'
 import { DramaManager, PAGE_LENGTH } from './dramaManager'
 
-/** So many dramas before the end the next page is asked for. */
+/** The next page is loaded when at most this many dramas are left, the one on the screen included. */
 const AHEAD = 2
 
 interface Chosen {
@@ -13,9 +13,12 @@ interface Chosen {
 
 /** What the pager of the dramas shows. */
 class DramaNotifierStore {
-  /** The place of the drama on the screen. */
+  /** The index of the drama that is on the screen. */
   shown = 0
-  /** From the history. It lies over the drama at its place until the user moves on: the list itself never changes. */
+  /**
+   * A drama that the user has chosen from the history. Until the user moves on, it is shown instead of the drama at its
+   * place. The list itself does not change.
+   */
   chosen: Chosen | null = null
 
   constructor() {

@@ -9,10 +9,10 @@ import { DramaManager } from './dramaManager'
 /** One drama of the pager: which episode plays, and what comes after it. */
 export class DramaPlayer {
   episode: number
-  /** Counts the starts: each has a video of its own, also when the same episode starts again. */
+  /** Grows with each start of an episode. Each start gets a new video element, even for the same episode. */
   round = 0
   isReady = false
-  /** An episode for members that the user has come to. It plays as soon as he is one. */
+  /** The episode for members at which the user was stopped. It plays as soon as the user becomes a member. */
   heldBack: number | null = null
   #stop = () => {}
 
@@ -41,7 +41,7 @@ export class DramaPlayer {
     return episode <= this.drama.limit_num || UserModel.isVP()
   }
 
-  /** Stops the user at an episode for members. */
+  /** Whether the user may watch this episode. If not, a popup offers the membership. */
   checkCanPlay(episode: number): boolean {
     if (this.isOpen(episode)) return true
     this.heldBack = episode
@@ -58,11 +58,12 @@ export class DramaPlayer {
     DramaManager.setDramaLocalRecord(this.drama.id, episode)
   }
 
-  /** After the last one it comes again. */
+  /** Plays the next episode. The last one is repeated. */
   nextEpisode(): void {
     this.play(Math.min(this.episode + 1, this.drama.num))
   }
 
+  /** Plays the previous episode. */
   lastEpisode(): void {
     this.play(Math.max(this.episode - 1, 1))
   }
@@ -73,7 +74,7 @@ export class DramaPlayer {
       this.heldBack = null
       return
     }
-    // Chosen from the history, the same drama may have gone on at another place of the pager.
+    // The user may have watched more of this drama at another place of the pager, after choosing it from the history.
     const { curEpisode } = DramaManager.getDramaLocalRecord(this.drama.id)
     if (curEpisode === this.episode) this.checkCanPlay(curEpisode)
     else this.play(curEpisode)

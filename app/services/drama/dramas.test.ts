@@ -42,7 +42,7 @@ test.each([
 
 test('near the end of a full page the next one comes; a drama from the history loses none of the others', async () => {
   server.drama.mockResolvedValueOnce(page(1, 10)).mockResolvedValueOnce(page(11, 14))
-  DramaNotifier.replaceDrama(drama(90)) // nothing is there yet
+  DramaNotifier.replaceDrama(drama(90)) // the list is still empty
   expect(shownIds()).toEqual([90])
   await DramaManager.list.refresh()
   expect(shownIds()).toEqual([90, 2, 3, 4, 5, 6, 7, 8, 9, 10])
@@ -72,7 +72,7 @@ test('the last free episode is followed by the offer, and after the purchase by 
   expect(DramaManager.getDramaLocalRecord(7).curEpisode).toBe(11)
   player.nextEpisode()
   player.finish()
-  expect([player.episode, player.round]).toEqual([12, 3]) // the last one again
+  expect([player.episode, player.round]).toEqual([12, 3]) // the last episode is repeated
   player.dispose()
 })
 
@@ -85,6 +85,6 @@ test('a drama that stands at an episode for members offers it when it is shown, 
   player.show(true)
   player.show(false)
   become(true)
-  expect([offer.mock.calls.length, player.round]).toEqual([1, 0]) // nobody waits for it any more
+  expect([offer.mock.calls.length, player.round]).toEqual([1, 0]) // the drama has left the screen
   player.dispose()
 })

@@ -19,7 +19,7 @@ atNewDay(CoinPool.renew)
 
 export type PoolState = 'waiting' | 'open' | 'closed'
 
-/** From the first moment of its window on the pool is open; at the last one it is closed. */
+/** The pool is open from `open_carve_up` on, and closed from `close_carve_up` on. */
 export function poolStateOf(
   { open_carve_up, close_carve_up }: Pick<CoinPoolRsp, 'open_carve_up' | 'close_carve_up'>,
   now = Date.now(),
@@ -28,11 +28,14 @@ export function poolStateOf(
   return now < close_carve_up * 1000 ? 'open' : 'closed'
 }
 
-/** The notice has its place in the queue. */
+/** The notice about the opened pool is waiting to be shown, or is on the screen. */
 let isAnnounced = false
 atLogout(() => (isAnnounced = false))
 
-/** Tells that the pool has opened, as long as it is open: whoever was away for weeks hears of it once. */
+/**
+ * Tells the user that the pool has opened, unless it is closed again. After a long absence several of these notices may
+ * come at the same time: only one is shown.
+ */
 export async function poolOpened(notice: NoticeJumpData): Promise<void> {
   CoinPool.renew()
   if (isAnnounced) return
@@ -45,7 +48,7 @@ export async function poolOpened(notice: NoticeJumpData): Promise<void> {
   })
 }
 
-/** Takes a share of the pool. Null when the answer got lost: only the pool and the balance tell what has come of it. */
+/** Takes a share of the pool. Null if the answer got lost: the pool and the balance then show whether it was taken. */
 export async function carveUp(): Promise<CoinPoolCarveupRsp | null> {
   try {
     const share = await withAccount(() => Net.carveCoinPool())

@@ -11,12 +11,12 @@ import { ExchangeData } from './exchangeData'
 export const CASH = 1
 export const COINS = 2
 
-/** Points that a service rate in percent takes on top. */
+/** The fee in points that an exchange costs on top. `rate` is in percent. */
 export const feeOf = (score: number, rate: number): number => score * (rate / 100)
 
 type Checked = Pick<UserInfo, 'phone' | 'real_name_auth' | 'real_person_auth'>
 
-/** The first thing that keeps a user from an option, if anything does. */
+/** The first reason why a user cannot choose an option; null if there is none. */
 export function obstacleTo(
   { type, score }: ExchangeItem,
   { balance, rate, user }: { balance: number; rate: number; user: Checked | null },
@@ -28,14 +28,14 @@ export function obstacleTo(
   return user.real_name_auth === PASSED && user.real_person_auth === PASSED ? null : 'identity'
 }
 
-/** Says why the records open. */
+/** Tells the user to look for the result in the records, which are opened then. */
 export const tellUnsure = () => Toast.show('网络不稳定,请在兑换记录中确认结果', 'center')
 
 let isBooking = false
-/** The answer to the last one got lost, and the balance has yet to tell whether it counted. */
+/** The answer to the last exchange got lost, and the new balance is not loaded yet. */
 let isInDoubt = false
 
-/** One exchange at a time: true, and the user is told, while another is on its way. */
+/** Whether the last exchange is not finished yet. If so, a toast says it. */
 export function isOccupied(): boolean {
   const isBusy = isBooking || isInDoubt
   if (isBusy) Toast.show('上一笔兑换正在处理,请稍候', 'center')
@@ -43,8 +43,8 @@ export function isOccupied(): boolean {
 }
 
 /**
- * Books an exchange, after what it needs, and takes over the balances that it leaves. False when its answer got lost: it
- * may be booked all the same, which only the records tell. It is not to be offered again before the user has seen them.
+ * Runs `prepare`, books an exchange, and takes over the new balance. False if the answer got lost: the exchange may be
+ * booked all the same, so the user has to see the records before trying again.
  */
 export async function book(
   exchange: () => Promise<UserAccountInfo>,

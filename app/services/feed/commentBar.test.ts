@@ -48,7 +48,7 @@ async function started(): Promise<CommentBar> {
 }
 
 beforeEach(() => {
-  posts++ // what is written under one post waits there
+  posts++ // drafts are kept by post, so each test uses another post
   Global.profile.id = 1
   toasts.length = 0
   for (const mock of Object.values(server)) mock.mockReset()

@@ -10,17 +10,17 @@ interface ReplyParams extends Target {
 }
 
 interface Options {
-  /** 0 where each chosen comment brings its own. */
+  /** 0 on the page of notices, which shows comments on several posts. */
   postId: number
-  /** Comments are answered here, not written. */
+  /** The user can only answer comments here, not write new ones. */
   isReply: boolean
-  /** The newest comment that the page has got, 0 for none. */
+  /** Returns the id of the newest comment that the page has loaded, 0 for none. */
   newest?: () => number
-  /** A comment was not taken. */
+  /** A new comment could not be sent. */
   onFailure?: (error: unknown) => void
 }
 
-/** The bar at the foot of a page that comments and answers are written in. What is written belongs to `CommentDrafts`. */
+/** The bar at the foot of a page, in which the user writes comments and answers. `CommentDrafts` keeps the texts. */
 export class CommentBar {
   isEmojiOpen = false
   private current: ReplyParams
@@ -48,7 +48,7 @@ export class CommentBar {
     return CommentDrafts.get(this.current)
   }
 
-  /** Its text is on its way, maybe since an earlier page. */
+  /** Whether the text is being sent, perhaps by a page that has closed since. */
   get isSending(): boolean {
     return CommentDrafts.isSending(this.current)
   }
@@ -61,7 +61,10 @@ export class CommentBar {
     this.isEmojiOpen = isOpen
   }
 
-  /** The next text answers this comment. What was written before anything was chosen is meant for it. */
+  /**
+   * Chooses the comment that the next text answers. A text that was written before the choice becomes the answer,
+   * unless an answer to this comment has been begun already.
+   */
   choose({ id, user, dynamic_id }: DynamicCommentListItem): void {
     const chosen = {
       postId: dynamic_id || this.#options.postId,
@@ -76,13 +79,13 @@ export class CommentBar {
     this.current = chosen
   }
 
-  /** The user turns to something else: his answer waits with its comment. */
+  /** No comment is chosen any more. The unfinished answer is kept until its comment is chosen again. */
   leave(): void {
     this.current = this.#post
     this.isEmojiOpen = false
   }
 
-  /** A comment that is gone, or has its answer, takes none. */
+  /** Ends the choice of this comment, which was deleted or answered. */
   drop(commentId: number): void {
     if (this.current.commentId === commentId) this.leave()
   }
@@ -94,13 +97,13 @@ export class CommentBar {
     if (this.#options.isReply && target.commentId === 0) return Toast.show('还没选择要回复的TA哦~', 'top')
     try {
       await CommentDrafts.send(target, this.#options.newest?.() ?? 0)
-      // It was about this comment: the next one is chosen anew.
+      // For another answer, the user first chooses a comment again.
       if (this.current === target) this.leave()
       Toast.show(this.#options.isReply ? '回复成功' : '评论成功', 'bottom')
     } catch (error) {
       tellFailure(error)
       if (target.commentId === 0) this.#options.onFailure?.(error)
-      // It may be gone, or answered in another window.
+      // The comment may have been deleted, or answered in another window.
       else DynamicNotifyStatModel.need([target.commentId])
     }
   }

@@ -16,14 +16,14 @@ import { DynamicNotifyStatModel, NotifyState } from './dynamicNotifyStatModel'
 const COMMENT = 1
 const ANSWER = 2
 
-/** What is written to: a post, or one comment on it. */
+/** Where a text belongs: to a post, or to one comment on the post. */
 export interface Target {
   postId: number
   /** 0 for a comment on the post itself. */
   commentId: number
 }
 
-/** What the server has just taken, for the pages that show it. */
+/** Reports what the server has just accepted, for the pages that show it. */
 export const sentComments = new Emitter<{
   comment: { postId: number; comment: DynamicCommentListItem }
   answer: { commentId: number; answer: Pick<DynamicCommentListItem, 'reply_content' | 'reply_time'> }
@@ -36,14 +36,16 @@ afterOtherWindow(() => shown.clear())
 
 const Doubt = record({
   content: str,
-  /** The newest comment that the page had got by then. */
+  /** The id of the newest comment that the page had loaded before this one was sent. */
   newest: int,
 })
 
-/** By post, the comment of which the server has not said whether it was taken, maybe since the window was closed. */
+/**
+ * By post, a comment that was sent but not confirmed, perhaps because the window was closed. The server may have it.
+ */
 const inDoubt = new KeptRecords('comment_in_doubt', Doubt)
 
-/** What is on its way, with the account that sends it. */
+/** The posts and comments to which a text is being sent, each with the account of the sender (`nameOf`). */
 const sending = observable(new Set<string>())
 
 const keyOf = ({ postId, commentId }: Target) => `${postId}_${commentId}`
@@ -65,7 +67,7 @@ export const CommentDrafts = {
 
   isSending: (target: Target): boolean => sending.has(nameOf(target)),
 
-  /** `newest` is the last comment that the page has got, 0 for none. */
+  /** Sends the text. `newest` is the id of the newest comment that the page has loaded, 0 for none. */
   async send(target: Target, newest: number): Promise<void> {
     const text = CommentDrafts.get(target)
     const name = nameOf(target)
@@ -73,7 +75,7 @@ export const CommentDrafts = {
     try {
       if (target.commentId === 0) await comment(target.postId, { content: text, newest })
       else await answer(target, text)
-      // What he has written meanwhile stays.
+      // If the user has changed the text meanwhile, it stays.
       if (CommentDrafts.get(target) === text) CommentDrafts.set(target, '')
     } finally {
       sending.delete(name)
@@ -81,7 +83,10 @@ export const CommentDrafts = {
   },
 }
 
-/** What is in doubt from an earlier try is looked for before it is written again. */
+/**
+ * Writes a comment. If an earlier attempt with the same text was not confirmed, first looks whether the server has that
+ * comment, so that it does not appear twice.
+ */
 async function comment(postId: number, doubt: Infer<typeof Doubt>): Promise<void> {
   const earlier = inDoubt.get(String(postId))
   const found = earlier?.content === doubt.content ? await written(postId, earlier) : undefined

@@ -10,7 +10,7 @@ const PAGE_LENGTH = 15
 
 export type CommentList = PagedList<DynamicCommentListItem>
 
-/** What the signed-in user gets to read under a post. Their number comes with the first of them. */
+/** The comments on a post that the signed-in user may read. Their number is fetched together with the first page. */
 export function commentList(post: DynamicItemRsp): CommentList {
   const type = Posts.isMine(post) ? 1 : 0
   const info = SocialInfoData.of(post.id)
@@ -26,7 +26,10 @@ export function commentList(post: DynamicItemRsp): CommentList {
   })
 }
 
-/** One more comment, or one less with -1. A page that was opened meanwhile may count that already: the server knows. */
+/**
+ * Updates the number of comments after one was added or removed (-1). A page that was opened meanwhile may have counted
+ * the change already, so the server is asked first.
+ */
 export function recount(postId: number, by: 1 | -1): void {
   const post = SocialInfoData.of(postId)
   post.outdate()

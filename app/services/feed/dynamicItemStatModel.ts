@@ -12,10 +12,10 @@ type Counted = Pick<DynamicItemRsp, 'id' | 'praise_num' | 'comment_num' | 'is_pr
 
 const nothing: DynamicItemStatInfo = { praiseNum: 0, commentNum: 0, isPraise: false }
 
-/** What every card and page of a post counts. */
+/** The numbers of likes and comments that every card and page of a post shows. */
 class DynamicItemStatStore {
   readonly #posts = observable(new Map<number, DynamicItemStatInfo>(), { deep: false })
-  /** When this device has changed them. */
+  /** By post: when this device last changed the numbers. */
   readonly #changedAt = new Map<number, number>()
 
   constructor() {
@@ -26,7 +26,7 @@ class DynamicItemStatStore {
     return this.#posts.get(id) ?? nothing
   }
 
-  /** Takes over what a reply tells, but for what has changed since it was asked for. */
+  /** Takes over the numbers from a reply, except for posts that this device has changed since the request. */
   parseInfo(posts: Counted[], askedAt = Date.now()): void {
     const fresh = posts.filter(({ id }) => (this.#changedAt.get(id) ?? 0) < askedAt)
     this.#posts.merge(
@@ -37,12 +37,12 @@ class DynamicItemStatStore {
     )
   }
 
-  /** A comment has come, or gone with -1. */
+  /** Adds a comment to the number, or takes one away (-1). */
   changeComment(id: number, by: 1 | -1 = 1): void {
     this.#change(id, ({ commentNum }) => ({ commentNum: Math.max(0, commentNum + by) }))
   }
 
-  /** Counts only when it is a change. */
+  /** Sets whether the user likes the post. The number of likes changes only if that is new. */
   changePraise(id: number, isPraise: boolean): void {
     this.#change(id, (held) => {
       if (held.isPraise === isPraise) return {}

@@ -8,7 +8,7 @@ const topics = (ask: () => Promise<SubjectListRsp>) => new Held(async () => (awa
 
 /** What people post about. */
 export const DynamicSubject = {
-  /** Offered to whoever writes a post. */
+  /** The topics that can be chosen for a new post. */
   release: topics(() => Net.getReleaseSubject()),
   hot: topics(() => Net.getHotSubject()),
 }

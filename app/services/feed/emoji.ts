@@ -11,7 +11,7 @@ const faces =
 const people =
   '👋🤚✋🖖👌🤏🤞🤟🤘🤙👈👉👆👇👍👎✊👊🤛🤜👏🙌👐🤲🙏💅🤳💪👂👃👶👧🧒👦👩🧑👨👵🧓👴🙍🙎🙅🙆💁🙋🙇🤦🤷💃🕺🏃🚶'
 
-/** Those that come in several colours. */
+/** Emojis that have several skin colours. */
 const toned = new Set(people)
 
 export const smileys = [...faces, ...people]
@@ -21,7 +21,7 @@ export const hasTones = (emoji: string): boolean => toned.has(emoji)
 /** An emoji and its variants. */
 export const variantsOf = (emoji: string): string[] => [emoji, ...TONES.map((tone) => emoji + tone)]
 
-/** How often the user has chosen each, without its colour. */
+/** How often the user has chosen each emoji. All its skin colours count as one emoji. */
 const used = new KeptRecords('emoji', int)
 
 export const RecentEmoji = {

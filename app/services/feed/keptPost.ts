@@ -4,7 +4,7 @@ import { keptFiles } from '@/platform/keptFiles'
 import { PostFile, type PostVideo } from './postMedia'
 
 export interface PostPlace {
-  /** As others will read it. */
+  /** The name of the place that other users see. */
   city: string
   longitude: string
   latitude: string
@@ -34,7 +34,7 @@ const read = ({ pictures, video, ...rest }: Written): PostParts => ({
 
 const key = () => `post/${Global.profile.id}`
 
-/** What the device keeps of the post that is being written. */
+/** The unfinished post as it is saved on the device: everything but its text. */
 export const KeptPost = {
   written,
 
@@ -45,7 +45,7 @@ export const KeptPost = {
 
   set(post: Written): void {
     if (Global.profile.id === null) return
-    // Without room on the device it still lives as long as the window.
+    // If the device has no room left, the post is kept only until the window closes.
     keptFiles.set(key(), post).catch((error) => console.warn('【Kivora】<post>:not stored', error))
   },
 }

@@ -18,29 +18,29 @@ import { tellFailure } from '../tellFailure'
 import { KeptPost, type PostPlace } from './keptPost'
 import { LONGEST, type PostFile, type PostVideo, readPictures, pickedVideo, SHORTEST } from './postMedia'
 
-/** In milliseconds. */
+/** Milliseconds that publishing waits for the user's place to be found. */
 const LONGEST_LOOK = 10_000
 
 const NO_MEDIA = '上传有趣的图片、视频更能获得关注哦~'
 
-/** Saved with each letter; what else belongs to the post is a `KeptPost`. */
+/** The text of the post, saved on the device with each letter. `KeptPost` saves the other parts. */
 const texts = new KeptRecords('post', str)
 const TEXT = 'text'
 
 const lacksDuration = ({ seconds }: PostVideo) => seconds < SHORTEST || seconds > LONGEST
 
-/** The post that the user is writing. It waits for him until he sends it or gives it up, also after a reload. */
+/** The post that the user is writing. It is kept, also after a reload, until the user publishes or discards it. */
 class PostDraftStore {
   text = ''
   pictures: PostFile[] = []
   video: PostVideo | null = null
   topic: SubjectItemRsp | null = null
-  /** Null when he names none. */
+  /** Null if the post names no place. */
   place: PostPlace | null = null
   isLocating = false
-  /** It is on its way: nothing of it can be changed or given up any more. */
+  /** The post is being published: until that has ended, it cannot be changed or discarded. */
   isReleasing = false
-  /** Grows with each post: what was picked for the last one is not for this. */
+  /** Grows with each post, so that a file or place that was requested for an earlier post is not added to this one. */
   #round = 0
   /** Chosen files that are being read. */
   #adding: Promise<unknown> = Promise.resolve()
@@ -54,9 +54,9 @@ class PostDraftStore {
     reaction(() => KeptPost.written(this), KeptPost.set)
   }
 
-  /** The editor opens, maybe for a topic. What an earlier window has left comes back. */
+  /** The editor opens, perhaps with a topic. Loads the draft that an earlier window has saved. */
   async open(topic: SubjectItemRsp | null): Promise<void> {
-    await when(() => !this.isReleasing) // the topic is for the next one
+    await when(() => !this.isReleasing) // a post is being published: `topic` is for the next one
     this.text ||= texts.get(TEXT) ?? ''
     const round = this.#round
     const kept = this.#files.length === 0 ? await KeptPost.get() : null
@@ -71,7 +71,7 @@ class PostDraftStore {
     })
   }
 
-  /** Another window may have written on, or sent it. */
+  /** Reads the post again, since it may have been changed or published in another window. */
   async readAnew(): Promise<void> {
     const round = this.#round
     const kept = await KeptPost.get()
@@ -130,18 +130,18 @@ class PostDraftStore {
     this.place = null
   }
 
-  /** What he has written is given up, or sent. */
+  /** Empties the draft: the post was published or discarded, or the user has signed out. */
   clear(): void {
     this.#round++
     this.#adding = Promise.resolve()
     this.#dropMedia()
     this.text = ''
     this.topic = this.place = null
-    this.isLocating = false // an unanswered question for the permission is not about the next one
+    this.isLocating = false // an unanswered permission request belongs to the old post
     texts.delete(TEXT)
   }
 
-  /** Publishes it. False when it cannot go out yet: the user has been told why, and keeps everything. */
+  /** Publishes the post. If that fails, the user is told why, the draft is kept, and the result is false. */
   async release(): Promise<boolean> {
     if (this.isReleasing) return false
     this.isReleasing = true
@@ -150,7 +150,7 @@ class PostDraftStore {
       await whileLoading('上传中...', () => this.#send())
       return true
     } catch (error) {
-      // It may be the files that it does not take: next time they are stored anew.
+      // The server may have refused the files, so the next attempt uploads them again.
       if (error instanceof ServerRefusal) for (const file of this.#files) file.address = null
       tellFailure(error)
       return false
@@ -176,13 +176,13 @@ class PostDraftStore {
       longitude: place?.longitude ?? '',
       latitude: place?.latitude ?? '',
     }
-    if (round !== this.#round) throw new StaleReply() // he has signed out
+    if (round !== this.#round) throw new StaleReply() // the user has signed out meanwhile
     await UserStatusManager.statisticInfoReset(() => repeatIfLost(() => Net.dynamicRelease(post)))
     this.clear()
     Toast.show('发布成功', 'center')
   }
 
-  /** What the user chooses for this post. Nothing joins it while it is on its way. */
+  /** Lets the user choose files for this post. Empty if the post was published or discarded meanwhile. */
   async #pick(kind: 'image' | 'video', most: number): Promise<File[]> {
     const round = this.#round
     const files = await pickFiles(kind, most)
@@ -190,7 +190,7 @@ class PostDraftStore {
     return round === this.#round ? files : []
   }
 
-  /** A post that is sent meanwhile waits for it. */
+  /** Waits until `media` has been added. Publishing waits for that, too. */
   async #add(media: Promise<void>): Promise<void> {
     this.#adding = Promise.all([this.#adding, media])
     await media
@@ -214,7 +214,7 @@ class PostDraftStore {
     this.video = video
   }
 
-  /** A question for the permission may stay unanswered: then the post names no place. */
+  /** Waits for the place, but not long: the user may ignore the permission request. The post then names no place. */
   async #located(): Promise<void> {
     await when(() => !this.isLocating, { timeout: LONGEST_LOOK }).catch(() => {})
   }
@@ -228,7 +228,7 @@ class PostDraftStore {
     this.dropVideo()
   }
 
-  /** The addresses of the files, as the server wants them. */
+  /** Uploads the files. Returns their addresses, and for a video also its ratio, as the server expects them. */
   async #store(): Promise<string[]> {
     const { video } = this
     try {

@@ -6,6 +6,7 @@ import { whileLoading } from '@/navigation/whileLoading'
 import { readVideo } from '@/platform/videos'
 import { notePrepared, prepareFile, upload } from '../media/upload'
 
+/** How long a video may be, in seconds. */
 export const SHORTEST = 5
 export const LONGEST = 15
 
@@ -16,7 +17,7 @@ interface KeptFile {
   address: string | null
 }
 
-/** A file of a post that is being written, ready to be stored. Once stored it is not sent again. */
+/** A file of a post that is being written, ready for upload. While it has an `address`, it is not uploaded again. */
 export class PostFile {
   static #count = 0
   readonly id = ++PostFile.#count
@@ -25,7 +26,7 @@ export class PostFile {
   constructor(
     private readonly file: Blob,
     private readonly kind: COSSaveType,
-    /** Null until it is stored. */
+    /** Null until the file is uploaded. */
     public address: string | null = null,
   ) {
     this.preview = URL.createObjectURL(file)
@@ -49,7 +50,7 @@ export class PostFile {
 }
 
 export interface PostVideo {
-  /** Whole ones. */
+  /** Rounded down. */
   seconds: number
   /** Width by height. */
   ratio: number
@@ -57,7 +58,7 @@ export interface PostVideo {
   cover: PostFile
 }
 
-/** Those of the pictures that can be read; the user has been told of the others. */
+/** Makes pictures ready for a post. Unreadable pictures are left out, and the user is told. */
 export async function readPictures(files: Blob[]): Promise<PostFile[]> {
   const read = await Promise.all(files.map((file) => prepareFile(file, 'PIC').catch(() => null)))
   return read.flatMap((picture) => (picture ? new PostFile(picture, 'PIC') : []))
@@ -74,7 +75,7 @@ async function prepareVideo(file: Blob): Promise<PostVideo> {
   return { seconds, ratio, film: new PostFile(film, 'VIDEO'), cover: new PostFile(cover, 'PIC') }
 }
 
-/** Makes a chosen video ready. Null when it cannot be one: the user has been told why. */
+/** Makes a chosen video ready. Null if it cannot be used: the user has been told why. */
 export async function pickedVideo(file: Blob): Promise<PostVideo | null> {
   try {
     return await whileLoading('视频压缩中', () => prepareVideo(file))

@@ -38,7 +38,7 @@ const post = (id: number, fields: object = {}) =>
     ...fields,
   })
 
-/** Ids from the first on; negative ones are hidden. */
+/** Posts with these ids; a negative id makes a hidden post. */
 const page = (...ids: number[]) => ids.map((id) => post(Math.abs(id), { is_black: id < 0 ? 1 : 0 }))
 const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, at) => from + at)
 const hidden = (from: number, to: number) => range(from, to).map((id) => -id)

@@ -25,24 +25,24 @@ export type PostList = PagedList<DynamicItemRsp>
 /** Every list that is on a page: a deleted post leaves them all. */
 const open = new Set<PostList>()
 const removed = observable(new Set<number>())
-/** The posts whose praise is on its way. */
+/** Ids of the posts for which a like is being sent. */
 const praising = new Set<number>()
 
 atLogout(() => removed.clear())
 
-// Who has blocked somebody reads nothing more of him.
+// When the user blocks a person, that person's posts disappear from the open lists.
 relationChanges.on('blocked', ({ userId, isBlack }) => {
   if (!isBlack) return
   for (const list of open) for (const { id, user_id } of list.items) if (user_id === userId) list.remove(id)
 })
 
-/** Notes what posts tell of their authors and of themselves. */
+/** Stores who was greeted, and the likes and comments of each post. */
 function take(posts: DynamicItemRsp[], askedAt: number): void {
   UserAccostRecordModel.parseInfo(posts.map(({ user_id, chat_up }) => [user_id, chat_up ?? 0]))
   DynamicItemStatModel.parseInfo(posts, askedAt)
 }
 
-/** Single posts, for whoever knows no more than their number. */
+/** Single posts by their id, for pages that know only the id. */
 export const SocialInfoData = new HeldById(async (id) => {
   const askedAt = Date.now()
   const post = await Net.dynamicInfo({ id })
@@ -50,10 +50,10 @@ export const SocialInfoData = new HeldById(async (id) => {
   return post
 }, KEPT)
 
-/** What a page of posts is asked for by: its number, or the last post that is held. */
+/** What the server needs to find the next page: its number, or the id of the last post. */
 type Paging = 'page' | 'last_id'
 
-/** The posts of one place. Hidden ones are left out: where a page holds nothing else, the next one is asked for. */
+/** A list of posts. Hidden posts are left out; if a page has no others, the next page is fetched. */
 export const postList = (paging: Paging, fetch: (cursor: number) => Promise<DynamicListRsp>): PostList =>
   new PagedList({
     keyOf: ({ id }) => id,
@@ -77,7 +77,7 @@ export class Feed {
     makeAutoObservable(this, { posts: false }, { autoBind: true })
   }
 
-  /** It comes into view: what is not there yet is loaded. */
+  /** The list comes into view: loads it, unless it already has posts. */
   start(): void {
     const { isLoaded, isEmpty, isLoading, refresh } = this.posts
     open.add(this.posts)
@@ -94,7 +94,10 @@ export const Posts = {
 
   isRemoved: (id: number): boolean => removed.has(id),
 
-  /** Praises a post or takes that back. After a failure the server says whether it has counted. True when it has. */
+  /**
+   * Likes a post, or takes the like back. True if the server has confirmed that. If the request fails, the server is
+   * asked whether the like counts.
+   */
   async praise(post: DynamicItemRsp): Promise<boolean | void> {
     const { id } = post
     if (Posts.isMine(post)) return Toast.show('不用给自己点赞哦~', 'bottom')
@@ -123,13 +126,13 @@ export const Posts = {
 
   /** Deletes a post everywhere. */
   async remove(post: DynamicItemRsp): Promise<void> {
-    // An administrator gets his own counters, which have not changed.
+    // The reply has the signed-in user's own counters, also if an administrator deletes another user's post.
     await UserStatusManager.statisticInfoReset(() => repeatIfLost(() => Net.dynamicRemove({ id: post.id })))
     forget(post)
   },
 }
 
-/** It is gone at the server. */
+/** Removes a post from the app that the server no longer has. */
 function forget({ id, user_id }: DynamicItemRsp): void {
   removed.add(id)
   SocialInfoData.of(id).clear()

@@ -12,11 +12,11 @@ type Rank = PagedList<BlindBoxRankItem>
 
 const ranks = new Map<number, { list: Rank; time: number }>()
 
-/** What the blind boxes may hold, and what has come out of them. */
+/** The possible contents of the blind boxes, and what users have drawn from them. */
 export const BlindBoxes = {
   infos: new HeldById((id) => Net.boxInfo({ id }), INFO_KEPT),
 
-  /** The draws of a box, which load page by page. After ten minutes they are asked for anew. */
+  /** The list of what users have drawn from a box. After ten minutes, a new list replaces it. */
   getBlindBoxRank(boxId: number, now = Date.now()): Rank {
     const held = ranks.get(boxId)
     if (held && now - held.time < RANK_KEPT) return held.list

@@ -13,9 +13,9 @@ import { Turns } from './turns'
 
 /** One gift to show. */
 export interface GiftEff {
-  /** Of the message that brought it. */
+  /** The `msg_id` of the message with the gift. */
   id: string
-  /** With whom the user exchanged it. */
+  /** The peer who has given the gift to the user, or got it from the user. */
   peerId: number
   name: string
   /** Address of the animation. */
@@ -31,9 +31,10 @@ interface GiftBanner extends GiftEff {
 
 const { GIFT, BLIND_BOX, GREETING_GIFT } = MessageKind
 const GIFTS: number[] = [GIFT, BLIND_BOX, GREETING_GIFT]
+/** Milliseconds after which a gift no longer shows a banner. */
 const TOO_OLD = 86_400_000
 
-/** The gift that a message brings. Null where it brings none, or does not tell enough of it. */
+/** The gift in a message. Null if there is none, or if its data are incomplete. */
 function giftIn(message: IMChatData): GiftEff | null {
   if (!GIFTS.includes(message.message_type)) return null
   const { name, svg_link: ani, num, link: url } = message.attr as Record<string, unknown>
@@ -43,16 +44,19 @@ function giftIn(message: IMChatData): GiftEff | null {
   return { id: message.msg_id, peerId, name, ani, num, url } as GiftEff
 }
 
-/** Shows the gifts that come in: over the whole screen to who talks with the giver, else as a banner. */
+/**
+ * Shows the gifts in messages: as an animation over the whole screen while the chat with the peer is open. Elsewhere,
+ * received gifts can show a banner.
+ */
 class GiftShowing {
   readonly effects = new Turns<GiftEff>()
   readonly banners = new Turns<GiftBanner>()
 
-  /** Returns how it ends. */
+  /** Starts to listen for gifts. Returns a function that ends this. */
   start(): () => void {
     const ends = [
       EventManager.on('TIM_CHAT', (message) => this.take(message)),
-      // Whoever leaves a chat, or is called by somebody else, leaves its effects.
+      // When the user leaves a chat, or a call with another person opens, the animations of the chat end.
       reaction(
         () => [ChatStore.openPeers, Navigator.isCallPageOpen],
         () => this.effects.drop(({ peerId }) => !isTalkingWith(peerId)),
@@ -61,7 +65,7 @@ class GiftShowing {
     return () => ends.forEach((end) => end())
   }
 
-  /** Decides once for each message, whatever views are open. */
+  /** Decides how to show the gift in a message. Runs once for each message, even if several views show the chat. */
   take(message: IMChatData): void {
     const gift = giftIn(message)
     if (!gift) return
@@ -69,7 +73,7 @@ class GiftShowing {
     else if (!message.isSelf && isBannerPlace() && isRecent(message)) void this.showGiftBanner(gift)
   }
 
-  /** The same message is not played twice at a time. */
+  /** Plays the animation of a gift after those that are waiting. Ignores the gift that is playing now. */
   play(gift: GiftEff): void {
     if (gift.id !== this.effects.current?.id) this.effects.add(gift)
   }
@@ -87,7 +91,10 @@ class GiftShowing {
   }
 }
 
-/** A call that fills the screen is all that the user looks at. */
+/**
+ * Whether the chat with this peer is open, perhaps beneath another page. A full-screen call with another person covers
+ * all chats.
+ */
 function isTalkingWith(peerId: number): boolean {
   if (Navigator.isCallPageOpen && CallManager.call?.peer.id !== peerId) return false
   return ChatStore.openPeers.includes(peerId)

@@ -13,7 +13,7 @@ const REFRESH = 300_000
 class GiftManagerService {
   /** The catalogue; empty until it has come. */
   giftList: GiftItem[] = []
-  /** The owned gifts, by lot. */
+  /** The gifts that the user owns, in lots: pieces of one gift that expire together. */
   readonly lots = new Held(async () => (await Net.knapsackOwnGift()).list)
   #timer = 0
   #request: Promise<void> | null = null
@@ -26,7 +26,7 @@ class GiftManagerService {
     return this.giftList.filter(({ gift_type }) => gift_type === BLIND_BOX)
   }
 
-  /** Fetches the catalogue, and again five minutes after each answer, whatever it was. */
+  /** Fetches the catalogue now, and then every five minutes, also after a failure. */
   requestGiftDataAndSave(): Promise<void> {
     const { session } = Global
     return (this.#request ??= this.#fetch().finally(() => {
@@ -37,34 +37,34 @@ class GiftManagerService {
     }))
   }
 
-  /** The catalogue, fetched where there is none. */
+  /** The catalogue. It is fetched first if it is not loaded yet. */
   async reGetGiftData(): Promise<GiftItem[]> {
     if (this.giftList.length === 0) await this.requestGiftDataAndSave()
     return this.giftList
   }
 
-  /** The same without the blind boxes. */
+  /** The catalogue without the blind boxes. */
   async reGetGiftDataNewAdr(): Promise<GiftItem[]> {
     return (await this.reGetGiftData()).filter(({ gift_type }) => gift_type !== BLIND_BOX)
   }
 
-  /** What the user owns, each gift with its pieces. Null until both lists have come. */
+  /** The gifts that the user owns, each with its `knapsack_num`. Null until both lists are loaded. */
   get knapsack(): GiftItem[] | null {
     const lots = this.lots.value
     return this.giftList.length > 0 && lots ? ownedGifts(this.giftList, lots, Date.now()) : null
   }
 
-  /** Asks for the owned gifts anew: one may have come of which nobody has told. */
+  /** Fetches the owned gifts again, since the server may not have reported a new one. */
   async getKnapsackGift(): Promise<void> {
     await Promise.all([this.reGetGiftData(), this.lots.ask()])
   }
 
-  /** The user has given so many pieces of an owned gift. */
+  /** The user has given `num` pieces of an owned gift. */
   reduceKnapsack(giftId: number, num: number): void {
     this.lots.change((lots) => withoutPieces(lots, giftId, num, Date.now()))
   }
 
-  /** The user may own more than before. */
+  /** The user may own more gifts than before, or fewer: fetches them again, if they were loaded. */
   resetKnapsack(): void {
     this.lots.renew()
   }

@@ -19,7 +19,7 @@ export interface GiftReceiver {
   avatar: string
 }
 
-/** What the panel of gifts shows and does. It lives as long as the panel; a gift on its way does not need it. */
+/** What the panel of gifts shows and does. If the panel closes while a gift is being sent, the gift still arrives. */
 export class GiftPanel {
   readonly catalogue = new GiftTab({
     title: '礼物',
@@ -32,13 +32,13 @@ export class GiftPanel {
     load: GiftManager.getKnapsackGift,
   })
   tab = this.catalogue
-  /** Grows with every gift that is tapped, and when the panel closes: an answer that comes later is of no use. */
+  /** Grows with every gift that is tapped, and when the panel closes. Answers to earlier taps are then ignored. */
   #taps = 0
 
   constructor(
     private readonly receiver: GiftReceiver,
     private readonly way: SendMsgWayEnum,
-    /** The user would rather chat. */
+    /** Closes the panel, if the user would rather chat than give an expensive gift. */
     private readonly onLeave: () => void,
   ) {
     makeAutoObservable<this, 'receiver' | 'way' | 'onLeave'>(
@@ -67,7 +67,7 @@ export class GiftPanel {
     this.#taps++
   }
 
-  /** A gift of the catalogue may need more intimacy than there is. */
+  /** Chooses a gift. If the pair lacks the intimacy that the gift needs, a popup says so instead. */
   async choose(gift: GiftItem): Promise<void> {
     const { tab } = this
     const { userId, avatar } = this.receiver
@@ -82,12 +82,12 @@ export class GiftPanel {
     await Popup.showRapidWarmingBS({ toUserId: userId, toAvatar: avatar, feature: '该礼物', limit })
   }
 
-  /** Also one that was given before the panel was opened anew. */
+  /** Whether a gift is being sent, perhaps since before the panel was opened. */
   get isGiving(): boolean {
     return sendLimits.isSending('Gift')
   }
 
-  /** Gives what is chosen, unless the last gift is still on its way or has only just gone out. */
+  /** Gives the chosen gift, unless another one is still being sent, or was bought less than a second ago. */
   async send(): Promise<void> {
     const { tab } = this
     const gift = tab.selected

@@ -4,7 +4,7 @@ import { StaleReply } from '@/core/net/failures'
 
 interface TabOptions {
   title: string
-  /** Null until they have come. */
+  /** The gifts; null until they are loaded. */
   items(): GiftItem[] | null
   load(): Promise<unknown>
 }
@@ -12,9 +12,9 @@ interface TabOptions {
 /** One list of gifts, and what is chosen in it. */
 export class GiftTab {
   hasFailed = false
-  /** How many to give at once. */
+  /** How many pieces to give together. */
   count = 1
-  /** The id of a gift, which may be gone. Until one is chosen, the first is. */
+  /** The id of the chosen gift, which may have left the list. Null: the first gift is chosen. */
   chosen: number | null = null
 
   constructor(private readonly options: TabOptions) {

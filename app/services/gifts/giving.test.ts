@@ -14,7 +14,10 @@ const rose = (toUserId = 7) =>
   giveGift({ gift: { id: 1 } as GiftItem, num: 1, toUserId, way: 'CHATDIALOG', isOwned: false })
 const reply = (id: number) => ({ message: { id } })
 const noAnswer = new TransportFailure('no answer')
-/** The reply of the next gift gets lost. Then the server is asked what has become of it, and answers like this. */
+/**
+ * Loses the reply to the next gift. `answers` are what the server says when it is asked about that gift, one after the
+ * other.
+ */
 function lose(...answers: (object | null)[]) {
   const settle = vi.fn()
   for (const answer of answers)

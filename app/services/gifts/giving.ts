@@ -14,15 +14,15 @@ import { BLIND_BOX } from './knapsack'
 /** What the user wants to give to whom. */
 interface GiftOrder {
   gift: GiftItem
-  /** A blind box is always given alone. */
+  /** How many pieces; always 1 for a blind box. */
   num: number
   toUserId: number
   way: SendMsgWayEnum
-  /** Out of the knapsack. */
+  /** Whether the gift is taken from the user's knapsack, and not bought. */
   isOwned: boolean
 }
 
-/** Whoever has to wait for longer is told why. */
+/** Milliseconds after which the user is told why it takes so long. */
 const SLOW = 2000
 
 const isSame = (one: GiftOrder, other: GiftOrder) =>
@@ -32,13 +32,13 @@ const isSame = (one: GiftOrder, other: GiftOrder) =>
   one.isOwned === other.isOwned
 
 interface Reply {
-  /** Tells of the gift. */
+  /** The chat message about the gift. */
   message: IMChatData
-  /** What is left, unless the gift was owned. */
+  /** The new balance. Missing if the gift came from the knapsack. */
   account?: UserAccountInfo
 }
 
-/** Has the server give it. */
+/** Sends the order to the server. */
 function order({ gift, num, toUserId, isOwned }: GiftOrder): Promise<Reply> {
   const request = { id: gift.id, to_user_id: toUserId, num }
   if (isOwned) return Net.knapsackUseGift(request)
@@ -53,7 +53,7 @@ function take({ message }: Reply, { gift, num, isOwned, way }: GiftOrder): void 
 /** An order whose reply got lost, until it is known what has become of it. */
 interface Doubt {
   wanted: GiftOrder
-  /** Asks the server for its reply; null where it has not given the gift. */
+  /** Asks the server for the lost reply; null if the server has not given the gift. */
   ask: () => Promise<unknown>
 }
 
@@ -61,8 +61,8 @@ let doubt: Doubt | null = null
 atLogout(() => (doubt = null))
 
 /**
- * Whether the gift was given after all. Fails while the server cannot be asked, and once more when it is too late for
- * that: then the user is told, and the doubt is over.
+ * Finds out whether the gift was given after all. Fails while the server cannot be reached. If the server has refused
+ * the gift, or no longer knows, this also fails, but the doubt is over.
  */
 async function settle({ wanted, ask }: Doubt): Promise<boolean> {
   try {
@@ -101,7 +101,10 @@ async function give(wanted: GiftOrder): Promise<void> {
   }
 }
 
-/** Gives a gift once. Fails where it was not given, or where nobody knows: then the next try finds out first. */
+/**
+ * Gives a gift once. Fails if it was not given, or if that is unknown. In the second case the next attempt finds out
+ * first, so that the user does not pay twice.
+ */
 export async function giveGift(wanted: GiftOrder): Promise<void> {
   const slow = setTimeout(() => Toast.show('正在确认礼物是否送达...', 'center'), SLOW)
   try {

@@ -1,10 +1,10 @@
 import type { GiftItem, KnapsackOwnGiftItem } from '@contract/records/gifts'
 import { parseTime } from '@/core/time'
 
-/** Several pieces of one gift that came together and run out together. */
+/** Several pieces of one gift that the user got together, and that expire together. */
 type Lot = KnapsackOwnGiftItem
 
-/** One without a readable date counts as expired. */
+/** Whether a lot can still be used. Without a readable date, it counts as expired. */
 const isValid = ({ expire_time }: Lot, now: number) => (parseTime(expire_time)?.getTime() ?? -1) >= now
 
 /** The gifts of the catalogue that the user owns, each with its pieces. */
@@ -17,7 +17,7 @@ export function ownedGifts(catalogue: readonly GiftItem[], lots: readonly Lot[],
     .map((gift) => ({ ...gift, knapsack_num: pieces.get(gift.id)! }))
 }
 
-/** What is left after so many pieces were given, the first lots first. */
+/** The lots after `num` pieces of a gift were given. The first lots are used up first, and stay with 0 pieces. */
 export function withoutPieces(lots: readonly Lot[], giftId: number, num: number, now: number): Lot[] {
   let left = num
   return lots.map((lot) => {

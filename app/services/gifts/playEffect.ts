@@ -3,16 +3,16 @@ import { playMovie } from '@/platform/svga/player'
 import { COSManager } from '../media/cosManager'
 import type { GiftEff } from './giftEffects'
 
-/** What has not begun by then never does. */
+/** Milliseconds after which an animation that has not begun is skipped. */
 const LATEST_START = 5000
-/** The picture in the animations that stands in for the gift. */
+/** Name of the placeholder in the animations that is replaced by the picture of the gift. */
 const GIFT_PICTURE = 'gift'
 
-/** How many animations stay decoded: all gifts share a few. */
+/** How many animations are kept in memory. There are only a few, which the gifts share. */
 const HELD = 8
 const held = new Map<string, Promise<Movie>>()
 
-/** The file of an animation, from the browser's cache if it is there. It comes from our own storage or not at all. */
+/** Fetches the file of an animation. Fails if the address is outside the app's own storage. */
 async function getGiftAniByUrl(address: string): Promise<Blob> {
   if (!COSManager.isStored(address)) throw new Error('not a stored animation')
   const reply = await fetch(COSManager.cosAuth(address))
@@ -38,7 +38,7 @@ async function pictureAt(address: string): Promise<HTMLImageElement | null> {
   )
 }
 
-/** The same animation with the picture of this gift, which appears as soon as it is there. */
+/** The animation with the picture of this gift, once that is loaded. If it cannot be loaded, the placeholder shows. */
 function withGift(movie: Movie, picture: Promise<CanvasImageSource | null>): Movie {
   const images = new Map(movie.images)
   const standIn = images.get(GIFT_PICTURE)
@@ -47,7 +47,10 @@ function withGift(movie: Movie, picture: Promise<CanvasImageSource | null>): Mov
   return { ...movie, images }
 }
 
-/** Plays the animation of a gift once. `onDone` runs also where there is nothing to play. Returns how to stop it. */
+/**
+ * Plays the animation of a gift once, then runs `onDone`, also if the animation could not be played. Returns a function
+ * that stops the animation; `onDone` then does not run.
+ */
 export function playEffect(canvas: HTMLCanvasElement, { ani, url }: GiftEff, onDone: () => void): () => void {
   let isOver = false
   let stop = () => {}

@@ -14,12 +14,12 @@ export class Turns<T extends object> {
     else this.current = item
   }
 
-  /** What is shown has ended. */
+  /** The present item has ended: shows the next one. */
   done(): void {
     this.current = this.#waiting.shift() ?? null
   }
 
-  /** Drops those that nobody wants any more, also the one that is shown. */
+  /** Drops the unwanted items, also the one that is shown. */
   drop(isUnwanted: (item: T) => boolean): void {
     this.#waiting = this.#waiting.filter((item) => !isUnwanted(item))
     if (this.current && isUnwanted(this.current)) this.done()

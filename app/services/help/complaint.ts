@@ -16,7 +16,7 @@ const tell = (text: string) => Toast.show(text, 'bottom')
 
 interface PickedPicture {
   file: Blob
-  /** Where this window has it, until it is dropped. */
+  /** The address of the picture within this window, until the picture is removed. */
   preview: string
 }
 
@@ -38,20 +38,20 @@ const feedback: Ways = {
 }
 
 const Written = record({ reason: int, contactType: int, detail: str, contact: str })
-/** A call or a reload may close the page: what he has written waits there for him. */
+/** What the user has written, kept on the device, since a call or a reload may close the page. */
 const kept = new KeptRecords('complaint', Written)
 
-/** What a user writes about somebody, about a post or, without a target, about the app. */
+/** A report about a person or a post or, without a target, feedback about the app. */
 export class Complaint {
-  /** From 1, in the order of the lists; 0 as long as nothing is chosen. */
+  /** `reason` and `contactType` are positions in the lists of choices, from 1; 0 if nothing is chosen. */
   reason = 0
   contactType = 0
   detail = ''
   contact = ''
   pictures: PickedPicture[] = []
-  /** The picture that could not be stored. */
+  /** The picture that could not be uploaded. */
   failed: PickedPicture | null = null
-  /** A picture is stored once, however often it takes to send the complaint. */
+  /** The addresses of the pictures that are uploaded already: another attempt to send the complaint uses them again. */
   #stored = new WeakMap<PickedPicture, string>()
 
   constructor(private readonly target: ReportParams | null) {
@@ -93,7 +93,7 @@ export class Complaint {
     }).catch(tellFailure)
   }
 
-  /** The page is gone. What it sends goes on its way. */
+  /** The page has closed. A complaint that is being sent is not stopped. */
   dispose(): void {
     for (const { preview } of this.pictures) URL.revokeObjectURL(preview)
   }
@@ -117,7 +117,7 @@ export class Complaint {
     }
   }
 
-  /** Null when a picture could not be stored, of which the user has been told. */
+  /** Uploads the pictures and returns their addresses. Null if one fails: the user has been told. */
   async #store(scene: COSSaveScene): Promise<string[] | null> {
     this.failed = null
     const addresses: string[] = []

@@ -8,7 +8,10 @@ import { packageInfo } from '@/platform/packageInfo'
 
 const IN_CHAT = 1
 
-/** The official account of the customer service, as the configuration names it. Teenager mode closes all chats. */
+/**
+ * The official account of the customer service. Null if the user cannot chat with it, as in teenager mode, or if the
+ * configuration wants the web chat.
+ */
 function officialAccount(): ChatDialogParams | null {
   const isLocked = Global.profile.userInfo?.adolescent_mode.status === ON
   if (!Global.isLogined || isLocked || SystemConfig.use_kf_type !== IN_CHAT) return null
@@ -16,7 +19,7 @@ function officialAccount(): ChatDialogParams | null {
   return id ? { userId: id, avatar, nickname, sex, groupFlg: group_flg } : null
 }
 
-/** The web chat, with who writes there. */
+/** The address of the web chat. It tells the customer service who is writing. */
 export function webChatAddress(): string {
   const { appName } = packageInfo
   const user = Global.isLogined ? Global.profile.userInfo : null
@@ -31,7 +34,7 @@ export function webChatAddress(): string {
 }
 
 export const KeFuManager = {
-  /** Opens the customer service: a chat with the official account, or a web chat for who cannot write to it. */
+  /** Opens the customer service: a chat with the official account or, if that is not possible, a web chat. */
   startChat(): void {
     const account = officialAccount()
     if (account) void Navigator.push('CHAT_DIALOG', account)

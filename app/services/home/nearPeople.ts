@@ -4,7 +4,7 @@ import { Net } from '../net'
 import { PlaceAccess } from '../placeAccess'
 import { UserList } from './userList'
 
-/** The people around the user, as soon as the app may know where that is. */
+/** The people near the user. They are shown once the app may use the user's place. */
 export class NearPeople {
   readonly list: UserList
   readonly access: PlaceAccess

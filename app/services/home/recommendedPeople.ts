@@ -4,7 +4,7 @@ import { UserAccostRecordModel } from '../chat/peerModels'
 import { Net } from '../net'
 import { UserList } from './userList'
 
-/** One of the lists that the server puts together for a user. */
+/** A list that the server chooses. `type` is 0 for recommended people, 1 for new users, 3 for users who are online. */
 export const recommendedList = (type: number, chosenRange: () => number): UserList =>
   new UserList(async (page, birth) => {
     const reply = await Net.recommendList({ page, birth, type })
@@ -12,7 +12,7 @@ export const recommendedList = (type: number, chosenRange: () => number): UserLi
     return reply
   }, chosenRange)
 
-/** The first list of the home tab. Its people are asked for while the app starts. */
+/** The first list of the home tab. It is requested while the app starts. */
 class RecommendedPeopleStore {
   ageIndex = 0
   list = this.#make()

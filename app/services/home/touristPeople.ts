@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { Net } from '../net'
 import { UserList } from './userList'
 
-/** The people on the home of a visitor. The first are asked for while the app starts. */
+/** The people that are shown to visitors, who are not signed in. The first are requested while the app starts. */
 class TouristPeopleStore {
   recommendAgeIndex = 0
   readonly list = new UserList(

@@ -4,15 +4,15 @@ import { byPageNumber, PagedList } from '@/core/pagedList'
 
 const PAGE_LENGTH = 10
 
-/** Somebody on a card. Only the nearby list knows the distance. */
+/** A person in a list. Only the list of people near the user has the distance. */
 export type ListedUser = RecommendItem & Partial<Pick<NearItem, 'distance'>>
 
 type Fetch = (page: number, birth: number) => Promise<{ list: ListedUser[] }>
 
-/** One list of people, narrowed to the age range that is chosen for it: a position in `screenAge`. */
+/** A list of people in the chosen age range. A range is a position in `PersonInformation.screenAge`. */
 export class UserList {
   readonly people: PagedList<ListedUser>
-  /** The range that was last asked for, and the one that the shown people belong to. */
+  /** The range that was last requested, and the range of the people in the list; -1 if there is none yet. */
   askedRange = -1
   shownRange = -1
 
@@ -27,12 +27,12 @@ export class UserList {
     makeAutoObservable<this, 'fetch'>(this, { people: false, fetch: false, chosenRange: false })
   }
 
-  /** People of another range are on their way. */
+  /** Whether people of another age range are being loaded. */
   get isChanging(): boolean {
     return this.people.isLoading && this.askedRange !== this.shownRange
   }
 
-  /** The list comes into view, or its range changes while it shows. */
+  /** The list comes into view, or the user chooses another range: loads the list, unless it has that range already. */
   appear(): void {
     const held = this.people.isLoading ? this.askedRange : this.shownRange
     if (held !== this.chosenRange()) void this.people.refresh()

@@ -9,11 +9,11 @@ export type ChatMessages = MessageList<ChatMessage>
 const PAGE_LENGTH = 20
 
 /**
- * The messages of every pair whose chat was opened since the login. Once a list is loaded the relay's events keep it
- * complete, so opening the chat again asks for nothing.
+ * The messages of the chats that the user has opened. The relay's events keep a loaded list complete, so opening the
+ * chat again needs no request.
  */
 class ChatStoreService {
-  /** The peers of the open chat views; one may be there twice. */
+  /** The peers of the open chat views. Two views may show the same peer. */
   openPeers: number[] = []
   #chats = new Map<number, ChatMessages>()
   /** Server ids of messages that have failed after they seemed to be sent. */
@@ -23,12 +23,12 @@ class ChatStoreService {
     makeAutoObservable(this, { openPeers: observableRef, messages: false }, { autoBind: true })
   }
 
-  /** A chat view is open, perhaps beneath another page: it takes what comes, instead of a banner. */
+  /** Whether a chat view is open, perhaps beneath another page. New messages then show no banner. */
   get isChatting(): boolean {
     return this.openPeers.length > 0
   }
 
-  /** The messages with somebody; an empty list that has still to load at first. */
+  /** The messages with a peer. At first the list is empty, and the chat has to load it. */
   messages(peer: number): ChatMessages {
     let chat = this.#chats.get(peer)
     if (!chat) {
@@ -42,7 +42,7 @@ class ChatStoreService {
     return chat
   }
 
-  /** A chat view opens. Returns how it ends. */
+  /** Registers an open chat view. Returns a function that removes it. */
   open(peer: number): () => void {
     this.openPeers = [...this.openPeers, peer]
     return () => {
@@ -51,7 +51,7 @@ class ChatStoreService {
     }
   }
 
-  /** Keeps a new message, or the changed form of one, where its chat has ever been opened. */
+  /** Adds a message, or replaces its earlier form. Messages of chats that the user has not opened are ignored. */
   addChat(message: ChatMessage): void {
     const { id, isSelf, recv_user_id, send_user_id } = message
     if (id === null || !this.#failed.has(id))
@@ -69,7 +69,7 @@ class ChatStoreService {
   markPeerRead(peer: number): void {
     const chat = this.#chats.get(peer)
     if (!chat) return
-    // What stands before a read message was read before.
+    // The user's messages before one that the peer has read are already marked as read.
     for (let index = chat.list.length - 1; index >= 0; index--) {
       const message = chat.list[index]!
       if (!message.isSelf) continue
@@ -91,7 +91,7 @@ class ChatStoreService {
     this.#chats.get(peer)?.empty()
   }
 
-  /** Messages may have been missed: open chats load anew, the others when they open. */
+  /** Messages may have been missed: loads the open chats again, and the others when they are next opened. */
   startAnew(): void {
     for (const [peer, chat] of this.#chats) {
       if (!this.openPeers.includes(peer)) this.#chats.delete(peer)

@@ -7,7 +7,7 @@ const relay = vi.hoisted(() => ({ call: vi.fn() }))
 vi.mock('./imClient', () => ({ imClient: relay, isDone: ({ code }: { code: number }) => code === 0 }))
 const server = vi.hoisted(() => ({ getChatDialogInfo: vi.fn() }))
 vi.mock('../net', () => ({ Net: server }))
-/** Of everybody else something is known. */
+/** The ids of the people whose records are not loaded. All others are known. */
 const unknown = vi.hoisted(() => new Set<number>())
 vi.mock('../chat/chatDialogInfoModel', () => ({
   ChatDialogInfoModel: { getInfoByUserId: (id: number) => (unknown.has(id) ? null : {}) },

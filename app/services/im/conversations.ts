@@ -13,6 +13,7 @@ import { ChatStore } from './chatStore'
 import { imClient, isDone } from './imClient'
 import { inBatches } from './inBatches'
 
+/** A user id, or the name of an account that sends notices (`getNotifyAccount`, `getDynamicAccount`). */
 type Peer = number | string
 
 const START = '0'
@@ -26,14 +27,14 @@ const pinFailures: Record<number, string> = {
   [relayCodes.tooManyPinned]: '置顶会话数已达上限哦～',
 }
 
-/** The conversations of the signed-in user. Every operation takes the peer: a user id or a notice account. */
+/** The conversations of the signed-in user. */
 class ConversationStore {
   converTotalUnreadMsgCount = 0
   isLoaded = false
   isLoading = false
   hasFailed = false
   hasMore = true
-  /** By peer, as the relay last told them. */
+  /** By peer: the conversations as the relay has last sent them, with the drafts of this device. */
   readonly #held = observable(new Map<string, ImConversation>(), { deep: false })
   /** The peers that have a row. */
   readonly #listed = observable(new Set<string>())
@@ -60,7 +61,7 @@ class ConversationStore {
     return this.get(SystemConfig.getDynamicAccount)
   }
 
-  /** What the badge of the message tab counts: everything but the answers to posts. */
+  /** The number on the badge of the message tab: all unread messages except the notices about posts. */
   get converShowUnreadMsgCount(): number {
     return Math.max(0, this.converTotalUnreadMsgCount - (this.dynamicConversation?.unread_count ?? 0))
   }
@@ -79,7 +80,7 @@ class ConversationStore {
     return this.conversationList.find((one) => isOther(one) && one.unread_count > 0) ?? null
   }
 
-  /** Loads the first page again. False when the relay does not answer. */
+  /** Loads the first page again. False if that fails. */
   refresh(): Promise<boolean> {
     this.#next = START
     return this.#load()
@@ -102,7 +103,7 @@ class ConversationStore {
     return data
   }
 
-  /** Lists those whose peers the server knows. False when it has not answered. */
+  /** Adds rows for the conversations whose peers the server knows. False if the peers could not be loaded. */
   async addConversations(conversations: ImConversation[]): Promise<boolean> {
     const peers = this.#hold(conversations)
     if (!(await this.#getInfo(peers))) return false
@@ -110,14 +111,14 @@ class ConversationStore {
     return true
   }
 
-  /** Something has happened in these: they are listed whatever the server tells of their peers. */
+  /** Takes over changed conversations. They get a row even if the server knows nothing of the peer. */
   async updateConversations(conversations: ImConversation[]): Promise<void> {
     const peers = this.#hold(conversations)
     this.#list(peers.filter(isKnown))
     if (await DialogInfos.need(peers.map(Number))) this.#list(peers)
   }
 
-  /** New ones are listed when the server knows their peers. */
+  /** Takes over new conversations. They get a row only if the server knows the peer. */
   async takeNewConversations(conversations: ImConversation[]): Promise<void> {
     const peers = this.#hold(conversations)
     if (await DialogInfos.need(peers.map(Number))) this.#list(peers.filter(isKnown))
@@ -141,7 +142,7 @@ class ConversationStore {
       if (showToast) Toast.show('删除失败,请稍后重试')
       return false
     }
-    // What was told of it before may still be waiting, and would bring it back.
+    // Waits for earlier events of this conversation, which would otherwise bring the row back.
     inBatches(() => this.#drop(peer))
     if (showToast) Toast.show('已删除')
     return true
@@ -155,18 +156,18 @@ class ConversationStore {
     return isCleared
   }
 
-  /** The draft as far as it is held here. */
+  /** The draft, if this window has it already; otherwise empty. */
   heldDraft(peer: Peer): string {
     return this.#drafts.get(String(peer)) ?? this.get(peer)?.draft_text ?? ''
   }
 
-  /** Null when the relay does not answer. */
+  /** The draft, which is first loaded if necessary. Null if the relay does not answer. */
   async draftOf(peer: Peer): Promise<string | null> {
     const isHeld = this.#drafts.get(String(peer)) !== undefined || this.get(peer) !== null
     return isHeld || (await this.fetch([peer])) ? this.heldDraft(peer) : null
   }
 
-  /** Keeps a draft on the device until the relay has taken it. */
+  /** Sends a draft to the relay, and keeps it on the device until the relay has stored it. */
   async setConversationDraft(peer: Peer, text: string): Promise<void> {
     const [key, draft_text] = [String(peer), text.trim()]
     const held = this.get(peer)
@@ -229,7 +230,10 @@ class ConversationStore {
     return true
   }
 
-  /** The first page takes the place of all rows: some may have been deleted in another window. */
+  /**
+   * Removes all rows that are not on the new first page: some may have been deleted in another window. The next pages
+   * bring back the others.
+   */
   #dropAllBut(conversations: ImConversation[]): void {
     const kept = new Set(conversations.map((one) => one.user_id))
     const dropped = [...this.#listed].filter((peer) => !kept.has(peer))
@@ -247,14 +251,14 @@ class ConversationStore {
     })
   }
 
-  /** A conversation that was nothing but a draft ends with it. */
+  /** Removes a conversation that had nothing but a draft, if the relay has removed it. */
   async #dropIfGone(peer: string): Promise<void> {
     const { data } = await imClient.call('conversations_by_id', { conversation_ids: [idOf(peer)] })
     if (data?.length !== 0) return
     runInAction(() => [this.#held, this.#listed].forEach((peers) => peers.delete(peer)))
   }
 
-  /** Returns the peers that may have a row. */
+  /** Stores the conversations. Returns the peers that may have a row: all but the notice accounts. */
   #hold(conversations: ImConversation[]): string[] {
     const withDraft = (one: ImConversation) => ({
       ...one,
@@ -272,7 +276,7 @@ class ConversationStore {
     return user_id === SystemConfig.getNotifyAccount || user_id === SystemConfig.getDynamicAccount
   }
 
-  /** Asks for what the rows show of these people. False when that fails. */
+  /** Loads the names and pictures of these people for their rows. False if that fails. */
   async #getInfo(peers: string[]): Promise<boolean> {
     try {
       if (peers.length > 0) await Net.getChatDialogInfo(peers)

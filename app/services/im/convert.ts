@@ -5,7 +5,7 @@ import { roomFlg } from '@contract/room'
 import { Global } from '@/core/global'
 import { formatDateTime } from '@/core/time'
 
-/** What a message of the relay adds to its record. */
+/** The relay's id of a message, and the message's place in the conversation. */
 export interface Placed {
   msg_id: string
   /** Grows with every message: the order of a conversation. */
@@ -21,7 +21,7 @@ export const readEnvelope = ({ data }: ImMessage): IMMsgData => IMMsgData.read(J
 
 const place = ({ msg_id, seq }: ImMessage): Placed => ({ msg_id, seq })
 
-/** The key of the chat room that the signed-in user shares with somebody. */
+/** The key of the signed-in user's chat with another user. */
 export const getRoomFlagByUserID = (userId: number): string => roomFlg(userId, Global.profile.id ?? 0)
 
 export function originMsgDataToChatData(message: ImMessage): ChatMessage {
@@ -54,12 +54,12 @@ export const originMsgDataToDynamicNotifyData = (message: ImMessage): FeedNotice
   ...place(message),
 })
 
-/** Reads a message, or nothing where it cannot be read: the others must not suffer from it. */
+/** Reads a message. Null if it is unreadable, so that the other messages can still be shown. */
 export function readOrDrop<T>(read: (message: ImMessage) => T, message: ImMessage): T | null {
   try {
     return read(message)
   } catch (error) {
-    // A syntax error quotes the message.
+    // A syntax error may quote the message, which must not be logged.
     const reason = error instanceof SyntaxError ? '' : error
     console.warn(`【Kivora】<IM>:unreadable message ${message.msg_id}`, reason)
     return null

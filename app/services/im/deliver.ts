@@ -13,11 +13,11 @@ interface Outgoing {
   /** The JSON text of the envelope. */
   data: string
   way?: SendMsgWayEnum | null
-  /** The server has delivered it before: a failure means nothing. */
+  /** The server has already delivered this message, so the user is not told if sending the copy fails. */
   isCopy?: boolean
 }
 
-/** What reports count as a gift; 10 has no bubble of its own. */
+/** Kinds of message that are reported as gifts. Kind 10 has no name, since chats do not show it. */
 const GIFTS: number[] = [10, MessageKind.GIFT, MessageKind.BLIND_BOX]
 
 function reportSendSuccess(kind: number, way: SendMsgWayEnum): void {
@@ -26,8 +26,9 @@ function reportSendSuccess(kind: number, way: SendMsgWayEnum): void {
 }
 
 /**
- * Hands one message to the relay. Null when it was refused: the user has been told why. With a name of its own, by
- * which the relay knows a repeat, nothing but the relay's answer or the end of the connection ends it.
+ * Sends one message to the relay. Null if that fails: the user has been told why, unless the message is a copy, or the
+ * user has signed out. A message with a `clientId` may have been sent before, so there is no timeout: only the relay's
+ * answer or a logout ends the wait.
  */
 export async function deliver(
   { peer, kind, data, way, isCopy }: Outgoing,
@@ -40,7 +41,7 @@ export async function deliver(
     if (!isCopy) handleErrCode(result.code, result.desc)
     return null
   }
-  // The relay shows nobody what he writes, so his own copy has to do.
+  // The relay does not send blacklisted users their own messages, so this one is shown from the reply.
   if (Global.isBlackStatus) receiveChat(result.data)
   if (way) reportSendSuccess(kind, way)
   return result.data

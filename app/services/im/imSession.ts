@@ -19,13 +19,18 @@ import { handleNewMsg } from './signals'
 
 type Handlers = { [K in keyof ImEvents]?: (value: ImEvents[K]) => unknown }
 
-/** The signature has run out. When this fails, the next try to connect asks again. */
+/**
+ * Fetches a new signature, since the old one has expired. If this fails, it is tried again when the app next connects.
+ */
 async function reLogin(): Promise<void> {
   await Net.getIMSig()
   await login()
 }
 
-/** Another window has taken over. It may be a new login elsewhere, whose request then ends this session. */
+/**
+ * Another window has taken over the connection. If the user has signed in again there, the server refuses `appResume`,
+ * which ends this session. Otherwise the user can continue here.
+ */
 async function replaced(): Promise<void> {
   const { session } = Global
   try {
@@ -40,13 +45,13 @@ async function replaced(): Promise<void> {
   if (session !== Global.session) return
   await imClient.takeOver()
   backFromOtherWindow()
-  // The server has told the other window alone what was bought, claimed and changed there.
+  // What was bought, claimed or changed in the other window was signalled to that window only.
   void Net.getUserInfo()
   readBalances()
   refreshTasks()
 }
 
-/** What the relay tells, in the order in which it does. */
+/** Handlers that run in the order of the events. Bursts of events are handled together (`inBatches`). */
 const inOrder: Handlers = {
   new_message: handleNewMsg,
   message_modified: handleNewMsg,
@@ -58,12 +63,13 @@ const inOrder: Handlers = {
   sync_finish() {
     ChatStore.startAnew()
     void Conversations.refresh()
-    // However old they are, they have their place on the screen.
+    // The message tab always shows the two notice accounts, however old their last message is.
     void Conversations.fetch([SystemConfig.getNotifyAccount, SystemConfig.getDynamicAccount])
     void readTotalUnread()
   },
 }
 
+/** Handlers that run immediately, ahead of the events that are still waiting. */
 const atOnce: Handlers = {
   connected() {
     relayState.isReachable = true
@@ -84,7 +90,10 @@ async function login(): Promise<void> {
   if (id !== null && im_sig !== null) isDone(await imClient.login(String(id), im_sig), '登录')
 }
 
-/** Returns how each handler stops. What is left to do when the account changes is dropped. */
+/**
+ * Registers the handlers. Returns the functions that remove them. Events that are still waiting when the account
+ * changes are dropped.
+ */
 function listen(handlers: Handlers, run: (work: () => void) => void): (() => void)[] {
   const { session } = Global
   return Object.entries(handlers).map(([event, handler]) => {

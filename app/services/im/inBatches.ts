@@ -6,7 +6,7 @@ function run(work: () => void): void {
   try {
     work()
   } catch (error) {
-    // A syntax error quotes the message.
+    // A syntax error may quote the message, which must not be logged.
     console.error('【Kivora】<IM>:event not handled', error instanceof SyntaxError ? '' : error)
   }
 }
@@ -22,8 +22,9 @@ function flush(): void {
 }
 
 /**
- * Does single things at once. What follows within the same frame waits for its end and is done together, so that the
- * screen is drawn once for a burst. One that fails does not hold up the others.
+ * Runs `work` immediately if nothing has run in this frame yet. Otherwise `work` waits for the end of the frame, and
+ * runs together with everything else that waits, so that a burst of events redraws the screen once. If one fails, the
+ * others still run.
  */
 export function inBatches(work: () => void): void {
   if (waiting) return void waiting.push(work)

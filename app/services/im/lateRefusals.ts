@@ -7,7 +7,7 @@ const KEPT = 100
 /** By the server's id of the message. */
 const undoings = new Map<number, () => void>()
 
-/** A message that seems to be sent may still be refused a moment later: then this is undone. */
+/** Runs `undo` if the server refuses the message after it has looked sent. */
 export function ifRefusedLater(message: ImMessage, undo: () => void): void {
   const { id } = readEnvelope(message).data as { id?: number | null }
   if (!id) return

@@ -4,15 +4,18 @@ import { type Placed, readOrDrop } from './convert'
 import { imClient, isDone } from './imClient'
 
 interface MessageListOptions<T> {
-  /** Whose conversation it is: a user id or a notice account. Asked for each page. */
+  /**
+   * Returns the user id or the notice account whose messages are listed. Used again for each page, since the server's
+   * configuration may change the names of the notice accounts.
+   */
   peer(): string
   pageLength: number
   read(message: ImMessage): T
 }
 
 /**
- * What one conversation holds, as far as it is loaded, the oldest message first. Older pages come on request, live
- * messages as they arrive. Every message stands once, in the order of the relay.
+ * The loaded messages of one conversation, the oldest first. Older pages are loaded on request, new messages are added
+ * as they arrive. Each message is listed once, in the order of the relay.
  */
 export class MessageList<T extends Placed> {
   list: T[] = []
@@ -22,7 +25,7 @@ export class MessageList<T extends Placed> {
   hasFailed = false
   hasMore = true
   #byId = new Map<string, T>()
-  /** The oldest message that has come. */
+  /** The `msg_id` of the oldest message that was fetched: the next page ends before it. Null before the first page. */
   #cursor: string | null = null
   #round = 0
   readonly #options: MessageListOptions<T>
@@ -47,12 +50,12 @@ export class MessageList<T extends Placed> {
     if (this.#byId.delete(msg_id)) this.list.splice(this.#position(seq), 1)
   }
 
-  /** Fetches the newest page. It takes the place of all that is held, but for what has come since. */
+  /** Fetches the newest page. It replaces everything that is held, except messages that are newer than the page. */
   refresh(): Promise<void> {
     return this.#load(null, ++this.#round)
   }
 
-  /** Fetches older pages, which show together. Does nothing while some are on their way or after the last one. */
+  /** Fetches older pages, and shows them together. Does nothing while some are being loaded, or if none are left. */
   async more(pages = 1): Promise<void> {
     if (!this.isLoading && this.hasMore) await this.#load(this.#cursor, this.#round, pages)
   }
@@ -82,7 +85,7 @@ export class MessageList<T extends Placed> {
       this.isLoading = false
       this.hasFailed = !isDone(page, '获取历史消息')
       this.hasMore = !page.data || page.data.length === pageLength
-      // The next try asks for what has failed.
+      // If a page has failed, the next attempt fetches that page.
       this.#cursor = found.at(-1)?.msg_id ?? before
       if (!page.data && found.length === 0) return
       if (before === null) this.#dropUpTo(found[0]?.seq ?? newest)
@@ -98,7 +101,7 @@ export class MessageList<T extends Placed> {
     for (const { msg_id } of this.list.splice(0, this.#position(seq + 1))) this.#byId.delete(msg_id)
   }
 
-  /** Where the message with this number stands, or would stand. */
+  /** The index of the message with this number, or the index where it would be. */
   #position(seq: number): number {
     let from = 0
     let to = this.list.length

@@ -11,7 +11,7 @@ const PEER = 7
 const relay = vi.hoisted(() => ({ history: vi.fn() }))
 vi.mock('./imClient', () => ({ imClient: relay, isDone: ({ code }: { code: number }) => code === 0 }))
 
-/** A text of the peer, or of the user himself. */
+/** A text of the peer, or of the user if `changes` names the user as sender. */
 function text(seq: number, changes: Partial<ImMessage> = {}, data: object = {}): ImMessage {
   const isOwn = changes.sender === String(ME)
   const record = {

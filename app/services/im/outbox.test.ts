@@ -47,7 +47,7 @@ test('a text is on the device until it is answered, and sent again under its nam
     [first!.name, '一'],
     [second!.name, '二'],
   ])
-  // The old connection has ended without knowing.
+  // The first request ends without a result, since its connection has ended.
   first!.answer(null)
   repeated[0]!.answer(message)
   repeated[1]!.answer(null)

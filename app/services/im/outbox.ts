@@ -9,9 +9,9 @@ import { Drafts } from '../chat/drafts'
 import { deliver } from './deliver'
 import { ifRefusedLater } from './lateRefusals'
 
-/** A text that is on its way for longer than this is shown meanwhile. */
+/** Milliseconds after which a text that is still being sent is shown in the chat. */
 const SLOW = 500
-/** A text that was taken may still be refused for so long. */
+/** Milliseconds for which an accepted text is kept, since the server may still refuse it. */
 const UNSURE = 5000
 
 const KeptText = record({
@@ -19,7 +19,7 @@ const KeptText = record({
   text: str,
   data: str, // the JSON text of its envelope
   way: str,
-  isTyped: bool, // not one of the prepared sentences: these are not given back
+  isTyped: bool, // false for prepared sentences: if refused, these are not given back to the user
   time: num,
 })
 type KeptText = Infer<typeof KeptText>
@@ -34,14 +34,14 @@ export interface OutgoingText {
 }
 
 /**
- * The texts on their way to the relay. They are kept on the device until it has answered, whatever becomes of the page
- * and the line; the relay knows them by their names, so that each counts once.
+ * The texts that the relay has not answered yet. They are kept on the device, so that they can be sent again after a
+ * reload. The relay recognises a repeat by the text's id, and delivers each text once.
  */
 class OutboxStore {
-  /** What takes long, in the order of sending. */
+  /** The texts that have been waiting for longer than `SLOW`, in the order of sending. */
   slow: OutgoingText[] = []
   readonly #kept = new KeptRecords('text', KeptText)
-  /** Answers to what was sent before the last `start` or `stop` count for nothing. */
+  /** Grows with each `start` and `stop`. Answers to texts that were sent before are then ignored. */
   #round = 0
 
   constructor() {
@@ -53,8 +53,8 @@ class OutboxStore {
   }
 
   /**
-   * Null when the text was refused: the user has been told why. What he has typed then goes back to where he writes,
-   * or to `takeBack`.
+   * Sends a text. If it is refused, the user is told why, and a typed text is put back into the field of the chat, or
+   * given to `takeBack`. The result is null then, or if the connection ends first.
    */
   send(text: Omit<KeptText, 'time'>, takeBack?: TakeBack): Promise<ImMessage | null> {
     const id = randomName()
@@ -63,14 +63,14 @@ class OutboxStore {
     return this.#deliver(id, kept, takeBack)
   }
 
-  /** The connection begins: what an earlier page has left is sent again. */
+  /** The connection begins: sends the kept texts again, also those from before a reload. */
   start(): void {
     this.stop()
     const texts = this.#kept.entries().sort(([, one], [, other]) => one.time - other.time)
     for (const [id, text] of texts) void this.#deliver(id, text)
   }
 
-  /** The connection ends. What is on its way stays for the next one. */
+  /** The connection ends. Texts without an answer are kept for the next one. */
   stop(): void {
     this.#round++
     this.slow = []
@@ -95,7 +95,7 @@ class OutboxStore {
     if (!message) void refuse()
     else {
       ifRefusedLater(message, refuse)
-      // A page that starts before then asks again what has become of it.
+      // The text is kept for some seconds more: after a reload it is sent again, and the answer shows a late refusal.
       setTimeout(() => round === this.#round && this.#kept.delete(id), UNSURE)
     }
     return message

@@ -4,8 +4,8 @@ import { Conversations } from './conversations'
 import { relayState } from './relayState'
 
 /**
- * Messages of this peer are on the screen: they are read while somebody can see them. `latest` names the newest one that
- * he has sent, or null when nothing may count as read. Returns how to stop.
+ * Marks a peer's messages as read while the user can see them. `latest` returns the id of the peer's newest message
+ * (empty if there is none), or null if nothing may be marked as read. Returns a function that ends this.
  */
 export const readWhileShown = (peer: number | string, latest: () => string | null): (() => void) =>
   reaction(

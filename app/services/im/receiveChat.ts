@@ -10,7 +10,7 @@ import { UserStatusManager } from '../mine/userStatusManager'
 import { ChatStore } from './chatStore'
 import { originMsgDataToChatData, readEnvelope } from './convert'
 
-/** A chat message has come in, or the finished form of an own one. */
+/** Shows a new message of a peer, or a message of the user that the server has completed. */
 export function receiveChat(message: ImMessage): void {
   const chat = originMsgDataToChatData(message)
   ChatStore.addChat(chat)

@@ -21,7 +21,7 @@ const tips = { tips: '' }
 test.each([
   ['send_message', {}, false, false, 'chat'],
   ['user_change_signal', { type: 9 }, true, false, 'account'],
-  // Only the relay marks what comes from the server: nobody else signs a user out.
+  // Without the relay's mark, the signal comes from another user, who must not be able to sign this one out.
   ['user_change_signal', { type: 9 }, false, false, undefined],
   ['call_coin_not_enough_remind_signal', tips, true, false, 'coins'],
   ['call_coin_not_enough_remind_signal', tips, true, true, undefined],

@@ -34,7 +34,10 @@ type Handlers = {
 
 const WITH_AWARD = 2
 
-/** The held call is over. The server's own endings have told why before. */
+/**
+ * The server has signalled that a call is over. There is no `toast` for `call_system_hangup_signal`: if the user has to
+ * know a reason, `call_violation_remind_signal` shows it.
+ */
 function endCall(what: string, id: number, toast?: string): void {
   noteEnd(id)
   CallManager.signal(what, id, (call) => {
@@ -56,7 +59,7 @@ const handlers: Handlers = {
   online_notice: Notices.addOnlineNotice,
   user_online_notice: noticeBookOnline,
 
-  // The own account
+  // The user's account
   user_change_signal: (change) => AccountChanges.emitChangeInfo(change),
   system_black_status: ({ type }) => UserModel.change({ black_status: type }),
   gift_update_signal: ({ type }) => SystemUpdateManager.update(type),
@@ -111,7 +114,7 @@ const handlers: Handlers = {
   tv_notify_signal: () => {},
 }
 
-/** What has no effect while the server hides paid and matching entries. */
+/** Signals that are ignored in audit mode, in which paid and matching entries are hidden. */
 const hiddenInAuditMode: SignalType[] = [
   'tv_notify_signal',
   'intimacy_upgrade_signal',
@@ -134,7 +137,9 @@ const hiddenInAuditMode: SignalType[] = [
   'call_time_reset',
 ]
 
-/** Takes a message of the relay to whoever it concerns. Signals count only with the server's mark. */
+/**
+ * Passes a message of the relay to its handler. Signals are ignored unless the relay marks them as sent by the server.
+ */
 export function handleNewMsg(message: ImMessage): void {
   const { type, data } = readEnvelope(message)
   if (type === 'send_message') return receiveChat(message)

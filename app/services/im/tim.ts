@@ -14,16 +14,19 @@ import { Outbox } from './outbox'
 import { receiveChat } from './receiveChat'
 
 interface SendOptions {
-  /** The line that a notification shows. */
+  /** The text that is suggested for the receiver's notification. */
   pushDesc?: string
   way?: SendMsgWayEnum
   isCopy?: boolean
-  /** By which the relay knows a repeat. */
+  /** Names this message, so that the relay recognises a repeat. */
   clientId?: string
 }
 
 const DEFAULT_LINE = '发来一条消息'
-/** What a topic asks when nobody but its sender gets to see it. */
+/**
+ * Topics that the app chooses from if the user is blacklisted (`isBlackStatus`), since nobody else sees the message.
+ * Otherwise the server chooses the topic.
+ */
 const localSubjects = [
   '如果有一天我和你吵架，你会怎么办',
   '有什么人是你很喜欢但是没在一起的吗?',
@@ -42,7 +45,7 @@ const getALocalSubject = () => localSubjects[Math.floor(Math.random() * localSub
 const envelope = (data: unknown, msg: string) =>
   JSON.stringify(IMMsgData.write({ type: 'send_message', msg, data }))
 
-/** Sends one message. Null when it was refused: the user has been told why. */
+/** Sends one message. Null if that fails: the user has been told why, unless the message is a copy (`isCopy`). */
 const sendCustomMsg = (
   message: Draft<IMSendMsg>,
   { pushDesc = DEFAULT_LINE, clientId, ...rest }: SendOptions = {},
@@ -82,7 +85,9 @@ const write = (peer: number, written: Written, options?: SendOptions) =>
 interface TextOptions {
   way: SendMsgWayEnum
   attr?: Partial<IMChatAttr>
-  /** Takes a typed text that was refused. Without it that becomes the draft of the conversation. */
+  /**
+   * Gets a typed text back if it is refused. By default, the text returns to the field of the chat, or to its draft.
+   */
   takeBack?: (text: string) => void
 }
 
@@ -93,7 +98,7 @@ function writeText(peer: number, text: string, { way, attr, takeBack }: TextOpti
   return Outbox.send({ peer, text, data, way, isTyped: !attr }, takeBack)
 }
 
-/** Sends on what the server has made for the user. */
+/** Sends a message that the server has composed for the user. */
 function passOn(record: IMChatData, options?: SendOptions): Promise<ImMessage | null> {
   const { message_type, send_user_id, recv_user_id, content, attr, score, coin, get_expire_time } = record
   return sendCustomMsg(
@@ -102,7 +107,10 @@ function passOn(record: IMChatData, options?: SendOptions): Promise<ImMessage | 
   )
 }
 
-/** Everything that the user can send. Each resolves with the message as the relay took it, or with null. */
+/**
+ * Everything that the user can send. The functions that send a message resolve with the message as the relay has stored
+ * it, or with null if that fails.
+ */
 export const TIM = {
   sendTextMsg: (peer: number, text: string, way: SendMsgWayEnum, takeBack?: (text: string) => void) =>
     writeText(peer, text, { way, takeBack }),
@@ -150,19 +158,19 @@ export const TIM = {
     write(peer, { kind: MessageKind.ONLINE_NOTICE, content: text }, { way: 'ONLINE_NOTICE' }),
 
   sendAccostMsg: (record: IMChatData) => passOn(record, { pushDesc: '搭讪了你' }),
-  /** The server has delivered the gift: what is passed on is a copy. */
+  /** Sends a copy of a gift message that the server has already delivered. */
   sendGift: (record: IMChatData, way: SendMsgWayEnum) =>
     passOn(record, { pushDesc: '给你送了礼物', way, isCopy: true }),
-  /** A window that starts anew may send it once more: it arrives once. */
+  /** After a reload, the app may send the same picture or voice message again: the relay recognises the `clientId`. */
   sendMediaMessage: (record: IMChatData) => passOn(record, { clientId: `media_${record.id}` }),
 
-  /** Keeps a picture or voice, which nobody else gets to see, in the own history. */
+  /** Adds a picture or voice message of a blacklisted user to the user's own history. Nobody else gets it. */
   async insertLocalMsg(record: IMChatData): Promise<void> {
     const result = await imClient.insertLocal(String(record.recv_user_id), envelope(record, ''))
     if (isDone(result, '插入本地消息') && result.data) receiveChat(result.data)
   },
 
-  /** Takes an own message back. The user is told how it went. */
+  /** Revokes a message of the user. A toast says whether that worked. */
   async revokeMsg(msgId: string): Promise<boolean> {
     const result = await imClient.call('revoke', { msg_id: msgId })
     const isLate = result.code === relayCodes.revokeTooLate

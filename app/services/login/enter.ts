@@ -9,7 +9,10 @@ import { whileLoading } from '@/navigation/whileLoading'
 import { LoginModel } from './loginModel'
 import { Net } from '../net'
 
-/** Fetches the signed-in user. Offers another try when that fails; false when the user gives up. */
+/**
+ * Fetches the record of the signed-in user. If that fails, a popup offers another try. False if the user does not want
+ * one, or if the session has ended.
+ */
 export async function loadUserInfo(): Promise<boolean> {
   const { session } = Global
   for (;;) {
@@ -24,14 +27,14 @@ export async function loadUserInfo(): Promise<boolean> {
   }
 }
 
-/** The common end of every way to sign in: a new user fills in his profile, a known one comes to the main frame. */
+/** Signs in with `login`, then opens the form for the first profile for new users, and the main frame for others. */
 export async function enterAfterLogin(login: () => Promise<LoginRsp>): Promise<void> {
   const { new_flg } = await whileLoading('', async () => {
     const reply = await login()
     Toast.show('登录成功')
     LoginModel.adopt(reply)
     const { session } = Global
-    // Where this fails, the main frame asks again.
+    // If this fails, the main frame loads the configuration.
     await SystemConfig.getConfig().catch(() => {})
     if (session !== Global.session) throw new StaleReply('signed out meanwhile')
     return reply

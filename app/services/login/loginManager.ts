@@ -11,10 +11,14 @@ import { tellFailure } from '../tellFailure'
 import { WxManager } from './wxManager'
 import { enterAfterLogin } from './enter'
 
+/** Milliseconds until the carrier's page opens, and until it has closed. */
 const OPENING = 500
 const LEAVING = 200
 
-/** The ways into an account that need no SMS code, and the consents that a login asks for. */
+/**
+ * The logins without an SMS code: with WeChat, or on the page of the phone's carrier, which knows the number of the
+ * phone. Also keeps the consents that every login needs.
+ */
 class LoginService {
   /** Consent given on the login page. */
   loginPrivacyAgree = false
@@ -24,7 +28,7 @@ class LoginService {
   oneKeyPrivacyChecked = false
   /** The carrier's page lies over the login page. */
   canOnekeyLogin = false
-  /** The login page waits for the carrier's page. */
+  /** The carrier's page may open as soon as it is ready. */
   #isExpecting = false
   #openAuthTimer = 0
 
@@ -52,7 +56,7 @@ class LoginService {
     setTimeout(() => (this.canOnekeyLogin = false), LEAVING)
   }
 
-  /** Opens the SMS page; the carrier's page does not open over it. Completes when it has closed. */
+  /** Opens the SMS page, and keeps the carrier's page from opening. Resolves when the SMS page has closed. */
   toPhoneLogin(): Promise<unknown> {
     this.#stopExpecting()
     return Navigator.push('PHONE_LOGIN')
@@ -68,12 +72,12 @@ class LoginService {
     return this.canOnekeyLogin ? this.oneKeyPrivacyChecked : this.loginPrivacyAgree
   }
 
-  /** The button of the carrier's page. */
+  /** Signs in with the number that the carrier confirms. */
   async startSYLogin(): Promise<void> {
     if (!this.oneKeyPrivacyChecked) return Toast.show('请先同意协议并勾选哦', 'center')
     const { session } = Global
     const token = await whileLoading('', () => oneKeyLogin.getToken().catch(() => null))
-    // Its user may have signed in another way meanwhile.
+    // The user may have signed in another way meanwhile.
     if (session !== Global.session) return
     if (token) return this.#enter(() => Net.oneKeyLogin(token))
     Toast.show('一键登录失败', 'center')

@@ -10,7 +10,7 @@ export const LoginModel = {
     return Global.profile.id
   },
 
-  /** Proves the user to the message service. */
+  /** The signature with which the user signs in to the message service. */
   get im_sig() {
     return Global.profile.im_sig
   },
@@ -18,7 +18,7 @@ export const LoginModel = {
     Global.profile.im_sig = signature
   },
 
-  /** A login has succeeded: whatever session there was ends, and from now on requests speak for this account. */
+  /** Ends the former session, and starts that of a successful login: from now on requests are sent for this account. */
   adopt({ id, new_flg, token, im_sig }: LoginRsp): void {
     runInAction(() => {
       clearLoginInfo()
@@ -27,7 +27,7 @@ export const LoginModel = {
     setNetToken()
   },
 
-  /** The first profile is stored. */
+  /** The user is no longer new: the first profile has been saved. */
   clearNewFlag(): void {
     Global.profile.new_flg = false
   },

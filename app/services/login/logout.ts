@@ -18,5 +18,5 @@ async function leave(): Promise<void> {
   }
 }
 
-/** Signs out, but not out of a call. One request at a time, also when the user asks again elsewhere. */
+/** Signs out, unless the user is in a call or searching for one. A second tap, also on another page, does nothing. */
 export const logout = (): Promise<void> => (running ??= leave().finally(() => (running = null)))

@@ -1,4 +1,4 @@
-// Takes the token from the web pages at a logout, even if none was opened since the start.
+// Imported for its effect: at a logout it deletes the cookie of the web pages, which may be left from an earlier start.
 import '../web/webToken'
 import { clearLoginInfo } from '@/core/account'
 import { SystemConfig } from '@/core/systemConfig'
@@ -9,7 +9,7 @@ import { forgetFiles } from '../media/forgetFiles'
 
 let running: Promise<void> | null = null
 
-/** While the user signs out it is no news to him that his session is over. */
+/** `isRunning` while the user signs out. Then no message says that the session is over. */
 export const signOut = { isRunning: false }
 
 const isSigningIn = () => Navigator.topName === 'LOGIN' || Navigator.topName === 'PHONE_LOGIN'
@@ -29,5 +29,5 @@ const once = (desc: string) => (running ??= leave(desc).finally(() => (running =
 /** The server no longer accepts the session. */
 export const forceToLogin = (): Promise<void> => once('正在回到登录页')
 
-/** The user has signed out, or the server asks him to sign in again. */
+/** The user has signed out, or the server wants a new login. */
 export const backToLogin = (): Promise<void> => once('正在退出')

@@ -4,11 +4,12 @@ import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 
+/** Milliseconds until the next SMS code can be requested. */
 const PAUSE = 60_000
 
-/** The seconds until the next SMS code, as the control that asks for it shows them. */
+/** The countdown on a button that requests an SMS code: the seconds until the next one can be requested. */
 export class SmsCountdown {
-  /** When the next code can be asked for; 0 before the first one. */
+  /** When the next code can be requested; 0 before the first one. */
   #nextAt = 0
   #ticking = 0
   secondsLeft = 0
@@ -23,7 +24,7 @@ export class SmsCountdown {
     return this.hasSent ? '重新获取' : '发送验证码'
   }
 
-  /** One that runs goes on from where it stands. */
+  /** Starts the countdown, unless it is running. */
   start(): void {
     if (this.secondsLeft > 0) return
     this.hasSent = true
@@ -32,7 +33,7 @@ export class SmsCountdown {
     this.#ticking = window.setInterval(this.#tick, 1000)
   }
 
-  /** As if no code had been asked for. */
+  /** Goes back to the state before the first code. */
   reset(): void {
     this.dispose()
     this.hasSent = false
@@ -49,7 +50,7 @@ export class SmsCountdown {
   }
 }
 
-/** Has the server send a code: to the bound number, unless another is named. */
+/** Requests an SMS code for `mobile`. If `mobile` is empty, the code goes to the phone number of the account. */
 export async function askForCode(countdown: SmsCountdown, type: SmsPurpose, mobile = ''): Promise<void> {
   try {
     const { status } = await Net.systemSendSms({ mobile, type, len: 4 })

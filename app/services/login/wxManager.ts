@@ -17,12 +17,12 @@ async function ask(attempt: WxAttempt, signal: AbortSignal): Promise<WxAnswer> {
 }
 
 export const WxManager = {
-  /** Whoever asked is gone: a later answer counts for nothing. */
+  /** Ends the running attempt, since the login page is gone. A later answer is ignored. */
   end(): void {
     running.abort()
   },
 
-  /** Asks for the user's consent. Resolves with the code for the server; empty when he does not give it. */
+  /** Asks for the user's consent to a login with WeChat. Resolves with a code for the server; empty without consent. */
   async login(): Promise<string> {
     running.abort()
     const { signal } = (running = new AbortController())
@@ -35,7 +35,7 @@ export const WxManager = {
     return code
   },
 
-  /** Hands a picture to WeChat, or to whatever else the device offers. False where it offers nothing. */
+  /** Shares a picture through WeChat or another app of the device. False if the device cannot share it. */
   openWxShareLocal: async (picture: File): Promise<boolean> =>
     (await shareFile(picture, 'Kivora聊天')) !== 'unavailable',
 }

@@ -1,4 +1,4 @@
 import { observable } from 'mobx'
 
-/** Whether somebody can see the app. */
+/** Whether the app is visible, and not hidden behind another browser tab or app. */
 export const appState = observable({ isVisible: true })

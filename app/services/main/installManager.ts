@@ -1,6 +1,6 @@
 import { installAttribution, type LinkData } from '@/platform/installAttribution'
 
-/** The invite code in the binding data of a link. Data that cannot be read counts for nothing. */
+/** The invite code in the data of a link; null if there is none, or if the data cannot be read. */
 function inviteCodeOf({ bindData }: LinkData): string | null {
   if (!bindData) return null
   try {
@@ -11,7 +11,7 @@ function inviteCodeOf({ bindData }: LinkData): string | null {
   }
 }
 
-/** Keeps the invite codes that came with the links to the app. */
+/** The invite codes of the link that first opened the app on this device (install), and of the present one (wakeup). */
 export const InstallManager = {
   installInviteCode: null as string | null,
   wakeupInviteCode: null as string | null,

@@ -7,7 +7,7 @@ const door = new Door<object>(async () => ({ default: () => null }))
 const openPage = (name: string) => layers.add(door, {}, { look: 'page', name })
 const openPopup = () => layers.add(door, {}, { look: 'dialog', name: 'popup' })
 
-/** Queues a popup and tells whether it has opened. */
+/** Queues a popup. `isOpen` says whether it has opened; `close` closes it, and `fail` lets its opener fail. */
 function queue() {
   const entry = { isOpen: false, close: () => {}, fail: () => {} }
   PopupManager.tryToPopup(() => {

@@ -3,8 +3,9 @@ import { atLogout } from '@/core/account'
 import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
 
+/** Milliseconds between two popups. */
 const PAUSE = 300
-/** An opener that shows nothing for so long does not hold up the others any more. */
+/** Milliseconds without any open popup, after which an unfinished opener no longer holds up the next ones. */
 const PATIENCE = 10_000
 
 type Opener = () => Promise<unknown>
@@ -13,7 +14,7 @@ let queue: Opener[] = []
 let running = false
 let pause = 0
 
-/** Resolves when no popup has shown for a while. */
+/** Resolves when no popup has been open for `PATIENCE`. */
 function nothingShows(signal: AbortSignal): Promise<void> {
   return new Promise((resolve) => {
     let timer = 0
@@ -29,7 +30,7 @@ function nothingShows(signal: AbortSignal): Promise<void> {
   })
 }
 
-/** A popup that fails to open counts as closed. */
+/** Opens a popup, and the next one when it has closed or could not open. */
 async function run(opener: Opener): Promise<void> {
   running = true
   const ended = new AbortController()
@@ -56,9 +57,12 @@ function popupNext(): void {
   }, PAUSE)
 }
 
-/** Popups that must not pile up on the home screen open here, one after the other, while the main frame is on top. */
+/**
+ * Opens popups one after the other, so that they do not pile up. One that cannot open immediately waits until the main
+ * frame is on top.
+ */
 export const PopupManager = {
-  /** Takes a function that opens a popup and completes when it has closed. */
+  /** `opener` opens a popup, and resolves when that has closed. */
   tryToPopup(opener: Opener): void {
     if (queue.length === 0 && isFree()) return void run(opener)
     queue.push(opener)

@@ -5,7 +5,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { dayStamp } from '@/core/time'
 import { Net } from '../net'
 
-/** Women report only that they open a chat; the sign-up is reported by everybody. */
+/** Whether an event is reported. In audit mode none is, and for women only the sign-up and the opening of a chat. */
 function isTracked(event: ReportEnum): boolean {
   if (SystemConfig.isAuditMode) return false
   return (

@@ -17,7 +17,7 @@ test.each([
   ['2', 'https://kivora.example/a', undefined, ['COMMON_WEB_VIEW', 'https://kivora.example/a']],
   ['1', 'PERSONAL_PAGE', 1002, ['PERSONAL_PAGE', 1002]],
   ['1', 'PERSONAL_PAGE', { id: 1002 }, undefined],
-  // Not on the lists: the server signs nobody out.
+  // `LOGIN` is on no list: the server must not lead a signed-in user there.
   ['1', 'LOGIN', undefined, undefined],
 ])('a notice link of type %s to %s with %j opens %j', (type, target, argument, opened) => {
   ServerJumpManager.openLink(type, target, argument)

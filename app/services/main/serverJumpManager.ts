@@ -5,7 +5,7 @@ import { KeFuManager } from '../help/keFuManager'
 
 type NumberedRoute = { [Name in RouteName]: number extends Routes[Name] ? Name : never }[RouteName]
 
-/** Keys that name a tab of the main frame, by its position. */
+/** The positions of the main frame's tabs, by the names that the server has for them. */
 const tabs: Record<string, number> = {
   FRIEND: 0,
   SOCIAL: 1,
@@ -14,7 +14,7 @@ const tabs: Record<string, number> = {
   CHAT: 3,
 }
 
-/** The pages that the server may open by name. None of them does anything by being opened. */
+/** The pages that the server may open by name. They are safe, since opening them only shows something. */
 const pages: PlainRoute[] = [
   'AUTHENTICATION',
   'BIND_INVITE_CODE',
@@ -69,7 +69,7 @@ const pages: PlainRoute[] = [
   'WALLET',
 ]
 
-/** Those that it may open for a number: of a user, a topic or a blind box, or of the tab shown first. */
+/** Pages that the server may open with a number: the id of a user, topic or blind box, or the tab to show first. */
 const numberedPages: NumberedRoute[] = [
   'FRIENDS_LIST',
   'GIFT_BLIND_BOX',
@@ -94,9 +94,9 @@ function showTab(key: string): void {
   EventManager.emit('MAIN_FRAME_VIRTUAL_SWITCH', tabs[key]!)
 }
 
-/** Opens what the server names. */
+/** Opens the pages and tabs that the server names. */
 export const ServerJumpManager = {
-  /** Leads from a task to a tab of the main frame, or to another page in place of the open one. */
+  /** Opens the tab or page where a task can be done. A page replaces the open one, unless that is the main frame. */
   jumpRoute(key: string): void {
     if (key === '') return
     const page = Object.hasOwn(tabs, key) ? undefined : pageNamed(key)
@@ -105,14 +105,14 @@ export const ServerJumpManager = {
     else Navigator.replace(page)
   },
 
-  /** Opens a page by its name. One that does not exist, or that needs more than its name, opens nothing. */
+  /** Opens a page by its name. Does nothing if the name is not in `pages`. */
   openPage(name: string): void {
     const page = pageNamed(name)
     if (page) void Navigator.push(page)
     else ignore()
   },
 
-  /** Follows the link of a notice: to what the name stands for where the type is 1 or missing, else to a web page. */
+  /** Follows the link of a notice. `target` names a page or tab if `type` is 1 or missing; else it is a web address. */
   openLink(type: unknown, target: string, argument?: unknown): void {
     if (String(type ?? PAGE) !== PAGE) return void Navigator.push('COMMON_WEB_VIEW', target)
     if (target === 'CUSTOMER_SERVICE') return KeFuManager.startChat()

@@ -29,7 +29,7 @@ import { watchRuleVideo } from '../verify/ruleVideo'
 import { resumePayment } from '../wallet/payment'
 import { UserStatusManager } from '../mine/userStatusManager'
 
-/** What the app can begin without. */
+/** Requests for data that the app can start without. */
 const inBackground = [
   Net.getUserInfo,
   ChatSetting.intimacyConfig.get,
@@ -38,7 +38,7 @@ const inBackground = [
   GiftManager.requestGiftDataAndSave,
 ]
 
-/** Asks once on this device, and only where the browser has not decided for the user. */
+/** Asks the user to allow notifications: once on this device, and only if the browser can still ask for it. */
 async function requestNotificationPermission(): Promise<void> {
   if (Global.profile.hasRequestNotification) return
   if ((await permissions.status('notification')) !== 'denied') return
@@ -67,7 +67,7 @@ const keepInTouch = () =>
     { fireImmediately: true },
   )
 
-/** Starts everything that a signed-in user needs. Runs each time the main frame opens. Returns how it ends. */
+/** Starts everything that a signed-in user needs, each time the main frame opens. Returns a function that ends it. */
 export function initModule(): () => void {
   for (const load of inBackground) void untilLoaded(load)
   void setCrashUser(UserModel.userInfo?.show_number)

@@ -9,9 +9,9 @@ const GIFTS = 1
 const CONFIGURATION = 2
 const TASKS = 3
 
-/** Keeps what the server changes while the app runs. */
+/** Keeps the app's data up to date while it runs. */
 export const SystemUpdateManager = {
-  /** Ends what runs out by itself. Returns how to stop. */
+  /** Removes rewards for answering as soon as their time is over. Returns a function that stops this. */
   start(): () => void {
     const timer = setInterval(() => ChatDialogInfoModel.checkReplyAwardExpireTime(), TICK)
     return () => clearInterval(timer)
@@ -19,7 +19,8 @@ export const SystemUpdateManager = {
 
   /** The server has changed what the app holds: 1 gifts, 2 the configuration, 3 tasks. */
   update(kind: number): void {
-    // What is on its way may be older than this news: each is followed by a request of its own.
+    // A new function each time: `untilLoaded` does nothing for a function that is still running, although its reply may
+    // be older than this change.
     if (kind === GIFTS) void untilLoaded(() => GiftManager.requestGiftDataAndSave())
     else if (kind === CONFIGURATION) void untilLoaded(() => SystemConfig.forceUpdateConfig())
     else if (kind === TASKS) refreshTasks()

@@ -11,13 +11,13 @@ const FORCED = 1
 const TITLE = '发现新版本'
 const REFRESH = '刷新'
 
-/** A new start would end what the user says or records. */
+/** Resolves when there is no call and no open camera: a reload would end both. */
 async function noCall(): Promise<void> {
   const manager = await loadCallManager()
   await when(() => manager.call === null && !Navigator.isOnAir)
 }
 
-/** In a browser the newer app is a reload away. One that is forced leaves no other choice. */
+/** Offers to reload the app, which brings the newer version. If that is forced, the popup has no other button. */
 export async function showUpgrade(): Promise<void> {
   const { desc, is_force } = SystemConfig.version.value ?? {}
   const content = desc || '刷新后即可使用最新版本'
@@ -28,7 +28,7 @@ export async function showUpgrade(): Promise<void> {
   restart()
 }
 
-/** Offers a newer app at most every two hours, and never during a call or a recording. */
+/** Offers a newer app, at most every two hours. Waits until there is no call and no open camera. */
 export async function offerUpgrade(): Promise<void> {
   await noCall()
   const cache = Global.profile.popupManagerCache

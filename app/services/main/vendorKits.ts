@@ -24,7 +24,10 @@ const kits = [
     }),
 ]
 
-/** Starts what may only run after the first privacy consent, one after the other. The app can do without each. */
+/**
+ * Starts the kits of other companies, one after the other. They may run only after the first privacy consent, and the
+ * app works without each of them.
+ */
 export async function startVendorKits(): Promise<void> {
   for (const start of kits) await start().catch(reportError)
 }

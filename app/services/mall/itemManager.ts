@@ -4,13 +4,13 @@ import { Net } from '../net'
 
 const KEPT = 300_000
 
-/** Sold in the mall; named after the field of the user's record that says which one he wears. */
+/** The kinds of items that the mall sells. Each is named after the field of `UserInfo` with the id of the worn item. */
 export type ItemKind = 'avatar_frame' | 'bubble'
 
 /** The decorations of the app: avatar frames, chat bubbles, profile effects and honours. */
 const catalogue = new Held(() => Net.knapsackList(), KEPT)
 
-/** What the user owns, by the item. */
+/** The user's items, by item id. */
 const own = new Held(async () => {
   const { list } = await Net.knapsackOwnList()
   return new Map(list.map((item) => [item.item_id, item]))
@@ -33,7 +33,7 @@ export const ItemManager = {
   /** The user has bought an item. */
   update: (item: ItemOwnListChild): void => own.change((held) => new Map(held).set(item.item_id, item)),
 
-  /** The server has given or taken something. */
+  /** Fetches the user's items again: the server may have added or removed some. */
   resetOwnData: (): void => own.renew(),
 
   onlyGetBubble: (id: number) => find('bubble', id),

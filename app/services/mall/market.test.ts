@@ -14,7 +14,7 @@ const lost = new TransportFailure('no answer')
 
 beforeEach(() => ItemManager.own.clear())
 
-/** What two purchases in a row meet, and which of the questions how it stands gets no answer. */
+/** Each case has the outcomes of the purchases, and the number of the request for the owned items that fails. */
 test.each([
   ['an answer', ['paid']],
   ['a lost reply', ['reply lost']],

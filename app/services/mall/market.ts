@@ -7,19 +7,19 @@ import { surely } from '../surely'
 import { readBalances, withAccount } from '../wallet/awards'
 import { type ItemKind, ItemManager } from './itemManager'
 
-/** Days. An item that ends later than that, or has no readable end, never ends. */
+/** In days. Items that end later, or have no readable end, are shown as permanent. */
 const FOR_GOOD = 36_500
 
-/** For how long an item can be worn that is bought now. */
+/** The text for how long an item can be worn after it is bought. */
 export const termOf = ({ expire_day }: ItemListChild) => (expire_day === 0 ? '永久' : `${expire_day}天`)
 
-/** What is left of an owned item. */
+/** The text for how long an owned item can still be worn. */
 export function timeLeft({ expire_time }: ItemOwnListChild, now: number): string {
   const days = dayDistance2(expire_time, new Date(now))
   return Number(days) < FOR_GOOD ? `还有${days}天失效` : '永久'
 }
 
-/** The record of an item that the user may still wear. */
+/** The record of an item that the user owns; null if there is none, or if its time is over. */
 export function ownedNow(itemId: number, now = Date.now()): ItemOwnListChild | null {
   const owned = ItemManager.getOwnOnes(itemId)
   const end = parseTime(owned?.expire_time)
@@ -33,7 +33,7 @@ async function purchase({ id }: ItemListChild): Promise<void> {
     readBalances()
     return true
   }
-  // An attempt whose answer got lost may have counted, or another window has bought it.
+  // The user may own it already: bought in another window, or by an earlier attempt whose reply got lost.
   if (await isBought()) return
   await surely(
     async () => {
@@ -41,7 +41,7 @@ async function purchase({ id }: ItemListChild): Promise<void> {
       ItemManager.update(item)
     },
     () => {
-      // Nothing is for sale until it is known what the user owns.
+      // Forgets the owned items. If the next request fails, too, the mall sells nothing until they are known again.
       ItemManager.own.clear()
       return isBought()
     },
@@ -50,7 +50,7 @@ async function purchase({ id }: ItemListChild): Promise<void> {
 
 const running = new Map<number, Promise<void>>()
 
-/** Buys an item, once at a time wherever it was tapped. */
+/** Buys an item. A second tap on the same item meanwhile, also on another page, shares the purchase. */
 export function buy(item: ItemListChild): Promise<void> {
   const purchased = running.get(item.id) ?? purchase(item).finally(() => running.delete(item.id))
   running.set(item.id, purchased)

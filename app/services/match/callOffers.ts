@@ -9,13 +9,13 @@ import { PopupManager } from '../main/popupManager'
 import { ReportManager } from '../main/reportManager'
 import { VideoFlipManager } from './videoFlipManager'
 
-/** The newest offer, while it waits until nothing else shows. Whoever was away finds only that one. */
+/** The offer that waits for other popups to close. A newer offer replaces it, so that the user sees only the latest. */
 let waiting: VideoFlipPushSignal | null = null
 let isVideoShowing = false
 
 atLogout(() => (waiting = null))
 
-/** The server offers a man several women, whom he may ring at once. */
+/** The server offers a man several women, whom he can call at the same time. */
 export function offerDialOut(offer: VideoFlipPushSignal): void {
   if (offer.list.length === 0) return
   const isQueued = waiting !== null
@@ -28,7 +28,10 @@ export function offerDialOut(offer: VideoFlipPushSignal): void {
   })
 }
 
-/** The server offers a call with somebody, and her video: at once, but one at a time, and to nobody who pays or records himself. */
+/**
+ * The server offers a man a video call with a woman. A popup shows her video immediately, but not during a call, a
+ * payment or a recording, or while another such popup is open.
+ */
 export function offerVideoCall(offer: VideoPopupSignal): void {
   if (CallManager.call || isVideoShowing || layers.isPaying || Navigator.isOnAir) return
   isVideoShowing = true

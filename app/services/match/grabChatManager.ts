@@ -22,7 +22,7 @@ class GrabChatManagerService {
   /** The switches of the match pages. The call that follows begins with them. */
   isCameraOn = true
   isMicrophoneOn = true
-  /** What a man has told the server that he is about to look for. */
+  /** The type of match that a man has announced to the server, before he starts the search. */
   #announced: CallType | null = null
   readonly #search = new Search<{ type: CallType }>({
     start: ({ type }, options) => this.#start(type, options),
@@ -50,31 +50,31 @@ class GrabChatManagerService {
     return this.#search.target?.type ?? null
   }
 
-  /** The wait goes on while its page is closed or covered: the small window shows. */
+  /** Whether the wait goes on while its page is closed or covered. A small window then shows it. */
   get isInBackground(): boolean {
     return this.type !== null && Navigator.topName !== matchPageOf(this.type)
   }
 
-  /** Whether a wait of the other type stands in the way. The user is told. */
+  /** Whether the user is already waiting for a match of the other type. If so, a toast says it. */
   isTaken(type: CallType): boolean {
     if (this.type === null || this.type === type) return false
     Toast.show('正在匹配中哦~', 'bottom')
     return true
   }
 
-  /** A man has come to the page where he can look for somebody. */
+  /** A man has opened the match page: announces to the server that he may start a search. */
   announce(type: CallType): void {
     if (Global.sex !== MALE || this.type !== null) return
     this.#announced = type
     this.#search.inTurn((options) => Net.grabMaleWait({ type }, options)).catch(() => {})
   }
 
-  /** Begins to wait. Fails when the server does not let the user. */
+  /** Starts the wait, unless it is running. Fails if the server refuses or does not answer. */
   async match(type: CallType): Promise<void> {
     if (this.type !== type) await this.#search.start({ type })
   }
 
-  /** Ends the wait, or what has been announced of one. */
+  /** Ends the wait, or takes back its announcement. */
   end(): void {
     const type = this.#announced
     this.#announced = null

@@ -12,21 +12,21 @@ import { Offers } from './offers'
 import { tellMatchFailure } from './tellMatchFailure'
 import { VideoFlipManager } from './videoFlipManager'
 
-/** `in_wait` of an offered match: the woman who gets it is searching herself, so it is taken without a tap. */
+/** `in_wait` of an offered man if the woman is waiting for a match herself: he is accepted without a tap. */
 const AT_ONCE = 1
 
-/** Men who look for a match, shown to women who do not wait for one. */
+/** Men who look for a match, shown to women who are not waiting for one of the same type. */
 export const GrabOffers = new Offers<GrabMatchInfo>(11_000)
-/** Men who ring several women at once. */
+/** Men who are calling several women at the same time. */
 export const FlipOffers = new Offers<VideoFlipMatchSignal>(21_000)
 
-/** While one is taken: tells whether the user still wants it. */
+/** Tells whether the user still wants the call that is being accepted; null if there is none. */
 let isWanted: (() => boolean) | null = null
 
 const hangUp = ({ call_type: type, id }: CallInfo) =>
   void sendEnd(id, (options) => Net.grabHangup({ type, id }, options)).catch(() => {})
 
-/** Takes somebody, and opens the call. One who is no longer wanted when the server agrees is hung up unopened. */
+/** Accepts an offer with `request` and opens the call. If the user no longer wants it by then, the call is ended. */
 async function take(request: () => Promise<CallInfo>, isStillWanted: () => boolean): Promise<void> {
   isWanted = isStillWanted
   try {
@@ -46,7 +46,7 @@ async function take(request: () => Promise<CallInfo>, isStillWanted: () => boole
   }
 }
 
-/** Takes somebody after a tap, once the devices are allowed. The back key cancels it. */
+/** Accepts an offer after a tap, if the user allows camera and microphone. The back key cancels it. */
 async function takeByHand(isVideo: boolean, begin: () => void, request: () => Promise<CallInfo>) {
   if (CallManager.isBusy()) return
   try {
@@ -59,7 +59,7 @@ async function takeByHand(isVideo: boolean, begin: () => void, request: () => Pr
   await whileLoading('接听中', (sign) => take(request, () => !sign.isAside && CallManager.call === null))
 }
 
-/** Takes a man who looks for a match. */
+/** Connects the user with a man who is looking for a match. */
 export const grab = (type: number, userId: number): Promise<void> =>
   takeByHand(
     type === VIDEO,
@@ -75,7 +75,10 @@ export const answerFlip = ({ to_user_id: userId }: VideoFlipMatchSignal): Promis
     () => Net.videoFlipAnswer({ to_user_id: String(userId) }),
   )
 
-/** A man looks for a match. Only a wait that runs here takes him by itself. */
+/**
+ * A man is looking for a match. A woman who is waiting for one is connected without a tap, by the window in which she
+ * waits. To others he is shown as an offer.
+ */
 export function matchOffered(offer: GrabMatchInfo): void {
   const { type, to_user_id, in_wait } = offer
   if (in_wait !== AT_ONCE) return GrabOffers.add(offer)
@@ -86,7 +89,7 @@ export function matchOffered(offer: GrabMatchInfo): void {
   )
 }
 
-/** The server has connected the user with somebody. A call that he does not wait for any more is hung up unopened. */
+/** The server has connected the user with a person. If the user no longer waits for that, the call does not open. */
 export function matched(info: CallInfo): void {
   if (CallManager.hasHeld(info.id)) return
   const isAwaited = GrabChatManager.type === info.call_type || VideoFlipManager.isCalling || isWanted?.()

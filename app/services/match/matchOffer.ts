@@ -15,7 +15,7 @@ export function mayOfferMatch(now: Date): boolean {
   return last === null || now.getTime() - last.getTime() >= PAUSE
 }
 
-/** Offers a match to whoever has come to look around, unless he looks for one already. */
+/** Offers a random match to a man who has opened the tab with the wall of videos, unless he is waiting for one. */
 export function offerMatch(): void {
   PopupManager.tryToPopup(async () => {
     const now = new Date()

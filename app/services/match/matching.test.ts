@@ -12,7 +12,10 @@ import { GrabChatManager } from './grabChatManager'
 import { matched, matchOffered } from './matchCalls'
 import { VideoFlipManager } from './videoFlipManager'
 
-/** What is asked of the server and shown to the user, and how the server answers. */
+/**
+ * Replaces everything around a search. `log` lists requests, toasts and calls, `reply` answers the requests, and `app`
+ * holds the listeners that learn when the app is hidden.
+ */
 const around = vi.hoisted(() => ({
   log: [] as string[],
   reply: null! as (request: string) => unknown,

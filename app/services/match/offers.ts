@@ -6,7 +6,7 @@ interface Offer {
   to_user_id: number
 }
 
-/** People who ask for a call just now, the newest first. Each stays for a while, and is here once. */
+/** People who want a call at the moment, the newest first. Each is listed once, for `life` milliseconds. */
 export class Offers<O extends Offer> {
   list: O[] = []
   readonly #arrivals = new Map<O, number>()
@@ -24,7 +24,7 @@ export class Offers<O extends Offer> {
     this.#arrivals.set(offer, Date.now())
     this.list = [offer, ...this.list]
     setTimeout(() => this.#sweep(), this.#life)
-    // A hidden page may sleep through its timers.
+    // In a hidden page the timers may be late.
     this.#stopListening ??= onLifecycle((state) => state === 'resumed' && this.#sweep())
   }
 

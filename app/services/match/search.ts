@@ -9,29 +9,29 @@ import { imClient } from '../im/imClient'
 import { untilHeard } from './untilHeard'
 
 const HEARTBEAT = 10_000
-/** How long a request may hold up the next one. */
+/** Milliseconds after which a request without an answer is given up, so that the next one can be sent. */
 const PATIENCE = 10_000
 
 interface Options<Target> {
   start(target: Target, options: SendOptions): Promise<unknown>
   heartbeat(target: Target): Promise<unknown>
   close(target: Target, options?: SendOptions): Promise<unknown>
-  /** The server has ended it. */
+  /** The server has refused a heartbeat, which ends the search. */
   onRefusal(error: ServerRefusal): void
-  /** After so long the server gives up by itself: it is asked then. */
+  /** Milliseconds after which the server ends the search; a heartbeat then asks whether it has. */
   lasts?: number
-  /** How long it goes on when nobody sees the app any more. */
+  /** Milliseconds that a search goes on while the app is hidden. Without this, hiding the app does not end it. */
   away?: number
-  /** It has ended because of that. */
+  /** The search has ended, since the app was hidden for too long. */
   onAway?(): void
 }
 
 /**
- * Looks for somebody at the server: from the tap that starts it until `end`, which also ends a start that is still on
- * its way. Every logout and every sign-in elsewhere ends it too.
+ * A search for a person to call, which the server runs. It lasts from the tap that starts it until `end`, which also
+ * ends a start that is still on its way. A logout ends it too, and so does another window that takes over.
  */
 export class Search<Target extends object> {
-  /** What is looked for; null while nothing is. */
+  /** What the running search is for; null if there is none. */
   target: Target | null = null
   #last: Promise<unknown> = Promise.resolve()
   #heart = 0
@@ -50,7 +50,10 @@ export class Search<Target extends object> {
     })
   }
 
-  /** Fails when the server does not begin it. Nothing is left of it then. */
+  /**
+   * Starts a search in place of the present one. If the server refuses or does not answer, this fails, and no search is
+   * left.
+   */
   async start(target: Target): Promise<void> {
     this.end()
     this.target = target
@@ -118,7 +121,7 @@ export class Search<Target extends object> {
       this.#hiddenSince ??= Date.now()
       this.#away = window.setTimeout(this.#left, away)
     } else if (away && this.#hiddenSince !== null) {
-      // Hidden pages may sleep through their timers.
+      // In a hidden page the timer may be late.
       if (Date.now() - this.#hiddenSince >= away) this.#left()
       this.#hiddenSince = null
     }
@@ -129,7 +132,7 @@ export class Search<Target extends object> {
     this.#options.onAway?.()
   }
 
-  /** Ends it here. The server knows, or is told elsewhere. */
+  /** Ends the search in this window only. The server knows of the end, or the caller tells it. */
   #drop(): void {
     this.target = null
     this.#hiddenSince = null

@@ -9,7 +9,7 @@ import { UserModel } from '../mine/userModel'
 import { GrabChatManager, matchPageOf } from './grabChatManager'
 import { tellMatchFailure } from './tellMatchFailure'
 
-/** Opens the page of a match for whoever may start one. The others are told what they lack. */
+/** Opens the match page, if the user may start a match of this type now. If not, a popup or toast says why. */
 export async function openMatchPage(type: CallType): Promise<void> {
   if (CallManager.isBusy()) return
   await requestForMatch(type === VIDEO)
@@ -22,7 +22,7 @@ export async function openMatchPage(type: CallType): Promise<void> {
   Navigator.backTo(matchPageOf(type))
 }
 
-/** Looks for somebody. False when that is not possible now: the user has been told. */
+/** Starts to search for a match. False if that is not possible now; the user has then been told why. */
 export async function startMatch(type: CallType): Promise<boolean> {
   if (CallManager.isBusy() || GrabChatManager.isTaken(type)) return false
   try {

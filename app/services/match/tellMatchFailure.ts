@@ -3,9 +3,10 @@ import { ServerRefusal } from '@/core/net/failures'
 import { Toast } from '@/navigation/toast'
 import { tellFailure } from '../tellFailure'
 
+/** Refusals whose message is not shown by `handleErrCode`. */
 const UNTOLD: number[] = [RefusalCode.CALL_OVER, RefusalCode.MATCH_TAKEN, RefusalCode.MATCH_OVER]
 
-/** Tells why a match has come to nothing. */
+/** Tells the user why a match has failed. */
 export function tellMatchFailure(error: unknown): void {
   if (error instanceof ServerRefusal && UNTOLD.includes(error.code)) Toast.show(error.reason, 'center')
   else tellFailure(error)

@@ -6,8 +6,8 @@ import { connectivity } from '@/platform/connectivity'
 const PAUSE = 2000
 
 /**
- * Repeats the end of a search until the server has answered it, or `holds` says that it no longer matters. Until then the
- * server may still connect somebody with the user.
+ * Tells the server that a search has ended, and repeats this until it answers, as long as `holds` returns true. Before
+ * that the server may still connect the user with a person.
  */
 export async function untilHeard(tell: () => Promise<unknown>, holds: () => boolean): Promise<void> {
   const { session } = Global

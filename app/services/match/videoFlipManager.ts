@@ -8,13 +8,13 @@ import { tellMatchFailure } from './tellMatchFailure'
 const RINGS_FOR = 21_000
 
 interface DialOut {
-  /** Whom the server has offered, and what a call costs. */
+  /** The women whom the server has offered, and the price of a call. */
   offer: VideoFlipPushSignal
-  /** Who is rung. */
+  /** The ids of the women who are called. */
   ids: number[]
 }
 
-/** A man rings several women at once; the first who answers gets the call. */
+/** The dial-out: a man calls several women at the same time, and the first who answers gets the call. */
 class VideoFlipManagerService {
   readonly #search = new Search<DialOut>({
     start: ({ ids }, options) => Net.videoFlipCall({ to_user_ids: ids.join(',') }, options),
@@ -28,7 +28,7 @@ class VideoFlipManagerService {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** The dial-out that runs, from the tap on. */
+  /** The running dial-out, from the tap on; null if there is none. */
   get dialOut(): DialOut | null {
     return this.#search.target
   }
@@ -37,7 +37,7 @@ class VideoFlipManagerService {
     return this.dialOut !== null
   }
 
-  /** Fails when the server does not ring anybody. */
+  /** Calls the women with these ids. Fails if the server does not start the dial-out. */
   async call(offer: VideoFlipPushSignal, ids: number[]): Promise<void> {
     if (this.isCalling) return
     GrabChatManager.end()

@@ -7,7 +7,7 @@ import { PermissionManager } from '../permissionManager'
 const VIDEO_PREVIEW = '我们将申请您的相机权限以让您可以在视频确认时进行录制'
 const PICTURE_PREVIEW = '我们将申请您的相机权限以让您可以在真人认证时进行拍照'
 
-/** Opens the camera page. Nothing when the user leaves it; fails when he does not allow the camera. */
+/** Opens the camera page. Undefined if the user leaves it. Fails if a permission that it needs is refused. */
 async function open(previewDesc: string, params: CameraParams): Promise<Blob | undefined> {
   await PermissionManager.request('camera', { previewDesc })
   if (params.takes === 'video') await PermissionManager.request('microphone')
@@ -16,7 +16,7 @@ async function open(previewDesc: string, params: CameraParams): Promise<Blob | u
 
 const record = (params: Omit<VideoParams, 'takes'>) => open(VIDEO_PREVIEW, { takes: 'video', ...params })
 
-/** The fixed ways of using the camera. */
+/** What the app uses the camera page for. */
 export const CameraPickerUtils = {
   /** A selfie, as in a mirror. */
   pickForRealPersonAuth: () => open(PICTURE_PREVIEW, { takes: 'picture' }),

@@ -1,10 +1,10 @@
 import { md5 } from '@/core/md5'
 import { SystemConfig } from '@/core/systemConfig'
 
-/** A signed address is the same for some hours: only so can the browser's cache use it again. */
+/** In seconds. A signed address changes only every six hours, so that the browser can use its cached file. */
 const SIGNED_FOR = 6 * 3600
 
-/** What was signed lately: rows that come and go ask again and again. */
+/** Recent signatures, by signed text. Rows that are drawn again need the same ones. */
 const signed = new Map<string, string>()
 
 function sign(text: string): string {
@@ -26,13 +26,13 @@ export const COSManager = {
     return `${address}?sign=${sign(key + path + time)}&t=${time}`
   },
 
-  /** A copy for boxes up to 85 px of the canvas, sharp on every phone. What is not a photo comes as it is. */
+  /** The address of a copy for boxes up to 85 px of the canvas, sharp on every phone. Only photos get smaller. */
   small(address: string): string {
     const signed = COSManager.cosAuth(address)
     return signed === address ? address : `${signed}&size=256`
   },
 
-  /** A copy for boxes up to 200 px of the canvas: photos are many times larger. */
+  /** The address of a copy for boxes up to 200 px of the canvas: photos are many times larger. */
   medium(address: string): string {
     const signed = COSManager.cosAuth(address)
     return signed === address ? address : `${signed}&size=480`

@@ -1,7 +1,10 @@
 import { FORGET } from '@contract/storage'
 import { SystemConfig } from '@/core/systemConfig'
 
-/** Has the browser forget the pictures and voices of an ended session. It takes its time, and nobody waits for it. */
+/**
+ * Deletes the pictures and voices of an ended session from the browser's cache: the reply to this request makes the
+ * browser do that. Not awaited, since it may take long.
+ */
 export function forgetFiles(): void {
   const root = SystemConfig.getCosUrl
   if (root) fetch(root + FORGET, { keepalive: true, cache: 'no-store' }).catch(() => {})

@@ -4,8 +4,8 @@ import { KeptFile } from '@/core/keptFile'
 import { Navigator } from '@/navigation/navigator'
 
 /**
- * Hands over what earlier windows have left in a place, once the main frame is open: from then on the app knows where
- * files go.
+ * Passes to `take` each file that a closed window has left under `place`. That is done when the main frame opens: by
+ * then the app knows the address of the file storage.
  */
 export function takeLeftFiles<T>(place: string, take: (record: T, kept: KeptFile<T>) => void): void {
   const look = async () => {

@@ -15,7 +15,7 @@ export const SoundManager = {
     if (isPermitted()) player.play('/res/sound/msg.mp3', () => {})
   },
 
-  /** A call rings until `stopRing`. `onBlocked` hears whether the browser wants a tap before it plays. */
+  /** Plays the ringtone until `stopRing`. `onBlocked` gets true while the browser waits for a tap before it plays. */
   playRing(onBlocked: (isBlocked: boolean) => void): void {
     if (!isPermitted()) return
     const ring = () => {

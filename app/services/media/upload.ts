@@ -14,7 +14,7 @@ import { putFile } from '@/platform/putFile'
 import { compressVideo } from '@/platform/videos'
 import { Net } from '../net'
 
-/** What each kind of file must be. */
+/** The type that each kind of file must have, and its name in messages. */
 const kinds: Record<COSSaveType, { type: string; name: string }> = {
   PIC: { type: 'image/', name: '图片' },
   VOICE: { type: 'audio/', name: '语音' },
@@ -34,7 +34,7 @@ const scenes: Record<COSSaveScene, number> = {
   USER_VIDEO: UploadKind.OWN_MEDIA,
 }
 
-/** Credentials are not used for their last minute. */
+/** Credentials are replaced this many milliseconds before they expire. */
 const RESERVE = 60_000
 
 const sessions = new Map<number, GetUploadTokenRsp>()
@@ -61,24 +61,27 @@ function nameFor(contentType: string): string {
   return `${Math.floor(Date.now() / 1000)}${random}.${ending}`
 }
 
-/** Pictures lose where they were taken, large videos get smaller. */
+/** Makes files ready for the storage: pictures lose the place where they were taken, and large videos get smaller. */
 const prepare: Record<COSSaveType, (file: Blob) => Promise<Blob>> = {
   PIC: (file) => toJpeg(file).catch(() => decline('无法识别该图片,请换一张')),
   VOICE: async (file) => file,
   VIDEO: compressVideo,
 }
 
-/** Files that are as they are stored. */
+/** Files that are ready for the storage. */
 const prepared = new WeakSet<Blob>()
 
-/** This file has been made ready before. */
+/** Notes that a file was made ready before, as in an earlier window. */
 export const notePrepared = (file: Blob): void => void prepared.add(file)
 
 function checkKind(file: Blob, kind: COSSaveType): void {
   if (!file.type.startsWith(kinds[kind].type)) decline(`请选择${kinds[kind].name}`)
 }
 
-/** Makes a file ready before it is stored, for whoever shows it meanwhile. Fails with `Declined` when it cannot be read. */
+/**
+ * Makes a file ready before its upload, so that the app can already show it. Fails with `Declined` if it is of another
+ * kind or cannot be read.
+ */
 export async function prepareFile(file: Blob, kind: COSSaveType): Promise<Blob> {
   checkKind(file, kind)
   const ready = await prepare[kind](file)
@@ -87,8 +90,8 @@ export async function prepareFile(file: Blob, kind: COSSaveType): Promise<Blob> 
 }
 
 /**
- * Stores a file and gives its address. Tells meanwhile how much of it has gone, from 0 to 1. Fails with `Declined` when
- * it is not what it should be.
+ * Uploads a file and returns its address. `onProgress` gets the share that has been sent, from 0 to 1. Fails with
+ * `Declined` if the file is of another kind, cannot be read or is too large.
  */
 export async function upload(
   file: Blob,

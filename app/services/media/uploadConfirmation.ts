@@ -8,7 +8,7 @@ const kinds = {
   VIDEO: { scene: 'USER_VIDEO', desc: '视频上传中' },
 } as const
 
-/** Stores a recording that confirms something. Nothing when that fails: the user has been told and may try again. */
+/** Uploads a recording in which the user confirms something. Null if that fails or is cancelled: the user knows. */
 export async function uploadConfirmation(file: Blob, kind: keyof typeof kinds): Promise<string | null> {
   const { scene, desc } = kinds[kind]
   try {

@@ -1,11 +1,11 @@
 import { Toast } from '@/navigation/toast'
 import { uploadConfirmation } from './uploadConfirmation'
 
-/** Records a confirmation and stores it. Nothing when that fails: the user has been told. */
+/** Records a video in which the user confirms something, and uploads it. Null if that fails: the user has been told. */
 export async function recordVideoSure(pick: () => Promise<Blob | undefined>): Promise<string | null> {
   const video = await pick().catch(() => null)
   if (video) return uploadConfirmation(video, 'VIDEO')
-  // Whoever refuses the camera has been told so already.
+  // Null means that the user has refused the camera, which a message has already said.
   if (video === undefined) Toast.show('录制失败', 'center')
   return null
 }

@@ -4,13 +4,12 @@ import { Toast } from '@/navigation/toast'
 import { AudioPlayer } from '@/platform/audioPlayer'
 import { COSManager } from './cosManager'
 
-/** Plays voice introductions and voice messages: one at a time in the whole app. Knows whose is playing. */
+/** Plays voices, one at a time in the whole app. Each has an owner: a name for the message or person it belongs to. */
 class VoicePlayerService {
-  /** What the playing voice belongs to, as its starter named it. */
+  /** The owner of the voice that is playing or paused; null if there is none. */
   playing: string | null = null
-  /** What the last voice belonged to, also after its end. */
+  /** The owner of the last voice, also after its end. */
   latest: string | null = null
-  /** It stands still until it is resumed. */
   isPaused = false
   /** Seconds played of the last voice. */
   position = 0
@@ -48,7 +47,7 @@ class VoicePlayerService {
     this.isPaused = false
   }
 
-  /** A tap on a voice: plays it, or stops it where it is playing. */
+  /** A tap on a voice: plays it, or stops it if it is playing. */
   toggle(owner: string, address: string): void {
     if (this.playing === owner) this.fprStop()
     else this.fprPlay(owner, address)

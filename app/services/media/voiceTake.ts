@@ -10,14 +10,17 @@ const PREVIEW = '我们将申请您的麦克风权限以让您可以录制音频
 const SECOND = 1000
 
 interface Options {
-  /** Whole seconds: a shorter recording is thrown away, and at the longest it stops by itself. */
+  /** In seconds. A shorter recording is thrown away, and at `longest` the recording stops by itself. */
   shortest: number
   longest: number
-  /** Where the user is told how it went. */
+  /** The position of the toasts that say whether the recording has worked. */
   toast?: ToastType
 }
 
-/** A voice that the user records, hears, and records anew until it is good. `dispose` ends microphone and player. */
+/**
+ * A voice that the user records, plays, and records again until it is good. `dispose` throws the recording away, and
+ * stops microphone and player.
+ */
 export class VoiceTake {
   static #count = 0
   /** The finished recording. */
@@ -26,7 +29,7 @@ export class VoiceTake {
   /** Recorded so far. */
   milliseconds = 0
   #recording: Recording | null = null
-  /** Grows with every start and stop: a microphone that gets ready late asks whether it is still wanted. */
+  /** Grows with every start and stop. If it has grown when the microphone is ready, the recording is not wanted. */
   #attempt = 0
   #address = ''
   readonly #owner = `take_${++VoiceTake.#count}`
@@ -46,7 +49,7 @@ export class VoiceTake {
     return Math.min(this.#options.longest, Math.floor(this.milliseconds / SECOND))
   }
 
-  /** Its length, or how far it has been played: "00:07". */
+  /** The length, or the position while the recording is played, as "00:07". */
   get time(): string {
     return secondToMS(this.#isHeard ? Math.floor(VoicePlayer.position) : this.seconds)
   }
@@ -55,7 +58,10 @@ export class VoiceTake {
     return VoicePlayer.playing === this.#owner
   }
 
-  /** The one large button: records, stops, plays or pauses, whatever comes next. True when it has begun or ended a recording. */
+  /**
+   * A tap on the large button: starts or ends a recording, or plays or pauses the finished one. True if a recording has
+   * begun or ended.
+   */
   async tap(): Promise<boolean> {
     const { file, isRecording } = this
     if (file) this.#playOrPause(file)
@@ -63,7 +69,7 @@ export class VoiceTake {
     return this.isRecording !== isRecording
   }
 
-  /** Ends the recording. A second call finds nothing to end. */
+  /** Ends the recording, and keeps it if it is long enough. Does nothing if none is running. */
   async stop(): Promise<void> {
     const recording = this.#recording
     if (!recording) return
@@ -84,7 +90,7 @@ export class VoiceTake {
     }
   }
 
-  /** It was recorded in an earlier window. */
+  /** Takes over a recording from an earlier window. */
   restore(file: Blob, seconds: number): void {
     this.again()
     this.file = file
@@ -100,7 +106,7 @@ export class VoiceTake {
     this.milliseconds = 0
   }
 
-  /** Nothing records or plays any more. What is finished stays. */
+  /** Stops recording and playing. An unfinished recording is lost, a finished one stays. */
   rest(): void {
     this.#attempt++
     void this.#recording?.stop()
@@ -110,7 +116,7 @@ export class VoiceTake {
     if (this.#isHeard) VoicePlayer.fprStop()
   }
 
-  /** The user turns to something else, or is called: what is long enough by then stays. */
+  /** The user leaves the page, or is called. An unfinished recording stays if it is long enough. */
   leave(): void {
     if (this.isRecording && this.seconds >= this.#options.shortest) void this.stop()
     else this.rest()

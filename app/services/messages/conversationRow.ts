@@ -16,12 +16,12 @@ export type RowTag = '' | '[草稿]' | '[送达]' | '[已读]'
 interface RowPreview {
   tag: RowTag
   text: string
-  /** There is a last message to show: the line stands in its full colour. */
+  /** Whether there is a last message to show. If not, the line is faint. */
   isShown: boolean
 }
 
 const CALLS: number[] = [MessageKind.VIDEO_CALL, MessageKind.VOICE_CALL]
-/** Kinds that are told of while the server hides paid and matching entries. */
+/** The kinds of messages that rows show in audit mode, in which paid and matching entries are hidden. */
 const shownInAuditMode: number[] = [
   MessageKind.TEXT,
   MessageKind.VOICE,
@@ -34,7 +34,7 @@ const shownInAuditMode: number[] = [
   MessageKind.SYSTEM_GREETING_3,
 ]
 
-/** The last message of a conversation, where it can be read. */
+/** The last message of a conversation; null if there is none, or if it cannot be read. */
 export const lastMsgChatData = ({ last_message }: ImConversation): ChatMessage | null =>
   last_message && readOrDrop(originMsgDataToChatData, last_message)
 
@@ -47,7 +47,7 @@ function tagOf(message: ChatMessage | null): RowTag {
   return message.isPeerRead ? '[已读]' : '[送达]'
 }
 
-/** What a row tells of its conversation: the unsent draft, else the last message. */
+/** The text in the row of a conversation: the unsent draft, or else the last message. */
 export function rowPreview(
   { draft_text }: Pick<ImConversation, 'draft_text'>,
   message: ChatMessage | null,
@@ -62,6 +62,6 @@ export function rowPreview(
   return { tag, text: message.status === REVOKED ? revoked : message.content, isShown }
 }
 
-/** The carousel of unread chats belongs on the first tab, while nothing else is up. */
+/** Whether to show the carousel of unread chats: only on the first tab, and while no popup is open. */
 export const showsUnreadEntrance = (): boolean =>
   isOnHomeTab() && !layers.isPopupShowing && Conversations.unreadConversations.length > 0

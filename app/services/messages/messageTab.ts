@@ -24,7 +24,7 @@ async function remindOfRisks(): Promise<void> {
   await Popup.showRiskRemindPopup()
 }
 
-/** Reminds of what the customer service has written, as far as it is still unread. */
+/** Shows the unread chats with the customer service, if there are any. */
 async function remindOfKefu(): Promise<void> {
   const unread = SystemConfig.kefu_user_id
     .flatMap((account) => Conversations.get(account) ?? [])
@@ -32,7 +32,7 @@ async function remindOfKefu(): Promise<void> {
   if (unread.length > 0) await Popup.showKefuMsgPopup(unread)
 }
 
-/** The reminder is on its way, waits for its turn or shows. */
+/** Whether the reminder of the customer service is being prepared, waits for its turn, or is open. */
 let isReminding = false
 atLogout(() => (isReminding = false))
 
@@ -40,12 +40,15 @@ async function checkUnreadKefuConv(): Promise<void> {
   const accounts = SystemConfig.kefu_user_id
   if (isReminding || accounts.length === 0) return
   isReminding = true
-  // However old they are, on whatever page of the list.
+  // These chats may be too old to be in the loaded part of the list.
   await Conversations.fetch(accounts)
   PopupManager.tryToPopup(() => remindOfKefu().finally(() => (isReminding = false)))
 }
 
-/** Tells what there is to tell whenever the conversations come into view. Returns how it ends. */
+/**
+ * Each time the conversations come into view, warns of frauds and reminds of unread chats with the customer service.
+ * Returns a function that ends this.
+ */
 export const watchMessageTab = (): (() => void) =>
   reaction(isOnMessageTab, (isShown) => {
     if (!isShown) return

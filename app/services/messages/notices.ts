@@ -27,11 +27,11 @@ const feedNotices = () =>
     read: originMsgDataToDynamicNotifyData,
   })
 
-/** What the server tells the user: its own notices, answers to his posts, and who has come online. */
+/** The notices for the user: those of the system, reactions to the user's posts, and people who have come online. */
 class NoticeStore {
   systemNotifyList = systemNotices()
   dynamicNotifyList = feedNotices()
-  /** Since the login, the newest first. */
+  /** Which people have come online since the app was opened, the newest first. */
   onlineNoticeList: MyOnlineNotice[] = []
 
   constructor() {

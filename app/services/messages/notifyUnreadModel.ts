@@ -8,12 +8,12 @@ type Counter = keyof NotifyUnreadRsp
 
 const counters = new Held(() => Net.notifyUnread(), KEPT)
 
-/** What has happened since the user last looked: unanswered calls, visitors, followers, answers to posts. */
+/** The numbers of missed calls, visitors, followers and reactions to posts that the user has not seen yet. */
 export const NotifyUnreadModel = {
   counters,
 
   get: (counter: Counter): number => counters.value?.[counter] ?? 0,
 
-  /** The user has looked. */
+  /** The user has seen what this counter counts. */
   reset: (counter: Counter): void => counters.change((held) => ({ ...held, [counter]: 0 })),
 }

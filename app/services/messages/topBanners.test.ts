@@ -22,7 +22,7 @@ const message = (send_user_id: number, changes: Partial<ChatMessage> = {}) =>
     ...changes,
   }) as ChatMessage
 
-/** Whose banner shows, or that of a notice. */
+/** The sender of the message in the banner, or `system` for a notice. */
 function shown() {
   const { current } = TopBanners
   return current?.kind === 'chat' ? current.sender.id : current?.kind

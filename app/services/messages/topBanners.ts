@@ -27,20 +27,23 @@ const isRecent = (message: ChatMessage, now = Date.now()) =>
 
 /** The banners that slide over every page: one at a time, the others wait. */
 class TopBannerQueue {
-  /** Whose turn it is. */
+  /** The banner whose turn it is. */
   current: TopBanner | null = null
   #messages: ChatMessage[] = []
   #notices: SystemNotice[] = []
-  /** When each sender last got a banner. */
+  /** By sender, the time at which a banner was last queued. */
   #shown = new Map<number, number>()
-  /** It is the turn of a banner, or its sender is being asked for. */
+  /** Whether it is a banner's turn, or the sender for the next one is being loaded. */
   #isBusy = false
 
   constructor() {
     makeAutoObservable(this, { current: observableRef }, { autoBind: true })
   }
 
-  /** It waits while the user is in a call or before the camera, and leads past no popup that has to be answered. */
+  /**
+   * The banner on the screen. It waits (null) while the call page or the camera is open, and while the user has to
+   * answer a popup, which a tap on the banner would leave.
+   */
   get shown(): TopBanner | null {
     return Navigator.isOnAir || layers.open.some(({ isHeld }) => isHeld) ? null : this.current
   }
@@ -67,7 +70,7 @@ class TopBannerQueue {
     void this.#next(kind)
   }
 
-  /** A chat has opened: its page is not covered. */
+  /** A chat has opened: removes the banner of a message, which would cover the chat. */
   chatOpened(): void {
     if (this.current?.kind === 'chat') this.done()
   }
@@ -80,14 +83,14 @@ class TopBannerQueue {
     this.#isBusy = false
   }
 
-  /** Whoever chats, or sees his conversations, needs no banner. */
+  /** Whether messages get banners: not while the user is in a chat, or sees the conversations. */
   get #canShowMsg(): boolean {
     return !ChatStore.isChatting && !isOnMessageTab()
   }
 
-  /** Shows what waits, the kind that was just shown first. */
+  /** Shows the next banner, if possible of the kind that was shown last. */
   async #next(kind: TopBanner['kind']): Promise<void> {
-    // After a long call nobody wants to hear of all that came meanwhile, one after the other.
+    // Old messages get no banner: after a long call there would be one after the other.
     this.#messages = this.#canShowMsg ? this.#messages.filter((message) => isRecent(message)) : []
     const notice = kind === 'system' || this.#messages.length === 0 ? this.#notices.shift() : undefined
     const message = notice ? undefined : this.#messages.shift()
@@ -96,7 +99,7 @@ class TopBannerQueue {
     if (!message) return
     const queue = this.#messages
     const sender = await DialogInfos.get(message.send_user_id)
-    // It has been cleared meanwhile.
+    // The banners were cleared meanwhile.
     if (queue !== this.#messages) return
     if (sender && this.#canShowMsg) this.current = { kind: 'chat', message, sender }
     else void this.#next('chat')

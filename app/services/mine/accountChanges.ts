@@ -14,7 +14,7 @@ import { UserModel } from './userModel'
 import { UserProfileData } from './userProfileData'
 import { UserStatusManager } from './userStatusManager'
 
-/** Fields of the own profile that the server changes with a signal, by the key that it uses. */
+/** Fields of the user's record that a signal can change. The numbers are listed by their keys in the signal. */
 const changeableTexts = ['avatar', 'original_avatar'] as const
 const changeableNumbers: Record<string, keyof UserInfo> = {
   avatar_frame: 'avatar_frame',
@@ -27,7 +27,7 @@ const changeableNumbers: Record<string, keyof UserInfo> = {
   need_follow_rule_video: 'need_follow_rule_video',
 }
 
-/** What comes with the verdict on a check. */
+/** Fields whose change means that a check of the user has been decided. */
 const checks = ['real_name_auth', 'real_person_auth']
 
 function changedFields(data: Record<string, unknown>): Partial<UserInfo> {
@@ -47,7 +47,7 @@ function balanceChanged(data: UserChangeSignal['data']): void {
   Toast.show('充值成功', 'center')
 }
 
-/** What the server says has changed of the signed-in user. */
+/** Handles the signals that data of the signed-in user have changed. */
 export const AccountChanges = {
   emitChangeInfo({ type, data }: UserChangeSignal): void {
     const isProfile = type === Changed.PROFILE
@@ -61,7 +61,7 @@ export const AccountChanges = {
     if (type === Changed.SESSION) void backToLogin()
   },
 
-  /** The user and somebody else have come closer. */
+  /** The intimacy between the user and a peer has changed. */
   emitIntimacyChange({ user_id, to_user_id, intimacy, level_up }: IntimacyChangeSignal): void {
     const peer = user_id === Global.profile.id ? to_user_id : user_id
     UserIntimacyModel.set(peer, intimacy)

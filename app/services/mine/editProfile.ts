@@ -3,7 +3,7 @@ import { surely } from '../surely'
 import { UserModel } from './userModel'
 import { type OwnProfile, UserProfileData } from './userProfileData'
 
-/** The fields of the signed-in user's own record; all others belong to his extended profile. */
+/** The fields that belong to the user's record (`UserInfo`). All others belong to the extended profile. */
 interface OwnFields {
   nickname: string
   birthday: string
@@ -15,7 +15,7 @@ export type ProfileKey = keyof OwnFields | keyof OwnProfile
 const isOwnField = (key: ProfileKey): key is keyof OwnFields =>
   key === 'nickname' || key === 'birthday' || key === 'hide_city'
 
-/** The value of a field as it is held. */
+/** The value of a field; null if it is not loaded. */
 export const profileValue = (key: ProfileKey): string | number | null =>
   (isOwnField(key) ? UserModel.userInfo?.[key] : UserProfileData.profile.value?.[key]) ?? null
 

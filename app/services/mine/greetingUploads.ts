@@ -2,7 +2,7 @@ import { Toast } from '@/navigation/toast'
 import { OwnUploads, type Place } from './ownUpload'
 import { type SayHelloData, SayHelloImageData, SayHelloVoiceData } from './sayHelloData'
 
-/** A stored file becomes a greeting. */
+/** The destination of uploads that become greetings of one kind. */
 const greeting = (place: string, data: SayHelloData, kind: Place['kind'], scene: Place['scene']): Place => ({
   place,
   kind,
@@ -16,7 +16,7 @@ const greeting = (place: string, data: SayHelloData, kind: Place['kind'], scene:
 
 export const voiceGreeting = greeting('voice_greeting', SayHelloVoiceData, 'VOICE', 'USER_VOICE')
 
-/** Pictures that are to greet for the user. */
+/** Uploads of pictures that become greetings. */
 export const greetingPictures = new OwnUploads(
   greeting('picture_greeting', SayHelloImageData, 'PIC', 'USER_PIC'),
 )

@@ -21,13 +21,13 @@ export const newAvatar = new OwnUploads({
   has: async (address) => (await Net.getUserInfo()).original_avatar === address,
 })
 
-/** The last choice counts: one that is still on its way is not wanted any more. */
+/** Uploads a new avatar. An earlier one that is still on its way is dropped. */
 export function changeAvatar(picture: Blob): void {
   newAvatar.list.forEach(newAvatar.drop)
   void newAvatar.add(picture)
 }
 
-/** An upload becomes an entry of the album or a voice introduction. */
+/** The record of a new upload, which has yet to be reviewed: a picture of the album or a voice introduction. */
 const entry = (category: MediaCategory, id: number, resource: string, cover_resource: unknown) => ({
   id,
   category,

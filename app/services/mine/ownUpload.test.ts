@@ -4,7 +4,7 @@ import { OwnUpload } from './ownUpload'
 
 const storage = vi.hoisted(() => ({ upload: vi.fn() }))
 const toasts = vi.hoisted(() => [] as string[])
-/** What a window that starts anew would find. */
+/** The address that is kept on the device for the next window. */
 const device = vi.hoisted(() => ({ address: null as string | null }))
 vi.mock('@/core/keptFile', () => ({
   KeptFile: {

@@ -8,19 +8,19 @@ import { takeLeftFiles } from '../media/leftFiles'
 import { upload } from '../media/upload'
 import { surely } from '../surely'
 
-/** Where something goes that the user adds to his own. */
+/** Where uploads of the user go, such as the album: how a file is stored, and then added there. */
 interface Destination {
   kind: COSSaveType
   scene: COSSaveScene
-  /** Names the stored file to the server, and puts it among what is held. */
+  /** Tells the server to add the stored file, and then shows it in the app. */
   add(address: string, seconds: number): Promise<unknown>
-  /** Whether the server has been told of it. */
+  /** Asks the server whether the file has been added. */
   has(address: string): Promise<boolean>
 }
 
-/** One whose uploads outlive the window. */
+/** A destination whose uploads are kept on the device, so that a later window can finish them. */
 export interface Place extends Destination {
-  /** Names it on the device. */
+  /** The name under which the device keeps these uploads. */
   place: string
 }
 
@@ -28,28 +28,28 @@ export interface Place extends Destination {
 interface Kept {
   file: Blob
   seconds: number
-  /** Null until it is stored. */
+  /** The address of the stored file; null until it is stored. */
   address: string | null
 }
 
 /**
- * A picture or a voice on its way to the server: stored first, then named. It needs no page. One that failed waits for
- * another try and goes on where it stopped.
+ * A picture or voice on its way to the server. First the file is stored, then it is "named": the server is told to add
+ * it. This goes on when the page closes. After a failure, the next `run` continues where the last one stopped.
  */
 export class OwnUpload {
   static #count = 0
   readonly id = ++OwnUpload.#count
-  /** How much of the file has gone, from 0 to 1. */
+  /** The share of the file that has been sent, from 0 to 1. */
   progress = 0
   isRunning = false
-  /** The server is being told of it: it cannot be called back any more. */
+  /** Whether the server is being told to add the file. The upload cannot be cancelled any more. */
   isBeingNamed = false
   hasFailed = false
-  /** The file is not what it should be, and never will be. */
+  /** Whether the file itself is the reason for the failure, so that another try would not help. */
   isUnusable = false
   #preview = ''
   #address: string | null
-  /** The server may have been told of it. */
+  /** Whether the server may have added the file already. */
   #isUnsure: boolean
   #isDropped = false
   #running: Promise<boolean> | null = null
@@ -59,7 +59,7 @@ export class OwnUpload {
     readonly file: Blob,
     readonly seconds: number,
     private readonly to: Destination | Place,
-    /** From an earlier window. */
+    /** An upload that an earlier window has not finished. */
     left?: { kept: KeptFile<Kept>; address: string | null },
   ) {
     this.#address = left?.address ?? null
@@ -69,24 +69,24 @@ export class OwnUpload {
     if (!left) void this.#keep()
   }
 
-  /** Where this window has the file, until it is dropped. */
+  /** An address at which this window can show the file, until `drop`. */
   get preview(): string {
     return (this.#preview ||= URL.createObjectURL(this.file))
   }
 
-  /** True when the server has it. A second call waits with the first. */
+  /** Starts or continues the upload. True if the server has added the file. A second call gets the same result. */
   run(): Promise<boolean> {
     return (this.#running ??= this.#run().finally(() => (this.#running = null)))
   }
 
-  /** It is not wanted any more. */
+  /** Ends the upload for good: it is finished, or no longer wanted. */
   drop(): void {
     this.#isDropped = true
     this.#kept?.delete()
     URL.revokeObjectURL(this.#preview)
   }
 
-  /** The server may have been told of it, although nobody heard so: then it shows among the others. */
+  /** After a cancelled upload: if the server may have added the file all the same, `has` loads it, so that it shows. */
   lookForIt(): void {
     if (this.#isUnsure) this.to.has(this.#address!).catch(() => {})
   }
@@ -99,7 +99,7 @@ export class OwnUpload {
       const address = this.#address ?? (await upload(this.file, kind, scene, this.#advance))
       if (this.#isDropped) return false
       this.#address = address
-      // A window that starts anew asks by it whether the server has been told.
+      // The address is kept first: with it, a later window can ask whether the file was added.
       await this.#keep()
       if (this.#isUnsure && (await has(address))) return true
       if (this.#isDropped) return false
@@ -128,7 +128,7 @@ export class OwnUpload {
   }
 }
 
-/** Hands over what earlier windows have left on its way to this place. */
+/** Passes to `take` each upload to this place that an earlier window has not finished. */
 export const takeUploads = (to: Place, take: (upload: OwnUpload) => void): void =>
   takeLeftFiles<Kept>(to.place, ({ file, seconds, address }, kept) =>
     take(new OwnUpload(file, seconds, to, { kept, address })),
@@ -154,7 +154,7 @@ export class OwnUploads {
     if ((await upload.run()) || upload.isUnusable) this.drop(upload)
   }
 
-  /** The user has changed his mind. */
+  /** The user does not want the picture any more. */
   cancel(upload: OwnUpload): void {
     this.drop(upload)
     upload.lookForIt()

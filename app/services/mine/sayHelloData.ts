@@ -23,16 +23,16 @@ export class SayHelloData {
 
   constructor(
     readonly type: number,
-    /** Where the default of this kind is noted. */
+    /** The field of `UserInfo` with the id of the default greeting. */
     private readonly chosen: 'say_hello_1' | 'say_hello_2' | 'say_hello_3',
   ) {}
 
-  /** The greeting that goes before the others of its kind; 0 for none. */
+  /** The id of the greeting that is sent in preference to the others of its kind; 0 if there is none. */
   get defaultId(): number {
     return UserModel.userInfo?.[this.chosen] ?? 0
   }
 
-  /** A new greeting stands first, and waits for its review. */
+  /** Creates a greeting. It comes first in the list, and has to be reviewed. */
   async create({ content = '', resource = '', duration = 0 }: Content): Promise<void> {
     const { id } = await Net.createSayHello({ type: this.type, content, link: resource, duration })
     const item = { id, content, resource, duration, reason: null, status: GreetingStatus.REVIEWING }
@@ -48,7 +48,10 @@ export class SayHelloData {
     if (this.defaultId === id) UserModel.change({ [this.chosen]: 0 })
   }
 
-  /** One choice at a time: two on their way could overtake each other. */
+  /**
+   * Makes a greeting the default. Does nothing while another choice is being sent: the server might get the two in the
+   * wrong order.
+   */
   async setDefault(id: number): Promise<void> {
     if (this.#isChoosing) return
     this.#isChoosing = true

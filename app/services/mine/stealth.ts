@@ -5,10 +5,10 @@ import { UserModel } from './userModel'
 
 export const mayHide = () => UserModel.userInfo?.real_name_auth === PASSED || UserModel.isVP()
 
-/** Stealth ends with the membership that has allowed it. */
+/** Whether the user is hidden. If stealth was allowed by a membership, it ends with that. */
 export const isHidden = () => UserModel.userInfo?.open_stealth === ON && mayHide()
 
-/** Hides the user from recommendations, after telling him what that means, or shows him again. */
+/** Hides the user from recommendations, after a confirmation, or shows the user there again. */
 export async function switchStealth(isOn: boolean): Promise<void> {
   if (isOn && !(await Popup.showOpenStealthWarnPopup())) return
   await changeSetting('open_stealth', isOn ? ON : OFF)

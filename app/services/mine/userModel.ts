@@ -4,9 +4,9 @@ import { makeAutoObservable } from 'mobx'
 import { Global } from '@/core/global'
 import { parseTime } from '@/core/time'
 
-/** The signed-in user, as the stored profile holds him. Reading never asks the server. */
+/** The records of the signed-in user, from the stored profile. Reading them sends no request. */
 class UserModelStore {
-  /** Grows with every change of the user's record. An answer that was asked for before is older. */
+  /** Grows with every change of `userInfo`. A reply whose request was sent before the change may be outdated. */
   changes = 0
 
   constructor() {
@@ -61,12 +61,12 @@ class UserModelStore {
     return this.#isFree('free_appo_call_num')
   }
 
-  /** One of the two, the user or somebody in this group, belongs to the house: they chat and call freely. */
+  /** Whether the user or the peer (with this `group_flg`) is an official account. They chat and call without limits. */
   isServicePair(groupFlg: number | null = null): boolean {
     return groupFlg === OFFICIAL || this.userInfo?.group_flg === OFFICIAL
   }
 
-  /** The membership runs: until the time that the server names. */
+  /** Whether the user is a VIP member now. */
   isVP(now = Date.now()): boolean {
     const end = parseTime(this.userAccountOther?.vp_expire)
     return end !== null && end.getTime() > now

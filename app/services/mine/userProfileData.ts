@@ -24,7 +24,7 @@ export const UserProfileData = {
   profile,
   media,
 
-  /** An upload was taken: it stands first. */
+  /** Adds an uploaded picture or voice, as the first of its list. */
   add(list: 'picture' | 'voice', item: UserMediaItem): void {
     media.change((own) => ({ ...own, [list]: [item, ...own[list].filter(({ id }) => id !== item.id)] }))
   },
@@ -52,7 +52,7 @@ export const UserProfileData = {
   },
 }
 
-// The user may be looking at them.
+// Fetched immediately, not when a page opens next: the user may be looking at them.
 afterOtherWindow(() => {
   profile.renew()
   media.renew()

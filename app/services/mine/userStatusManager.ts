@@ -16,7 +16,7 @@ const STATISTICS_KEPT = 200_000
 const ACCOUNT_KEPT = 30_000
 const ACCOUNT_OTHER_KEPT = 10_000
 
-/** Keeps the standing of the signed-in user fresh: presence, counters, balances. */
+/** Keeps the signed-in user online, and the user's counters and balances up to date. */
 class UserStatusService {
   #timers: number[] = []
   /** Coins and points. */
@@ -24,6 +24,7 @@ class UserStatusService {
     get: () => UserModel.userAccount,
     set: (account) => (UserModel.userAccount = account),
   })
+  /** Membership, coupons, cards and some counters. */
   readonly #accountOther = new Held(() => Net.userAccountOther(), ACCOUNT_OTHER_KEPT, {
     get: () => UserModel.userAccountOther,
     set: (account) => (UserModel.userAccountOther = account),
@@ -61,7 +62,7 @@ class UserStatusService {
     this.#stopTimers()
   }
 
-  /** The counters of follows, fans and posts. */
+  /** Fetches the numbers of follows, fans and posts, unless they are recent. */
   getStatisticInfo(): void {
     this.#statistics.look()
   }
@@ -71,22 +72,22 @@ class UserStatusService {
     this.getStatisticInfo()
   }
 
-  /** What has happened since the user last looked. */
+  /** Fetches the numbers of calls, visitors and so on that the user has not seen, unless they are recent. */
   notifyUnread(): void {
     NotifyUnreadModel.counters.look()
   }
 
-  /** Sends what changes the counters. Its reply tells them; -1 fans mean that it carries none. */
+  /** Sends a request that changes the numbers of `getStatisticInfo`. The reply contains them, unless `fans` is -1. */
   async statisticInfoReset(send: () => Promise<UserStatisticInfo>): Promise<void> {
     await this.#statistics.takeReply(send, (info) => (info.fans === -1 ? null : info))
   }
 
-  /** Whoever shows the balance asks for it when he opens; it is fetched at most every 30 s. */
+  /** Fetches the balance, at most every 30 seconds. Pages that show it call this when they open. */
   getAccountInfo(): void {
     this.account.look()
   }
 
-  /** The next look at the balance asks the server. */
+  /** The balance has changed: the next `getAccountInfo` fetches it. */
   resetAccountInfo(): void {
     this.account.outdate()
   }
@@ -115,7 +116,8 @@ class UserStatusService {
     this.getStatisticInfo()
     this.notifyUnread()
     for (const balance of [this.account, this.#accountOther]) if (balance.hasFailed) balance.look()
-    // Nothing hears the clock: whatever depends on the membership looks again once the account has come anew.
+    // When a membership runs out, no stored value changes, so nothing that depends on `isVP` is updated. Fetching the
+    // account does that.
     if (UserModel.isVP(this.#lastRefresh) && !UserModel.isVP()) this.resetAccountOtherInfo()
     this.#lastRefresh = Date.now()
   }

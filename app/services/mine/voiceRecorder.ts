@@ -6,10 +6,10 @@ import { voiceGreeting } from './greetingUploads'
 import { voiceIntroduction } from './ownMedia'
 import { OwnUpload, type Place, takeUploads } from './ownUpload'
 
-/** A voice of the user's own, from its recording until the server has it. It outlives the page and the window. */
+/** A voice introduction or greeting, from its recording until the server has it. It outlives page and window. */
 export class VoiceRecorder {
   readonly take = new VoiceTake({ ...OWN_VOICE, toast: 'bottom' })
-  /** Of the finished take. It begins when that is handed in. */
+  /** The upload of the finished take. `complete` starts it. */
   upload: OwnUpload | null = null
 
   constructor(to: Place) {
@@ -22,14 +22,14 @@ export class VoiceRecorder {
       },
     )
     takeUploads(to, (upload) => {
-      // A newer take counts.
+      // A newer take replaces the one from the earlier window.
       if (this.isWaiting || this.take.isRecording) return upload.drop()
       this.upload = upload
       this.take.restore(upload.file, upload.seconds)
     })
   }
 
-  /** There is a take that the server does not have. */
+  /** Whether there is a finished take that the server does not have yet. */
   get isWaiting(): boolean {
     return this.take.file !== null
   }
@@ -41,7 +41,7 @@ export class VoiceRecorder {
     this.take.again()
   }
 
-  /** Hands the take in. True when the server has it. */
+  /** Uploads the take. True if the server has it. */
   async complete(): Promise<boolean> {
     const { upload } = this
     const isDone = (await upload?.run()) ?? false

@@ -16,18 +16,18 @@ const pages = new HeldById(async (to_user_id) => {
   return page
 }, KEPT)
 
-// Members pay less: the pages name prices.
+// The pages contain prices, which are lower for members.
 reaction(
   () => UserModel.isVP(),
   () => pages.renew(),
 )
 
-/** What the personal pages show. */
+/** The records that the personal pages show. */
 export const PersonalUserInfoData = {
-  /** The page as it is held. */
+  /** The page, or null if it is not loaded. */
   page: (userId: number): ToUserInfo | null => pages.of(userId).value,
 
-  /** Fetches the page, at most once a minute. The user's own is there to show what he has just edited. */
+  /** Fetches the page, at most once a minute; the user's own page always, since it may just have been edited. */
   load(userId: number): Promise<unknown> {
     if (userId === Global.profile.id) PersonalUserInfoData.reset(userId)
     return pages.of(userId).get()

@@ -11,20 +11,20 @@ import { UserStatusManager } from '../mine/userStatusManager'
 const DO = 1
 const UNDO = 2
 
-/** What the user has just changed between himself and somebody, for the lists that show it. */
+/** Events for the lists that show people: the user has just followed, unfollowed, blocked or unblocked a person. */
 export const relationChanges = new Emitter<{
   followed: { userId: number; isFollowed: boolean }
   blocked: { userId: number; isBlack: boolean }
 }>()
 
-/** What both the personal page and the chat hold of a relation. */
+/** Stores a changed relation for the chat and the personal page. */
 function keep(userId: number, fields: { follow?: number; is_black?: number }): void {
   ChatUserInfoData.change(userId, fields)
   PersonalUserInfoData.change(userId, fields)
   PersonalUserInfoData.reset(userId)
 }
 
-/** How the user stands to somebody, for when an answer got lost. */
+/** The relation to a person, as the server has it. It shows whether a change was made whose reply got lost. */
 const standing = (userId: number) => Net.toChatUserInfo({ to_user_id: userId })
 
 const confirmUnfollow = () =>
@@ -33,7 +33,7 @@ const confirmUnfollow = () =>
     '取消关注后，你将无法获取到对方最新动态, 相互关注的权限也会消失',
   )
 
-/** Follows somebody, or ends that after a question. True when it was done. */
+/** Follows a person, or unfollows them after a confirmation. False if nothing has changed. */
 export async function toggleFollow(userId: number, avatar: string, isFollowed: boolean): Promise<boolean> {
   if (isFollowed && !(await confirmUnfollow())) return false
   const { getShowFollowIntimacy: limit, getShowFollowIntimacyTips: tips } = SystemConfig
@@ -60,14 +60,14 @@ export async function toggleFollow(userId: number, avatar: string, isFollowed: b
 export const confirmBlack = () =>
   Popup.showCommonConfirmPopup('确定拉黑对方?', '拉黑后，你将无法收到对方的消息动态和呼叫')
 
-/** Blocks somebody or lifts that. */
+/** Blocks or unblocks a person. */
 export async function setBlack(userId: number, isBlack: boolean): Promise<void> {
   const is_black = isBlack ? 1 : 0
   await surely(
     () => Net.black({ to_user_id: userId, type: isBlack ? DO : UNDO }),
     async () => (await standing(userId)).is_black === is_black,
   )
-  keep(userId, isBlack ? { is_black, follow: 0 } : { is_black }) // follows end with it
+  keep(userId, isBlack ? { is_black, follow: 0 } : { is_black }) // blocking ends the follow
   UserStatusManager.refreshStatisticInfo()
   relationChanges.emit('blocked', { userId, isBlack })
 }

@@ -16,7 +16,10 @@ interface Known extends Omit<AcquisitionRecordRsp, 'list'> {
 
 const known = new Map<number, Known>()
 
-/** How often something was used in a period. What is collected is shown as the newest answer has it. */
+/**
+ * One kind of data: the content that the server has stored, from its latest reply, and how often it was used in
+ * `period`.
+ */
 export async function acquisitionRecord(id: number, period: Period): Promise<AcquisitionRecordRsp> {
   if (!known.get(id)?.counts[period]) {
     const { list, ...rest } = await Net.acquisitionRecord({ scene_id: id, last_date: period })

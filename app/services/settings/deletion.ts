@@ -13,15 +13,15 @@ import { Net } from '../net'
 import { surely } from '../surely'
 import { tellFailure } from '../tellFailure'
 
-/** What the user has confirmed. */
+/** What the user has entered in the last confirmation. */
 export interface Deletion {
-  /** Of the bound phone; empty where none is bound. */
+  /** The SMS code; empty if the account has no phone number. */
   code: string
-  /** Without the time to think it over. */
+  /** Whether to delete the account immediately, without the cooling-off period. */
   isAtOnce: boolean
 }
 
-/** Asks for the last confirmation: where a phone is bound, with the code that has just been sent to it. */
+/** Asks for the last confirmation. If the account has a phone number, that needs an SMS code, which is sent first. */
 async function confirm(): Promise<Deletion | undefined> {
   const phone = UserModel.userInfo?.phone
   if (!phone) return Popup.showLogOffPopup()
@@ -31,7 +31,7 @@ async function confirm(): Promise<Deletion | undefined> {
   return undefined
 }
 
-/** The session ends with the account. */
+/** Whether the account is deleted: its session has then ended, too. */
 async function isGone(): Promise<boolean> {
   try {
     await Net.getUserInfo()
@@ -42,7 +42,7 @@ async function isGone(): Promise<boolean> {
   }
 }
 
-/** Deletes the account of the user, if he confirms it. Then only the page that says so is left. */
+/** Deletes the account, if the user confirms it. Then all pages are replaced by the one that says so. */
 export async function deleteAccount(): Promise<void> {
   if (CallManager.isBusy()) return
   try {
@@ -50,12 +50,12 @@ export async function deleteAccount(): Promise<void> {
     if (!deletion || CallManager.isBusy()) return
     const { code, isAtOnce } = deletion
     const request = { code, type: isAtOnce ? 2 : 1 }
-    // The session may end here before the answer comes.
+    // `anySession`, since the session may end in this window before the answer comes.
     await whileLoading('正在注销', () => surely(() => Net.logoff(request, { anySession: true }), isGone))
   } catch (error) {
     return tellFailure(error)
   }
-  // Who had to ask whether it is gone is on the way to the login page already.
+  // If the reply got lost, `isGone` was refused, which has signed the user out and leads to the login page.
   if (Global.isLogined) {
     Navigator.replaceAll('ACCOUNT_LOGOUT', { isGone: true })
     clearLoginInfo()

@@ -21,7 +21,7 @@ test.each<[SettingName, key: keyof UserInfo, on: number, off: number]>([
   ['speedMatch', 'open_appo', 1, 2],
   ['recommendation', 'open_system_accost', 1, 2],
   ['dailyWiring', 'open_daily_wiring', 1, 2],
-  // These two say what others get to see.
+  // These two fields say what others may see. The switches hide it.
   ['hidesGifts', 'open_recv_gift_show', 2, 1],
   ['hidesCharm', 'open_hide_level', 2, 1],
 ])('%s is %s: %i on, %i off', async (name, key, on, off) => {

@@ -10,7 +10,7 @@ type Key = keyof EditUserSystemProfileReq
 
 interface Setting {
   key: Key
-  /** The server asks whether others get to see something, the switch whether it is hidden from them. */
+  /** The switch is the opposite of the field: it hides something, while the field says whether others may see it. */
   hides?: boolean
 }
 
@@ -32,7 +32,7 @@ export function isOn(name: SettingName, user: UserInfo | null = UserModel.userIn
   return (user?.[key] === ON) !== hides
 }
 
-/** Changes one switch or price of the account. It stands when the server has taken it. */
+/** Changes one switch or price of the account. The app shows the change when the server has accepted it. */
 export async function changeSetting(key: Key, value: number): Promise<void> {
   try {
     await surely(

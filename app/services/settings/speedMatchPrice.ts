@@ -13,7 +13,7 @@ import { changeSetting } from './ownSettings'
 /** The prices that users may choose from. */
 const ChargeSettingData = new Held(Net.chargeSetting)
 
-/** Lets the user choose one of the prices. Nothing when it stays as it was, also after a tap on one that is locked. */
+/** Lets the user choose a price. Undefined if it does not change, as after a tap on a locked one. */
 export async function choosePrice(
   title: string,
   items: ChargeSettingItem[],
@@ -29,7 +29,7 @@ export async function choosePrice(
   return undefined
 }
 
-/** Lets the user set what a minute of a speed match costs. */
+/** Lets the user set the price of calls from the wall of videos, per minute. */
 export async function setSpeedMatchPrice(): Promise<void> {
   try {
     const checks = await AuthenticationData.get()

@@ -21,15 +21,15 @@ const status = new Held<TeenagersModeRsp>(() => Net.adolescentModeStatus(), KEPT
 const isOnAtServer = async () => (await Net.adolescentModeStatus()).status === ON
 
 /**
- * A guardian closes the app with a password, and opens it again. The stored record decides: while it says so, the
- * message service and the heartbeat rest, and only the page of this mode shows.
+ * A guardian locks the app with a password, and unlocks it again. While the stored record says that the mode is on, the
+ * message service and the heartbeat are off, and only the page of this mode is shown.
  */
 export const TeenagersMode = {
   get isOn(): boolean {
     return UserModel.userInfo?.adolescent_mode.status === ON
   },
 
-  /** Asks the server, where that was not done lately. */
+  /** Asks the server whether the mode is on, at most every five minutes. */
   refresh: status.look,
 
   async open(psw: string): Promise<void> {
@@ -48,7 +48,7 @@ export const TeenagersMode = {
     }
   },
 
-  /** True when the password was right. */
+  /** True if the mode is off now. If not, the user has been told why, as after a wrong password. */
   async close(psw: string): Promise<boolean> {
     try {
       await surely(

@@ -4,7 +4,7 @@ import { Net } from '../net'
 
 const KEPT = 30_000
 
-/** How a woman stands this week. */
+/** A woman's results for this week, such as her score and title. */
 export const FemaleGrowUpData = new Held(() => Net.femaleGrowUp(), KEPT)
 
 atNewDay(FemaleGrowUpData.renew)

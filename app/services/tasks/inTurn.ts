@@ -6,7 +6,7 @@ import { Toast } from '@/navigation/toast'
 import { Accost } from '../chat/accost'
 import { GiftEffects } from '../gifts/giftEffects'
 
-/** What has to be seen first: a call, the camera, a payment, the effect of a gift, a message. */
+/** Whether something is open that an award must not cover: a call, the camera, a payment, an animation or a toast. */
 const isSomethingShown = () =>
   Navigator.isOnAir ||
   layers.isPaying ||
@@ -17,8 +17,8 @@ const isSomethingShown = () =>
 let last: Promise<unknown> = Promise.resolve()
 
 /**
- * Shows what tells of an award, once its reply has come and the one before has been seen. It waits until nothing else is
- * shown, and is dropped when the user has signed out meanwhile.
+ * Queues the popup of an award, which `show` opens. It waits for `reply`, for the popup before it, and until nothing
+ * important would be covered. If the user has signed out by then, it does not open.
  */
 export function inTurn(show: () => Promise<unknown>, reply?: Promise<unknown>): void {
   const { session } = Global

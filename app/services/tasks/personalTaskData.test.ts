@@ -39,7 +39,10 @@ beforeEach(() => {
   PersonalTaskData.lists.take({ daily: [task(1, 2)], once: [], task_tips: '' })
 })
 
-/** What the claims meet, what the server says of the task after each, and what the user is shown. */
+/**
+ * Each case has the outcomes of the claims, the status of the task whenever it is requested (null: no answer), and the
+ * awards that the user is shown.
+ */
 test.each([
   ['an answer', [paid], [3], [paid]],
   ['a lost reply', [lost], [3], [paid]],

@@ -33,7 +33,7 @@ const manNoshowTaskEventCodeList = [
 const weights: Record<number, number> = { [DONE]: 3000, [OPEN]: 2000 }
 const weightOf = ({ sort, status }: TaskItem) => sort + (weights[status] ?? 1000)
 
-/** What can be claimed comes first, then what is to do, then what is done. */
+/** Tasks whose award can be claimed come first, then open ones, then claimed ones. A large `sort` outweighs that. */
 export const sortTask = (tasks: TaskItem[]) => tasks.toSorted((one, other) => weightOf(other) - weightOf(one))
 
 const nothing: TaskListRsp = { daily: [], once: [], task_tips: '' }
@@ -48,7 +48,7 @@ const inOrder = ({ daily, once, task_tips }: TaskListRsp): TaskListRsp => ({
 class PersonalTaskDataStore {
   readonly lists = new Held(async () => inOrder(await Net.taskList()), KEPT)
   readonly #claims = new Map<string, Promise<Award | null>>()
-  /** Claims that may have counted. */
+  /** Failed claims of which the server has yet to say whether the award was paid. */
   readonly #unanswered = new Set<string>()
 
   constructor() {
@@ -60,7 +60,7 @@ class PersonalTaskDataStore {
     await this.lists.get()
   }
 
-  /** The tasks as they stand from now on. */
+  /** Fetches the tasks in any case. */
   async forceGet(): Promise<void> {
     this.lists.outdate()
     await this.lists.ask()
@@ -71,8 +71,8 @@ class PersonalTaskDataStore {
   }
 
   /**
-   * Claims the award of a finished task, once at a time wherever it was tapped. Null when there is none: the user has
-   * been told why.
+   * Claims the award of a finished task. A second tap meanwhile, also on another page, shares the claim. Null if there
+   * is no award; the user has then been told why.
    */
   claim(id: number, type: number | null): Promise<Award | null> {
     const key = `${type}_${id}`
@@ -81,24 +81,24 @@ class PersonalTaskDataStore {
     return running
   }
 
-  /** An open post task: the square reminds of it. */
+  /** Whether the task to publish a post is open. The square then reminds of it. */
   getTaskStatus(): boolean {
     return this.#open('release_news_dynamic') !== undefined
   }
 
-  /** What the open task of this kind brings: "金豆*20"; empty when there is none. */
+  /** The award of the open task of this kind, as "金豆*20"; empty if there is none. */
   getTaskStatusAndAward(eventCode: string): string {
     const award = this.#open(eventCode)?.award
     return award ? `${System.AWARD_TYPE_TO_TEXT[award.type] ?? ''}*${award.num}` : ''
   }
 
-  /** The names of what is to do, or a general word when there is nothing. */
+  /** The names of the open tasks, or the name of the welfare page if there are none. */
   getNotFinishTask(): string[] {
     const open = this.#all.filter(({ status }) => status === OPEN)
     return open.length > 0 ? open.map(({ name }) => name) : [SystemConfig.getModuleFuli]
   }
 
-  /** The first tasks that are not claimed yet. */
+  /** The tasks for the popup: the first few whose award is not claimed yet. */
   async getPopupTaskList(): Promise<TaskItem[]> {
     await this.get()
     const tasks = this.#all.filter(
@@ -145,7 +145,7 @@ class PersonalTaskDataStore {
     }
   }
 
-  /** What the server has paid, although its reply was lost. */
+  /** Asks the server whether the award was paid, although no reply said so. Null if it was not. */
   async #paid(id: number, type: number | null): Promise<Award | null> {
     await this.forceGet()
     this.#unanswered.delete(`${type}_${id}`)

@@ -15,20 +15,20 @@ const DAILY_SIGN = { type: 1 }
 const WEEK = 7
 const LOOK = 20_000
 
-/** The week of the next day to sign; after the last day of a cycle its last week. */
+/** The week with the next day to sign; the last week if all days are signed. */
 export function weekOf({ content, step }: Pick<SignTaskRsp, 'content' | 'step'>): SignItem[] {
   const next = Math.min(step, content.length - 1)
   const start = Math.floor(next / WEEK) * WEEK
   return content.slice(start, start + WEEK)
 }
 
-/** The sign-in of the user: one record for every card and popup that shows it. */
+/** The daily sign-in, which brings awards: one record for every card and popup that shows it. */
 class SignTaskDataStore {
   readonly #held = new Held(() => Net.signTask(DAILY_SIGN))
-  /** Of the record. */
+  /** The day on which the record was fetched; empty if it has to be fetched again. */
   #day = ''
   #signing: Promise<boolean> | null = null
-  /** The last attempt may have counted. */
+  /** Whether the last sign-in has failed, and may have counted all the same. */
   #isUnanswered = false
   #isOffered = false
 
@@ -49,13 +49,16 @@ class SignTaskDataStore {
     if (this.#day !== dayNow()) await this.#ask()
   }
 
-  /** The record as it stands from now on. */
+  /** Fetches the record in any case. */
   async forceGet(): Promise<void> {
     this.#held.outdate()
     await this.#ask()
   }
 
-  /** While a card shows, the record follows the day, and is asked for again after a failure. Returns how to stop. */
+  /**
+   * Keeps the record up to date while a card shows it: after midnight, or if the last request has failed, it is fetched
+   * again. Returns a function that stops this.
+   */
   follow(): () => void {
     const look = () => void this.getSignTask().catch(() => {})
     look()
@@ -74,8 +77,8 @@ class SignTaskDataStore {
   }
 
   /**
-   * Signs in for today, once at a time wherever it was tapped, and shows what it has brought, unless nobody wants to see
-   * it any more when the reply comes. False when it failed: the user has been told why.
+   * Signs in for today, and shows the award if `isWanted` returns true when the reply comes. A second tap meanwhile
+   * shares the request. False if it fails; the user has then been told why.
    */
   sign(isWanted = () => true): Promise<boolean> {
     if (this.#signing) return this.#signing
@@ -111,13 +114,13 @@ class SignTaskDataStore {
       const award = await withAccount(() => Net.sign(DAILY_SIGN))
       applyAward(award)
       this.#held.change((record) => ({ ...record, step: record.step + 1, can_sign: 0 }))
-      // Just after midnight that may be wrong: a missed day begins the cycle anew.
+      // Just after midnight this `step` may be wrong, since the count starts again after a missed day: fetches it.
       await this.forceGet().catch(() => {})
       return this.#shown(award)
     } catch (error) {
       if (error instanceof StaleReply) return null
       this.#isUnanswered = true
-      // Whatever shows the record asks until it is known how it stands.
+      // Cards that show the record fetch it again (`follow`), until the server has answered.
       this.#day = ''
       const counted = await this.#counted().catch(() => null)
       if (!(error instanceof ServerRefusal) && counted) return counted
@@ -126,7 +129,7 @@ class SignTaskDataStore {
     }
   }
 
-  /** What today has brought, where it counts although the reply was lost. */
+  /** Asks the server whether today's sign-in has counted, although no reply said so. Null if it has not. */
   async #counted(): Promise<TaskAwardParams | null> {
     await this.forceGet()
     const award = this.record?.content.find(({ mark }) => mark === this.record!.step)

@@ -8,7 +8,7 @@ import { SignTaskData } from './signTaskData'
 
 const DELAY = 3000
 
-/** Fetches the tasks and the sign-in once the first screen is there. Returns how to stop. */
+/** Fetches the tasks and the daily sign-in when the first screen is there. Returns a function that prevents it. */
 export function startTasks(): () => void {
   const timer = setTimeout(() => {
     void untilLoaded(PersonalTaskData.get)
@@ -17,7 +17,7 @@ export function startTasks(): () => void {
   return () => clearTimeout(timer)
 }
 
-/** The server has changed the tasks, or the day has turned. */
+/** The server has changed the tasks, or a new day has begun. */
 export function refreshTasks(): void {
   void untilLoaded(() => PersonalTaskData.forceGet())
   void untilLoaded(() => SignTaskData.forceGet())
@@ -26,8 +26,8 @@ export function refreshTasks(): void {
 atNewDay(refreshTasks)
 
 /**
- * Its envelope comes only while the award waits: the task may be one of yesterday. Whether it is opened or put aside,
- * every list shows what there is to claim.
+ * The user has finished a task: fetches the tasks, so that all lists offer the award, and shows an envelope with it,
+ * unless it can no longer be claimed, as after midnight.
  */
 export function taskFinished(signal: TaskFinishSignal): void {
   const isFresh = PersonalTaskData.forceGet().catch(() => {})

@@ -9,17 +9,17 @@ const KEPT = 300_000
 
 export type CheckKey = Exclude<keyof UserIdentify, 'female_tips'>
 
-/** How the checks of the signed-in user stand: one copy for every page that shows or changes them. */
+/** The checks of the signed-in user and their states: one copy for every page that shows or changes them. */
 export const AuthenticationData = new Held<UserIdentify>(Net.getUserIdentify, KEPT)
 
-/** Something was handed in: the server has it, and looks at it now. */
+/** The user has handed in something for a check: marks the check as under review. */
 export const nowReviewing = (key: CheckKey, item: Partial<UserIdentify[CheckKey]>): void =>
   AuthenticationData.change((checks) => ({
     ...checks,
     [key]: { ...checks[key], reason: '', ...item, status: REVIEWING },
   }))
 
-/** What the next check brings; empty when there is none. */
+/** A line about the benefit of the next check; empty if there is none. */
 export function getNotRealType(checks: UserIdentify | null = AuthenticationData.value): string {
   if (SystemConfig.isAuditMode || !checks) return ''
   const isWoman = Global.sex === FEMALE

@@ -10,7 +10,10 @@ import { PermissionRefused } from '../permissionManager'
 const LONGEST = 60_000
 const ACCEPTED = 1
 
-/** Where the answer got lost, the server says it when the portrait is handed in. */
+/**
+ * Whether the server has confirmed the live check. True if its answer got lost: without a confirmed check, the server
+ * later refuses the portrait.
+ */
 async function isAccepted(certify_id: string): Promise<boolean> {
   try {
     return (await Net.faceVerify({ certify_id })).status === ACCEPTED
@@ -20,13 +23,13 @@ async function isAccepted(certify_id: string): Promise<boolean> {
   }
 }
 
-/** Whoever refuses the camera first reads how he can allow it. */
+/** If the user has refused the camera, waits until the popup that explains how to allow it has closed. */
 async function afterRefusal(error: unknown): Promise<void> {
   if (!(error instanceof PermissionRefused)) throw error
   await error.told
 }
 
-/** The portrait of a live check that the server has confirmed. Null without one: the user has been told why. */
+/** Makes a live check, and returns its portrait if the server confirms it. Null without one: the user knows why. */
 export async function startFaceVerify(): Promise<Blob | null> {
   const number = await liveCheckNumber(Global.profile.id!).catch(() => null)
   if (number === null) {

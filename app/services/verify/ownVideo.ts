@@ -15,16 +15,16 @@ const LONGEST = 15
 
 interface PickedVideo extends VideoFacts {
   file: File
-  /** Where this window has its first picture. */
+  /** An address at which this window can show the cover. */
   preview: string
 }
 
-/** A video in which the user shows himself, from its choice until the server has it. It outlives the page that shows it. */
+/** A video of the user, from its choice until the server has it. It is kept when the page closes. */
 export class OwnVideo {
-  /** The user wants another one than the server has. */
+  /** Whether the user is replacing the video that the server has. */
   isRenewing = false
   picked: PickedVideo | null = null
-  /** Set once it has been handed in. */
+  /** The upload of `picked`; null until `submit`. */
   upload: OwnUpload | null = null
 
   constructor(
@@ -54,7 +54,7 @@ export class OwnVideo {
     this.picked = { ...facts, file, preview: URL.createObjectURL(facts.cover) }
   }
 
-  /** Hands it in. A try after a failure goes on where the last one stopped. */
+  /** Uploads the chosen video. After a failure, the next try continues where the last one stopped. */
   async submit(): Promise<void> {
     const { picked } = this
     if (!picked) return Toast.show('请选择视频文件~', 'bottom')
@@ -64,7 +64,7 @@ export class OwnVideo {
     this.isRenewing = false
   }
 
-  /** It is not wanted any more. */
+  /** Discards the chosen video and its upload. */
   drop(): void {
     this.upload?.drop()
     if (this.picked) URL.revokeObjectURL(this.picked.preview)

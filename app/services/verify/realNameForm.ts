@@ -19,7 +19,7 @@ import { startFaceVerify } from './liveCheck'
 
 interface CardPicture {
   file: Blob
-  /** Where this window has it. */
+  /** An address at which this window can show the picture. */
   preview: string
 }
 
@@ -32,7 +32,7 @@ const isHandedIn = async () => {
   return status !== 0 && status !== REFUSED
 }
 
-/** Names what got lost on the way. What was refused has been told. */
+/** Handles a failed request: shows `text`, unless the user has been told already. Always throws. */
 const inWords =
   (text: string) =>
   (error: unknown): never => {
@@ -41,22 +41,22 @@ const inWords =
     throw new Declined(text)
   }
 
-/** What the user has filled in for the name check. It outlives the page, so that he need not write it again. */
+/** The form for the name check. It is kept when the page closes, so that the user need not fill it in again. */
 class RealNameFormStore {
-  /** The form shows, instead of how the check stands. */
+  /** Whether the page shows the form, instead of the state of the check. */
   isOpen = false
   realName = ''
   number = ''
   isAgree = false
-  /** By photos of the identity card, which people look at, instead of a live check. */
+  /** Whether the user hands in photos of the identity card, which people review, instead of a live check. */
   isArtificial = false
   front: CardPicture | null = null
   back: CardPicture | null = null
-  /** Of a live check that the server has confirmed, until it is handed in. */
+  /** The portrait of a confirmed live check, until the server has accepted or refused it. */
   #portrait: Blob | null = null
-  /** Where the server has the pictures: a further try does not store them again. */
+  /** The addresses of pictures that have been uploaded, so that the next try does not upload them again. */
   readonly #addresses = new WeakMap<Blob, string>()
-  /** The hand-in that is wanted. */
+  /** Identifies the running attempt to hand in the form. Null if there is none, or if the user has cancelled it. */
   #attempt: symbol | null = null
 
   constructor() {
@@ -86,7 +86,7 @@ class RealNameFormStore {
     this[side] = { file, preview: URL.createObjectURL(file) }
   }
 
-  /** What is still missing, in the words that the user gets to see. */
+  /** The message about what is still missing; null if the form is complete. */
   get missing(): string | null {
     if (this.realName === '') return '请填写您的真实姓名~'
     if (this.number === '') return '请填写您的身份证号~'
@@ -96,7 +96,7 @@ class RealNameFormStore {
     return this.isAgree ? null : '请先阅读并同意实名认证协议哦~'
   }
 
-  /** True once it is handed in. */
+  /** Hands in the form. True if that has worked; if not, the user has been told why. */
   async submit(): Promise<boolean> {
     if (this.missing) {
       Toast.show(this.missing, 'center')
@@ -139,7 +139,7 @@ class RealNameFormStore {
     }
   }
 
-  /** The live check, from the question whether it may be tried now. */
+  /** Makes a live check, if the server allows one now and the user agrees. Null without a portrait. */
   async #findFace(): Promise<Blob | null> {
     await Net.verifyTimeCheck({ type: 2 })
     if (!isHere()) return null
@@ -161,7 +161,7 @@ class RealNameFormStore {
     return { real_name: this.realName, number: this.number }
   }
 
-  /** Stores the pictures and names them to the server. Whoever puts the sign aside meanwhile does not want it any more. */
+  /** Uploads the pictures, and then sends their addresses with `to.send`, unless the user has cancelled by then. */
   async #handIn(
     files: { file: Blob; lost: string }[],
     to: { send: (addresses: string[]) => Promise<unknown>; lost: string; done: string },
@@ -172,7 +172,7 @@ class RealNameFormStore {
       for (const { file, lost } of files) addresses.push(await this.#store(file).catch(inWords(lost)))
       if (this.#attempt !== attempt) throw new StaleReply('not wanted any more')
       await surely(() => to.send(addresses), isHandedIn).catch(inWords(to.lost))
-      // Also when the sign was put aside too late to stop it.
+      // Also if the user has cancelled too late: the server has the form.
       nowReviewing('real_name', this.#person)
       Toast.show(to.done, 'center')
       this.#portrait = null

@@ -10,9 +10,9 @@ import { Net } from '../net'
 import { surely } from '../surely'
 import { tellFailure } from '../tellFailure'
 
-/** A recorded video that the server has not been told of yet. */
+/** The address of a recorded video that the server has not accepted yet. */
 let recorded: string | undefined
-/** The popup has its place in the queue. */
+/** Whether the popup is open or waits for its turn. */
 let isQueued = false
 
 atLogout(() => {
@@ -25,7 +25,7 @@ async function record(): Promise<string | undefined> {
   return (await Popup.showFollowRuleVideoSureDialog(rules, UserModel.isNeedFollowRuleVideo)) ?? undefined
 }
 
-/** Has the user promise on camera to keep the rules. */
+/** Asks the user for a video with a promise to follow the rules, and sends it to the server. */
 export async function confirmRules(): Promise<void> {
   if (UserModel.hasFollowRuleAuth) return
   try {
@@ -43,7 +43,7 @@ export async function confirmRules(): Promise<void> {
   }
 }
 
-/** The server wants the promise of this user, who has passed both checks. */
+/** Whether the server demands the promise. Only users who have passed both checks are asked for it. */
 const isDue = () => {
   const { real_name_auth, real_person_auth } = UserModel.userInfo ?? {}
   const { hasFollowRuleAuth, isNeedFollowRuleVideo } = UserModel
@@ -58,7 +58,7 @@ function queue(): void {
   PopupManager.tryToPopup(() => confirmRules().finally(() => (isQueued = false)))
 }
 
-/** Asks for it whenever the main frame comes to the top. Returns how to stop. */
+/** Asks for a promise that is due, each time the main frame comes to the top. Returns a function that ends this. */
 export const watchRuleVideo = (): (() => void) =>
   reaction(
     () => Navigator.isOnRoot && isDue(),

@@ -21,7 +21,7 @@ export const selfies = new OwnUploads({
   has: async (address) => (await AuthenticationData.ask()).real_person.resource === address,
 })
 
-/** A new picture of the user, to be compared with his avatar. */
+/** Takes a selfie for the person check, in which it is compared with the avatar. */
 export const takeSelfie = (): Promise<void> => take().catch(tellFailure)
 
 async function take(): Promise<void> {

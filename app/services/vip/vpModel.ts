@@ -6,16 +6,16 @@ import { Net } from '../net'
 
 const TEN_DAYS = 10 * 86_400_000
 
-/** Prices and perks of the membership: the same for everybody, fetched once. */
+/** Prices and perks of the VIP membership (`vp`): the same for everybody, fetched once. */
 class VPModelStore {
   readonly config = new Held(() => Net.getVpConfig())
 
-  /** Fetches them where they are missing. */
+  /** Fetches the prices and perks if they are missing. */
   getConfig(): void {
     void untilLoaded(this.config.get)
   }
 
-  /** A term can be bought while none is running, or less than ten days are left of it. */
+  /** Whether the user can buy a term: not while the present one still has ten days or more. */
   isForSale(now = Date.now()): boolean {
     return !UserModel.isVP(now + TEN_DAYS - 1)
   }

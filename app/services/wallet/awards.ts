@@ -4,7 +4,7 @@ import { GiftManager } from '../gifts/giftManager'
 import { ItemManager } from '../mall/itemManager'
 import { UserStatusManager } from '../mine/userStatusManager'
 
-/** Cards and coupons, of which the user has a number. */
+/** Awards of cards and coupons. */
 const COUNTED: number[] = [
   AwardKind.CHAT_CARD,
   AwardKind.GREETING_CARD,
@@ -18,19 +18,22 @@ export interface Award {
   num: number | string
 }
 
-/** Sends what spends or earns. Takes over the balance that the reply tells, or reads it anew where that may be old. */
+/**
+ * Sends a request that spends or earns coins or points, and takes over the balance in its reply. If the balance has
+ * changed meanwhile, the reply may be outdated: then the balance is fetched.
+ */
 export const withAccount = <Reply extends { account?: UserAccountInfo | null }>(
   send: () => Promise<Reply>,
 ): Promise<Reply> => UserStatusManager.account.takeReply(send, ({ account }) => account)
 
-/** Has the app show what an award has brought besides coins and points, whatever is on the screen by now. */
+/** Fetches what an award has changed: cards, coupons, gifts or items. Coins and points are handled by `withAccount`. */
 export function applyAward({ type }: Award): void {
   if (COUNTED.includes(type)) UserStatusManager.resetAccountOtherInfo()
   if (type === AwardKind.GIFT) GiftManager.resetKnapsack()
   if (type === AwardKind.ITEM) ItemManager.resetOwnData()
 }
 
-/** Something was paid or given, but its reply got lost: whatever it may have changed is read anew. */
+/** Fetches everything that a payment or an award may have changed, for use if no reply has said what it was. */
 export function readBalances(): void {
   UserStatusManager.resetAccountInfoNow()
   UserStatusManager.resetAccountOtherInfo()

@@ -11,11 +11,12 @@ import { windowNotes } from '@/platform/preferences'
 import { readBalances } from './awards'
 import { RechargeData } from './rechargeData'
 
-/** The number of the order whose end is not known yet, and its channel. */
+/** Name of the note with the channel and the number of the order whose outcome is not known yet. */
 const KEY = 'payment'
-/** Where the purchase was started. */
+/** Name of the note that says where the purchase was started. */
 const WAY = 'payment way'
 const RETRY = 5000
+/** Milliseconds after a payment in which the coins usually arrive. */
 const CREDITING = 2000
 
 async function orderOf(trade: string): Promise<CashierOrder> {
@@ -26,13 +27,13 @@ function tell(isPaid: boolean, channel: string): void {
   const name = channel === 'ALI' ? SystemConfig.BFZ : ''
   if (!isPaid) return Toast.show(`${name}支付失败`, 'bottom')
   readBalances()
-  // Mostly the server has told of the coins by then: once is enough. After a reload it may not have.
+  // Usually the server has signalled the coins by then, which has shown a toast and cleared `curRechargeWay`.
   setTimeout(() => RechargeData.curRechargeWay && Toast.show(`${name}支付成功`, 'bottom'), CREDITING)
 }
 
 /**
- * Ends the last order if that has not been done: it has been paid, or from now on it cannot be. True when it was paid;
- * null when there is none. Fails while the provider cannot be asked. `isGivenUp`: nobody waits for that order any more.
+ * Closes the last order, so that it can no longer be paid. True if it was already paid, false if not, null if no order
+ * is open. Fails if the payment provider does not answer. With `isGivenUp`, no toast says that the payment has failed.
  */
 export async function settlePayment({ isGivenUp = false } = {}): Promise<boolean | null> {
   const held = windowNotes.get(KEY)
@@ -48,7 +49,7 @@ export async function settlePayment({ isGivenUp = false } = {}): Promise<boolean
   return isPaid
 }
 
-/** Asks until it is known how the last order has ended. */
+/** Repeats `settlePayment` until the outcome of the last order is known. */
 async function settleInBackground(held = windowNotes.get(KEY)): Promise<void> {
   if (held !== windowNotes.get(KEY)) return
   try {
@@ -58,13 +59,13 @@ async function settleInBackground(held = windowNotes.get(KEY)): Promise<void> {
   }
 }
 
-/** The window may have been loaded anew in the middle of a payment. */
+/** Settles a payment during which the page was reloaded, if there is one. */
 export function resumePayment(): void {
   RechargeData.curRechargeWay ??= windowNotes.get(WAY) as RechargeWayEnum | null
   void settleInBackground()
 }
 
-/** Has an order paid at the cashier. True when the money is there. */
+/** Opens the cashier, where the user pays the order. True if it is known to be paid. */
 export async function pay(trade: string, channel: RechargeWay): Promise<boolean> {
   const order = await orderOf(trade)
   windowNotes.set(KEY, `${channel} ${trade}`)

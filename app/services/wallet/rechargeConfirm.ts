@@ -4,14 +4,17 @@ import { Toast } from '@/navigation/toast'
 import { unlessCancelled } from '@/navigation/whileLoading'
 import { Net } from '../net'
 
-/** What passes a quiz: each question with the text of its right option. */
+/** The proof of a passed quiz for the server: each question (`a`) with the text of its right option (`q`). */
 const answersOf = ({ question }: RechargeRemindData): string =>
   JSON.stringify(question.map(({ content, option, answer }) => ({ a: content, q: option[answer] })))
 
 const quiz = async (data: RechargeRemindData) =>
   (await Popup.showRechargeQuestionPopup(data)) ? answersOf(data) : null
 
-/** Each confirmation by its key: resolves with the reply for the server, or nothing when the user did not confirm. */
+/**
+ * The ways to confirm an order, by `module_key`. Each asks the user, and resolves with the text for the server, or with
+ * null or undefined if the user does not confirm.
+ */
 const confirmations: Record<string, (data: RechargeRemindData) => Promise<string | null | undefined>> = {
   remind_fraud_popup: async (data) => ((await Popup.showRechargeRiskConfirmDialog(data)) ? '' : null),
   word_sure: async (data) => ((await Popup.showRechargeWordSureDialog(data)) ? data.sure_tip : null),
@@ -28,7 +31,7 @@ export async function confirmRecharge(): Promise<boolean> {
   const confirm = confirmations[module_key]
   if (!confirm) Toast.show('请更新应用后再充值', 'center')
   const content = await confirm?.(data)
-  // False comes from a popup that has given way to another purchase.
+  // If another purchase has taken the place of this one, the popup has closed with false.
   if (typeof content !== 'string') return false
   await unlessCancelled('正在确认...', () => Net.finishRechargeRemind({ module_key, content }))
   return true

@@ -7,10 +7,10 @@ import { Net } from '../net'
 
 const KEPT = 30_000
 
-/** What is for sale to this user, and where the purchase that is being paid was started. */
+/** The coin packs for this user, and where the purchase that is being paid was started. */
 class RechargeDataStore {
   readonly offer = new Held(() => Net.rechargeItem(), KEPT)
-  /** Null once the server has credited it. */
+  /** Where the purchase that is being paid was started; null once the server has credited it. */
   curRechargeWay: RechargeWayEnum | null = null
 
   constructor() {
@@ -22,7 +22,7 @@ class RechargeDataStore {
     this.offer.change((offer) => ({ ...offer, active_recharge: { ...offer.active_recharge, point: '0' } }))
   }
 
-  /** The server has credited a purchase: the first packs are gone, and the last price is another. */
+  /** The server has credited a purchase. That changes the offer, since some packs are for the first purchase only. */
   succeeded(): void {
     if (this.curRechargeWay) ReportManager.reportRechargeSuccess(this.curRechargeWay)
     this.curRechargeWay = null

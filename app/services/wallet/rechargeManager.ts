@@ -14,7 +14,7 @@ import { pay, settlePayment } from './payment'
 import { RechargePrivacyModel } from './rechargePrivacyModel'
 
 interface Purchase {
-  /** Of the package or pack; 0 for the membership. */
+  /** The id of the coin pack; 0 for the membership. */
   id: number
   type: RechargeType
   /** Where it was started. */
@@ -39,7 +39,7 @@ async function place({ id, type }: Purchase, channel: RechargeWay): Promise<Rech
   }
 }
 
-/** The order's number at the payment provider, where each channel has it. */
+/** The order's number at the payment provider. WeChat Pay and Alipay have it in different fields. */
 const tradeOf = ({ pay_info }: RechargeBuyRsp): string =>
   pay_info.prepayid ?? new URLSearchParams(pay_info.body).get('trade_no') ?? ''
 
@@ -50,7 +50,7 @@ async function agree(): Promise<boolean> {
 }
 
 async function buy(purchase: Purchase): Promise<boolean> {
-  // Whoever buys again after a lost answer may have paid already.
+  // The last order may have been paid, although no answer said so.
   if (await unlessCancelled('正在确认支付结果...', () => settlePayment({ isGivenUp: true }))) {
     Toast.show('上一笔订单已支付成功', 'center')
     return true
@@ -68,7 +68,7 @@ async function buy(purchase: Purchase): Promise<boolean> {
   }
 }
 
-/** A call has come over a purchase, and the user buys again: what lies under the call is given up. */
+/** Gives up a purchase that a call has covered, since the user starts another one. False if there is none. */
 function dropCovered(): boolean {
   const covered = layers.coveredPurchase
   for (const layer of covered) layers.close(layer, false)
@@ -87,7 +87,7 @@ async function run(purchase: Purchase, before: Promise<boolean> | null): Promise
 }
 
 export const RechargeManager = {
-  /** Turns a tap on something for sale into a payment, one at a time. True when it has been paid. */
+  /** Runs a purchase, from the first tap to the payment. True if it is paid. Only one can run at a time. */
   async recharge(purchase: Purchase): Promise<boolean> {
     if (running && !dropCovered()) return false
     const own = (running = run(purchase, running))

@@ -6,7 +6,7 @@ function setCookie(value: string, age = ''): void {
   document.cookie = `authorization=${value}; path=/; SameSite=Strict${secure}${age}`
 }
 
-/** Lets the own web pages speak for the signed-in user. */
+/** Sets the cookie by which the app's own web pages act for the signed-in user. */
 export function giveWebToken(): void {
   const { token } = Global.profile
   if (token) setCookie(encodeURIComponent(token))

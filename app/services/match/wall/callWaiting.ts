@@ -15,22 +15,25 @@ import { untilHeard } from '../untilHeard'
 const HEARTBEAT = 10_000
 
 /**
- * A woman waits for calls from the wall. Her wait ends with a call, when the app is hidden and with the session. A stop
- * also ends a start that is still on its way.
+ * A woman's wait for calls from the wall. It ends when a call begins, when the app is hidden, and with the session. A
+ * stop also ends a start that is still on its way.
  */
 class CallWaitingService {
   /** The server knows of the wait. */
   isWaitOpen = false
-  /** Names the wait that runs or starts. */
+  /**
+   * Identifies the wait that is running or starting, so that late replies to an earlier one are ignored. Null if there
+   * is none.
+   */
   #wait: symbol | null = null
   #timer = 0
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
-    // Also when none runs here: the last stop may have got lost.
+    // Also if no wait is running here, since the last stop may have got lost.
     EventManager.on('APPO_PAGE_STOP_WAIT', () => Global.sex === FEMALE && this.stopHeart())
     atLogout(() => this.#end())
-    // The server has ended it for the window that has taken over.
+    // Another window of the user has taken over: the server has ended the wait.
     imClient.on('kicked_offline', () => this.#end())
   }
 
@@ -43,11 +46,11 @@ class CallWaitingService {
       await Net.startWaitHeart()
     } catch (error) {
       if (this.#wait === wait) this.#end()
-      // Without an answer the server may have taken it all the same.
+      // If the answer was lost, the wait may have started on the server.
       if (!(error instanceof ServerRefusal)) this.#tellStop()
       return tellFailure(error)
     }
-    // Whoever has stopped meanwhile may have been overtaken by the start.
+    // If the wait was stopped meanwhile, the stop may have reached the server before the start: it is sent again.
     if (this.#wait !== wait) return this.#tellStop()
     this.isWaitOpen = true
     this.#timer = window.setInterval(() => void this.#beat(wait), HEARTBEAT)
@@ -58,7 +61,7 @@ class CallWaitingService {
     this.#tellStop()
   }
 
-  /** One that gets lost is followed by the next; one that is refused was the last. */
+  /** Sends a heartbeat. If it gets lost, the next one follows; if the server refuses it, the wait is over. */
   async #beat(wait: symbol): Promise<void> {
     try {
       await Net.startWaitHeart()

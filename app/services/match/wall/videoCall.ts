@@ -5,21 +5,24 @@ import { Net } from '../../net'
 import { shownPrice } from './prices'
 
 interface Start {
-  /** She was offered with a price of her own. */
+  /** The server has offered the call with this woman, at a price that does not change. */
   isOffer?: boolean
   isCameraOff?: boolean
-  /** Whether the user still waits for it. */
+  /** Whether the user still wants the call. */
   isWanted?: () => boolean
 }
 
-/** Calls somebody by video, at once. True when the call page has opened; otherwise the user knows why not. */
+/**
+ * Places a video call, or, if the user is a woman, invites the man to one. True if the call page has opened; if not,
+ * the user knows why.
+ */
 export function callByVideo(userId: number, { isOffer, ...wish }: Start = {}): Promise<boolean> {
   if (Global.sex !== MALE) {
     const invite = () => Net.callInvite({ to_user_id: userId, call_type: VIDEO, category: CallCategory.WALL })
     return placeCall(invite, { isVideo: true, ...wish })
   }
   const category = isOffer ? CallCategory.OFFER : CallCategory.WALL
-  // The price of an offer holds.
+  // The price of an offer cannot have changed.
   const shown = isOffer ? undefined : shownPrice(userId)
   return placeCall(() => Net.callVideo({ to_user_id: userId, category }), { isVideo: true, shown, ...wish })
 }

@@ -6,11 +6,11 @@ import { isWallTabChosen } from '../../main/mainTabs'
 import { Net } from '../../net'
 import { tellFailure } from '../../tellFailure'
 
-/** Some women with their videos. Each time the server is asked, it sends others. */
+/** A batch of women with their videos. The next batch shows others, if there are more. */
 export class VideoWall {
   /** Null until the first batch has come. */
   people: AppoRspItem[] | null = null
-  /** The last try to get some has failed. */
+  /** Whether the last request has failed. */
   hasFailed = false
   /** Counts the batches. */
   batch = 0
@@ -21,7 +21,7 @@ export class VideoWall {
     makeAutoObservable(this, { people: observableRef }, { autoBind: true })
   }
 
-  /** Whoever comes back to the tab sees others. */
+  /** Loads a batch now, and a new one each time the user comes back to the tab. */
   start(): void {
     void this.refresh()
     this.#stop = reaction(isWallTabChosen, (isChosen) => isChosen && void this.refresh())
@@ -31,7 +31,7 @@ export class VideoWall {
     this.#stop()
   }
 
-  /** Those on the screen stay until others have come. */
+  /** Loads a new batch. The present one stays on the screen until then. */
   async refresh(): Promise<void> {
     const number = ++this.#asked
     this.hasFailed = false

@@ -4,10 +4,10 @@ import { atLogout } from '@/core/account'
 
 const SHOWN = 20
 
-/** Who has just been connected with whom: one line at a time, the others in turn. */
+/** The news of the wall: pairs who have just begun a video call. One line is shown at a time, in turn. */
 class WallNewsStore {
   rankList: AppoRankRspItem[] = []
-  /** Empty until there are news. */
+  /** Empty until there is news. */
   line = ''
   #next = 0
 
