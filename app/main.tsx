@@ -16,7 +16,7 @@ import { App } from '@/ui/shell/App'
 
 configure({ enforceActions: 'never' })
 
-// A failed request that nobody waited for is no crash.
+// Uncaught errors are reported as crashes, except those of failed requests.
 guardAgainstCrashes(isRequestFailure)
 
 Object.assign(hooks, {
@@ -30,7 +30,7 @@ setNetToken()
 keepLostRequests()
 backKey.start(layers.back)
 autorun(() => backKey.setDepth(layers.open.length))
-// It came with this code: already the first drawing shows it.
+// The code of the launch page is in the same file as this code, so the first drawing already shows the page.
 void routeDoor('LAUNCH')
   .load()
   .then(() => {

@@ -6,10 +6,13 @@ import { endSession } from './net/transport'
 
 const resets: (() => void)[] = []
 
-/** Whatever belongs to an account registers here how it is emptied, where it is made. Runs at every logout. */
+/** Registers a function that empties what belongs to the account. It runs at every logout and login. */
 export const atLogout = (reset: () => void): void => void resets.push(reset)
 
-/** Ends the session on this device: consents, report days, drama progress and beauty settings stay. */
+/**
+ * Ends the session on this device, and clears the data of its account. Consents, drama progress and the values of the
+ * beauty filters stay, since they belong to the device.
+ */
 export function clearLoginInfo(): void {
   endSession()
   runInAction(() =>
@@ -27,13 +30,13 @@ export function clearLoginInfo(): void {
       isBeautyOpen: false,
     }),
   )
-  // None can be there where the browser keeps none.
+  // This may fail if the browser cannot store files: then there are none.
   void keptFiles.clear().catch(() => {})
   for (const reset of resets) {
     try {
       reset()
     } catch (error) {
-      // The others still have to be emptied, and the user to get to the login page.
+      // A reset that fails must not stop the others, or keep the user from the login page.
       reportError(error)
     }
   }

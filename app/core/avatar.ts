@@ -1,4 +1,7 @@
-/** Where earlier default pictures lie, and what in an address tells whom they show. The first matching folder decides. */
+/**
+ * Folders of former default avatars, and the parts of an address that give the sex. The first entry with a matching
+ * folder decides.
+ */
 const builtInAvatars = [
   { folders: ['cn/common/avatar'], female: ['girl'], male: ['boy'] },
   { folders: ['cn/common/head', 'cn/common/portrait'], female: ['female'], male: ['male'] },
@@ -9,7 +12,7 @@ const builtInAvatars = [
   },
 ]
 
-/** Shows the server's present default picture in place of an earlier built-in one. */
+/** The server's present default avatar if `address` is a former one, otherwise `address` itself. */
 export function replaceDefaultAvatar(address: string, defaults: { male: string; female: string }): string {
   const holds = (marker: string) => address.includes(marker)
   const group = builtInAvatars.find(({ folders }) => folders.some(holds))

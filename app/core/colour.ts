@@ -1,4 +1,4 @@
-/** A colour as the server writes it, RRGGBB or AARRGGBB with or without "#", for CSS; null when it is none. */
+/** Turns a colour of the server (RRGGBB or AARRGGBB, with or without "#") into one for CSS. Null if it is no colour. */
 export function hexColour(text: string): string | null {
   const digits = text.toUpperCase().replaceAll('#', '')
   const match = /^([0-9A-F]{2})?([0-9A-F]{6})$/.exec(digits)

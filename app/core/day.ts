@@ -1,18 +1,18 @@
 import { observable, reaction } from 'mobx'
 
 const LOOK = 20_000
-/** Clocks differ: the day turns here when it has surely turned on the server. */
+/** In milliseconds. Clocks differ, so the day changes a minute late: by then it has surely changed on the server. */
 const LATE = 60_000
 
-/** A name for the present day. */
+/** The current day as a text, to be compared with other days. */
 export const dayNow = (): string => new Date(Date.now() - LATE).toDateString()
 
 const day = observable.box(dayNow())
 
-/** The same, as far as it has been noticed: what is drawn with it is drawn anew when the day turns. */
+/** Like `dayNow`, but observable: a component that reads it is drawn again when the day changes. */
 export const today = (): string => day.get()
 
-/** Notices when the day turns, while the user is signed in. Returns how to stop. */
+/** Keeps `today` up to date. Runs while the user is signed in; the returned function ends it. */
 export function followDays(): () => void {
   const look = () => day.set(dayNow())
   look()
@@ -20,5 +20,5 @@ export function followDays(): () => void {
   return () => clearInterval(timer)
 }
 
-/** What goes by the day registers here, where it is made, how it is asked for anew: it may be on the screen at midnight. */
+/** Registers a function that fetches daily data again when the day changes: it may be on the screen at midnight. */
 export const atNewDay = (renew: () => void): void => void reaction(today, renew)

@@ -8,7 +8,7 @@ interface DeviceInfo {
 
 let oaid: Promise<string> | undefined
 
-/** The advertising id of the device. Callers share one question to the host. */
+/** The advertising id of the device, or 'null' if there is none. The native app is asked only once. */
 const getOaid = () =>
   (oaid ??= invokeHost<string | null>('quzo/channel', 'getOaid').then(String, () => 'null'))
 

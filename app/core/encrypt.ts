@@ -13,7 +13,7 @@ function fromBase64(text: string): Bytes {
   return bytes
 }
 
-/** AES in CBC mode. Browsers lend their own cipher to secure pages only; the others fetch one. */
+/** AES in CBC mode. Browsers have a cipher for secure pages only (`subtle`); other pages load a library. */
 async function cipher(direction: Direction, data: Bytes): Promise<Uint8Array> {
   const key = toBytes(EnvConfig.get('RESPONSE_KEY', ''))
   const iv = toBytes(EnvConfig.get('RESPONSE_IV', ''))

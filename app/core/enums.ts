@@ -66,7 +66,10 @@ export type AccostWayEnum =
 /** Where a chat was opened from. */
 export type ToChatWayEnum = AccostWayEnum
 
-/** Where a recharge was started. */
+/**
+ * Where a recharge was started. GRAB_CALL is the call of a match, YH_CALL a call from the wall of videos, and
+ * POPUP_CALL a call that the server has offered in a popup.
+ */
 export type RechargeWayEnum =
   | 'VIDEO_CALL'
   | 'VOICE_CALL'

@@ -15,6 +15,7 @@ export const EnvConfig = {
     return EnvConfig.get('REQUEST_URL', '')
   },
   getSYAPPId: () => setting('SY_APPID_ANDROID'),
+  // "Sm" is the fraud shield, "Bugly" the crash reporter.
   getSmOrg: () => setting('SM_ORG'),
   getSmAppID: () => setting('SM_APPID'),
   getSmAndroidPublicKey: () => setting('SM_ANDROID_PUBLIC_KEY'),

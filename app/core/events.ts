@@ -1,28 +1,28 @@
 import type { IMChatData } from '@contract/records/im'
 
-/** Announcements without an owner, and what they carry. State that is shown belongs in an observable model instead. */
+/** The events of `EventManager`, with their arguments. State that is shown belongs in an observable model instead. */
 interface EventEnum {
-  /** Stop waiting for calls: the app was hidden or a call opens. */
+  /** A woman's wait for calls from the wall has to end: a call opens, the app is hidden, or teenager mode begins. */
   APPO_PAGE_STOP_WAIT: void
   /** A call has ended, however it ended. */
   CALL_CLOSE: void
   /** The call goes on in the small window. */
   CALL_MINIMIZE: void
-  /** A notice asks to write another text: the name to put into the input of that room. */
+  /** The user has tapped a notice that proposes a text: `name` is the text for the input field of the chat `room`. */
   FIX_ILLEGAL_MSG: { room: string; name: string }
   /** The server has ended the wait for a match. */
   GRAB_MATCH_STOP: void
-  /** Bring this tab of the main frame to the front. */
+  /** A tab of the main frame has to open: its position, from 0. */
   MAIN_FRAME_VIRTUAL_SWITCH: number
-  /** The server configuration was read anew. */
+  /** The server configuration has been fetched. */
   MINE_PAGE_REMIND_RELOAD: void
-  /** The server no longer knows somebody or something that was asked for. */
+  /** The server has refused a request, since the person or thing that it is about no longer exists. */
   NOT_FOUND: void
   /** The location permission was refused. */
   REQ_LOC_PERMISSION_FAIL: void
-  /** A chat message came in, or the changed form of one. */
+  /** A chat message has arrived, or has changed. */
   TIM_CHAT: IMChatData
-  /** The user was sent to the settings of the device to allow something. */
+  /** The user has been shown where to allow a permission. */
   WAIT_FOR_PERMISSION: void
 }
 
@@ -32,7 +32,7 @@ type Listener<T extends Topic> = (argument: EventEnum[T]) => void
 const listeners = new Map<Topic, Listener<never>[]>()
 const listenersOf = (topic: Topic) => listeners.get(topic) ?? []
 
-/** The bus for announcements that nobody keeps. Listeners run at once, the latest registered first. */
+/** Passes events on to their listeners, without storing them. Listeners run immediately, the latest one first. */
 export const EventManager = {
   /** Returns how to stop listening. */
   on<T extends Topic>(topic: T, listener: Listener<T>): () => void {

@@ -42,20 +42,17 @@ function read(text: string | null): Profile {
   }
 }
 
-/** Whose a stored profile is, and whether he is signed in with it. */
+/** Names the session of a stored profile. The text differs after each login and logout. */
 const accountOf = (text: string | null) => {
   const { id, token, userInfo } = read(text)
   return [id, token, userInfo !== null].join()
 }
 
-/**
- * The owner of the session: the one record that is kept on the device, and the number of the running session.
- * Whatever changes in the record is saved at once.
- */
+/** The session on this device: its number, and the stored profile, whose changes are saved immediately. */
 export const Global = observable(
   {
     profile: firstProfile(),
-    /** Grows with every login and logout; a reply that was asked for under another number counts for nothing. */
+    /** Grows with every login and logout. Code that has waited compares it, to drop results of an earlier session. */
     session: 0,
 
     get isLogined(): boolean {
@@ -66,6 +63,7 @@ export const Global = observable(
     get sex(): number | null {
       return this.profile.userInfo?.sex ?? null
     },
+    /** Whether the system has blacklisted the user. */
     get isBlackStatus(): boolean {
       return this.profile.userInfo?.black_status === 1
     },
@@ -76,12 +74,12 @@ export const Global = observable(
 
 const textOf = (profile: Profile) => JSON.stringify(Profile.write(profile))
 
-/** What the device holds, as far as this window knows. */
+/** The text of the stored profile, as far as this window knows. */
 let savedText: string | null = null
 
-/** Saves the record, unless another window has signed in or out meanwhile: then this one starts again. */
+/** Saves the profile. If another window has signed in or out meanwhile, restarts this window instead. */
 function save(text: string, restart: () => void): void {
-  // What came from another window must not go back: meanwhile that one may have written more.
+  // A profile that came from another window is not written back: meanwhile that window may have changed it again.
   if (text === savedText) return
   const stored = preferences.get(KEY)
   if (stored !== savedText && accountOf(stored) !== accountOf(savedText)) return restart()
@@ -94,7 +92,10 @@ function save(text: string, restart: () => void): void {
   }
 }
 
-/** Reads the stored record or makes the first one, and keeps it saved from then on. */
+/**
+ * Reads the stored profile or makes the first one, and keeps it saved from then on. `restart` reloads the app after a
+ * login or logout in another window.
+ */
 export function loadProfile(restart: () => void): void {
   savedText = preferences.get(KEY)
   runInAction(() => {
@@ -113,7 +114,7 @@ export function loadProfile(restart: () => void): void {
     } else if (profile.token === null) {
       restart()
     } else {
-      // Until the user comes here, the account stays with the window in which he has signed in.
+      // Waits until the user comes to this window: its restart disconnects the window in which the user has signed in.
       whenInUse(restart)
     }
   })

@@ -3,19 +3,19 @@ import { atLogout } from './account'
 import { StaleReply } from './net/failures'
 import { afterOtherWindow } from './otherWindow'
 
-/** Where a value lies. */
+/** Where a `Held` stores its value. */
 interface Place<T> {
   get(): T | null
   set(value: T | null): void
 }
 
 /**
- * Something that the server tells of the signed-in user, held until he signs out. What this device changes goes into
- * it. A change that comes while the server is being asked has it asked again, so that no older answer undoes it. What
- * was done in another window is not known here: then all of it is out of date.
+ * A value from the server, kept until the logout. If the value changes while a request for it is under way, it is
+ * requested again, since the reply may be older than the change. After the user has worked in another window, the value
+ * is outdated.
  */
 export class Held<T> {
-  /** The last try to get it has failed. */
+  /** Whether the last request for the value has failed. */
   hasFailed = false
   #freshUntil = 0
   #changes = 0
@@ -24,7 +24,10 @@ export class Held<T> {
   readonly #keptFor: number
   readonly #place: Place<T>
 
-  /** Without a time it is kept until somebody knows better, and without a place it lies here. */
+  /**
+   * `keptFor`: milliseconds for which the value stays fresh, by default until `outdate`. `place`: where the value is
+   * stored, by default in this object.
+   */
   constructor(
     fetch: () => Promise<T>,
     keptFor = Infinity,
@@ -47,17 +50,17 @@ export class Held<T> {
     return this.value !== null && Date.now() < this.#freshUntil
   }
 
-  /** What is held, as long as it is fresh. */
+  /** The value. It is requested first, unless it is fresh. */
   async get(): Promise<T> {
     return this.isFresh() ? this.value! : this.ask()
   }
 
-  /** Somebody looks at it: the server is asked unless it is fresh. `hasFailed` tells where that was in vain. */
+  /** Like `get`, for code that shows `value` and `hasFailed`: a failure is not thrown. */
   look(): void {
     this.get().catch(() => {})
   }
 
-  /** Asks the server in any case. Who asks at the same time shares the answer. */
+  /** Requests the value, even if it is fresh. Callers at the same time share one request. */
   ask(): Promise<T> {
     if (this.#asking) return this.#asking
     const asking = this.#ask().finally(() => {
@@ -66,13 +69,13 @@ export class Held<T> {
     return (this.#asking = asking)
   }
 
-  /** It has changed at the server: the next look asks. */
+  /** The value has changed on the server: the next `get` or `look` requests it. */
   outdate(): void {
     this.#changes++
     this.#freshUntil = 0
   }
 
-  /** It has changed at the server. Whatever shows it gets the new state at once. */
+  /** The value has changed on the server: requests the new one immediately, if there is an old one. */
   renew(): void {
     this.outdate()
     if (this.value !== null) this.look()
@@ -83,15 +86,15 @@ export class Held<T> {
     this.#freshUntil = Date.now() + this.#keptFor
   }
 
-  /** After the server has taken the change. */
+  /** Changes the value here, after the server has accepted the change. */
   change(change: (value: T) => T): void {
     this.#changes++
     if (this.value !== null) this.#place.set(change(this.value))
   }
 
   /**
-   * Sends what changes it, and takes over what the reply says of it, if anything. Where it has changed since the request
-   * was sent, the reply may be older than what is held: then it is asked for anew.
+   * Sends a request that changes the value, and takes over the new value if `valueOf` finds one in the reply. If the
+   * value has changed since the request was sent, the reply may be outdated: then the value is requested again.
    */
   async takeReply<Reply>(
     send: () => Promise<Reply>,
@@ -125,14 +128,14 @@ export class Held<T> {
         return value
       }
     } catch (error) {
-      // An earlier account's answer says nothing to this one.
+      // The request belonged to an earlier session: for this one nothing has failed.
       if (!(error instanceof StaleReply)) this.hasFailed = true
       throw error
     }
   }
 }
 
-/** What the server tells of each of many: people, posts, questions. */
+/** One `Held` for each id, for example for each person, post or question. */
 export class HeldById<T> {
   readonly #all = new Map<number, Held<T>>()
 
@@ -147,7 +150,7 @@ export class HeldById<T> {
     return held
   }
 
-  /** All have changed at the server. Whatever is on a page gets the new state at once. */
+  /** All values have changed on the server. Those on the screen are requested immediately, the others when needed. */
   renew(): void {
     for (const held of this.#all.values()) {
       held.outdate()

@@ -1,8 +1,8 @@
 export type ToastType = 'top' | 'center' | 'bottom'
 
-/** What the ground calls upward. Filled once at start, before anything runs. */
+/** Functions that `core` needs from higher layers, but must not import. `main.tsx` fills them in at the start. */
 interface Hooks {
-  /** Tell the user something in passing. */
+  /** Shows the user a short message. */
   toast(text: string, type?: ToastType): void
   /** The server refused a request. Runs before the caller learns of it. */
   refused(code: number, message: string): void

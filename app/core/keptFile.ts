@@ -5,11 +5,11 @@ import { Global } from './global'
 const prefixOf = (place: string) => `${place}/${Global.profile.id}/`
 
 /**
- * A file that the signed-in user has made, with what is known of it, until the server has it. It belongs to one window;
- * when that has gone, also by a reload, the next one takes it over.
+ * A record with a file of the signed-in user, stored on the device until the server has it. It belongs to one window.
+ * When that window is closed or reloaded, the next one can take the record over with `left`.
  */
 export class KeptFile<T> {
-  /** What is written and deleted comes in this order. */
+  /** The last write or deletion. The next one waits for it. */
   #last: Promise<unknown>
 
   private constructor(
@@ -24,7 +24,7 @@ export class KeptFile<T> {
     return new KeptFile(key, lockForWindow(key))
   }
 
-  /** Those that earlier windows have left in this place, the oldest first. */
+  /** Takes over the files that closed windows have left under `place`, oldest first. */
   static async left<T>(place: string): Promise<[KeptFile<T>, T][]> {
     const prefix = prefixOf(place)
     const taken: [KeptFile<T>, T][] = []
@@ -36,7 +36,7 @@ export class KeptFile<T> {
     return taken
   }
 
-  /** Resolves once a window that starts anew would find it so. */
+  /** Resolves when the record is stored, or cannot be stored. */
   set(record: T): Promise<unknown> {
     return this.#then(() => keptFiles.set(this.key, record))
   }
@@ -45,7 +45,7 @@ export class KeptFile<T> {
     void this.#then(() => keptFiles.delete(this.key))
   }
 
-  /** Without room on the device it still lives as long as the window. */
+  /** Never fails: if the device has no room, the window still has the file itself. */
   #then(act: () => Promise<unknown>): Promise<unknown> {
     return (this.#last = this.#last
       .then(act)

@@ -5,8 +5,8 @@ import { Global } from './global'
 import { afterOtherWindow } from './otherWindow'
 
 /**
- * What the signed-in user must not lose with the page: small records on the device, each under a key of its own, so
- * that windows do not overwrite one another's. They go with the session.
+ * Small records that the signed-in user must not lose when the page closes. Each is stored on the device under its own
+ * key, so that windows do not overwrite each other's records. A logout deletes them.
  */
 export class KeptRecords<T> {
   #owner: number | null = null
@@ -33,7 +33,7 @@ export class KeptRecords<T> {
     try {
       preferences.set(this.#prefix + key, JSON.stringify(this.codec.write(record)))
     } catch (error) {
-      // Without room on the device it still lives as long as the page.
+      // If the device has no room, the record is lost when the page closes.
       console.warn(`【Kivora】<${this.name}>:not stored`, error)
     }
   }
@@ -47,7 +47,7 @@ export class KeptRecords<T> {
     return `${this.name}/${this.#owner}/`
   }
 
-  /** Those of the present user, read from the device when he is first asked for. */
+  /** The records of the signed-in user. They are read from the device when they are first needed. */
   get #all(): Map<string, T> {
     const { id } = Global.profile
     if (id !== this.#owner) {

@@ -4,7 +4,7 @@ interface Round {
   /** Which word of the block comes first, and how far the next one is from it. */
   start: number
   stride: number
-  /** How far the sums are rotated, in turn. */
+  /** By how many bits the sums are rotated, in turn. */
   turns: number[]
 }
 
@@ -16,7 +16,10 @@ const ROUNDS: Round[] = [
 ]
 const SINES = Array.from({ length: 64 }, (_, step) => Math.floor(Math.abs(Math.sin(step + 1)) * 2 ** 32))
 
-/** Lower-case hexadecimal MD5 of a text. Of our own: every start waits for it, and a library is ten times as large. */
+/**
+ * Lower-case hexadecimal MD5 of a text. Every start of the app waits for this code; a library would be ten times as
+ * large.
+ */
 export function md5(text: string): string {
   const bytes = new TextEncoder().encode(text)
   const padded = new DataView(new ArrayBuffer(((bytes.length + 72) >> 6) << 6))

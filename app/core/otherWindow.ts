@@ -1,7 +1,7 @@
 const readings: (() => void)[] = []
 
-/** What the user writes is the same in all his windows. Who holds it registers here how it is read anew. */
+/** Registers a function that reads data again after the user may have changed it in another window. */
 export const afterOtherWindow = (read: () => void): void => void readings.push(read)
 
-/** He has worked in another window, and goes on in this one. */
+/** The user has worked in another window, and comes back to this one. */
 export const backFromOtherWindow = (): void => readings.forEach((read) => read())

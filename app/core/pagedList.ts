@@ -15,7 +15,7 @@ interface PagedListOptions<Item, Cursor> {
   keyOf(item: Item): number | string
 }
 
-/** For servers that number their pages from 1 and end with a short one. */
+/** The cursor is the page number, from 1. A page shorter than `pageLength` is the last. */
 export const byPageNumber =
   <Item>(pageLength: number, fetch: (page: number) => Promise<Item[]>) =>
   async (cursor: number | null): Promise<Page<Item, number>> => {
@@ -24,7 +24,7 @@ export const byPageNumber =
     return { items, next: items.length < pageLength ? null : page + 1 }
   }
 
-/** For servers that name the last row of each page, after which the next one starts, and end with a short one. */
+/** The cursor is the id of the last row. A page shorter than `pageLength` is the last. */
 export const byLastId =
   <Item>(pageLength: number, fetch: (lastId: number) => Promise<{ list: Item[]; last_id: number }>) =>
   async (cursor: number | null): Promise<Page<Item, number>> => {
@@ -33,9 +33,8 @@ export const byLastId =
   }
 
 /**
- * A list that loads page by page. One request at a time; a refresh outdates what is on its way; rows are merged by
- * key; a failed page keeps what is there and can be asked for again. A page that is on its way while a row changes is
- * asked for anew.
+ * A list that loads page by page. If a page fails, the rows stay, and the page can be requested again. A refresh drops
+ * the reply to any earlier request. If the rows change while a page is on its way, that page is requested again.
  */
 export class PagedList<Item, Cursor = number> {
   items: Item[] = []
@@ -48,7 +47,7 @@ export class PagedList<Item, Cursor = number> {
   /** Where the last page started. */
   #last: Cursor | null = null
   #round = 0
-  /** Counts what this device has changed. */
+  /** Counts the changes that this window has made to the rows. */
   #changes = 0
   readonly #options: PagedListOptions<Item, Cursor>
 
@@ -65,12 +64,12 @@ export class PagedList<Item, Cursor = number> {
     return this.#options.keyOf(item)
   }
 
-  /** Starts again at the first page; what is shown stays until it comes. */
+  /** Loads the first page again. The present rows stay until it has come. */
   refresh(): Promise<void> {
     return this.#load(null, ++this.#round)
   }
 
-  /** Fetches all rows that are held anew, not the first page alone: whoever reads further down keeps his place. */
+  /** Fetches as many rows again as are loaded, not only the first page, so that the list does not jump. */
   renew(): Promise<void> {
     return this.#load(null, ++this.#round, this.items.length)
   }
@@ -87,13 +86,16 @@ export class PagedList<Item, Cursor = number> {
     this.items = this.items.map((item) => (this.keyOf(item) === key ? { ...item, ...fields } : item))
   }
 
-  /** Puts a row in front that the server has just taken. */
+  /** Adds a new row at the start, after the server has accepted it. */
   prepend(item: Item): void {
     this.#changes++
     this.items = this.#merge([item], this.items)
   }
 
-  /** Takes out a row that the server no longer lists. Those after it have moved up: the last page is asked for again. */
+  /**
+   * Removes a row that the server no longer lists. On the server the later rows have moved up, so `more` loads the last
+   * page again.
+   */
   remove(key: number | string): void {
     this.#changes++
     const rest = this.items.filter((item) => this.keyOf(item) !== key)
@@ -102,7 +104,7 @@ export class PagedList<Item, Cursor = number> {
     if (this.hasMore) this.#next = this.#last
   }
 
-  /** Goes on until there are so many rows. */
+  /** Fetches the page at `cursor`, and the next ones until there are `wanted` rows. */
   async #load(cursor: Cursor | null, round: number, wanted = 0): Promise<void> {
     this.isLoading = true
     this.hasFailed = false
@@ -117,7 +119,7 @@ export class PagedList<Item, Cursor = number> {
         next = page.next
       }
       if (round !== this.#round) return
-      // It was asked for before the change, and may not know of it.
+      // The page was requested before the change, and may not contain it.
       if (changes !== this.#changes)
         return await this.#load(cursor === null ? null : this.#next, round, wanted)
       runInAction(() => {
@@ -130,7 +132,7 @@ export class PagedList<Item, Cursor = number> {
     } catch (error) {
       if (round !== this.#round || error instanceof StaleReply) return
       this.hasFailed = true
-      // The row that says so stands at the end, out of sight of whoever pulls at the start.
+      // The list shows the failure at its end, which is out of sight when the user refreshes it at its start.
       if (cursor === null && this.isLoaded && error instanceof TransportFailure)
         hooks.toast('刷新失败,请稍后重试', 'center')
     } finally {

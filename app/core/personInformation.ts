@@ -4,8 +4,8 @@ const numbers = (first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => String(first + index))
 
 /**
- * The choices of profile fields and filters. Profiles store a choice as its 1-based position (0: not set),
- * so entries are never moved or removed, not even those of `live` that name no housing.
+ * The choices of profile fields and filters. Profiles store a choice as its position in the list, from 1 (0: not set).
+ * So entries must not be moved or removed, not even those of `live` that name no housing. For sizes see `bodySize.ts`.
  */
 export const PersonInformation = {
   screenAge: ['不限', '18~30岁', '31~37岁', '38~45岁', '46~55岁', '56岁以上'],
@@ -51,7 +51,7 @@ export const PersonInformation = {
     return numbers(SHORTEST, 240)
   },
   education: ['小学', '初中', '职高', '高中', '专科', '本科', '硕士', '博士'],
-  /** By year. */
+  /** Per year, in yuan. */
   income: ['5万以下', '5~10万', '10~20万', '20~30万', '30~50万', '50~100万', '100万以上'],
   live: ['住自己买的房', '租房自住', '与人合租', '住宿舍', '与父母同住', '本科', '硕士', '博士'],
   emotionalState: ['单身', '恋爱中', '已婚', '离异', '丧偶'],

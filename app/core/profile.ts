@@ -1,11 +1,11 @@
 import { bool, dict, int, intMap, opt, record, str, type Infer } from '@contract/codec'
 import { UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
 
-/** The reply cache. */
+/** Settings of a cache for replies, which the app does not have. */
 export const NetCacheConfig = record({ enable: opt(bool), maxAge: opt(int), maxCount: opt(int) })
 export type NetCacheConfig = Infer<typeof NetCacheConfig>
 
-/** States of device permissions. */
+/** States of device permissions. The app asks the device instead. */
 export const KivPermission = record({
   microphone: opt(str),
   camera: opt(str),
@@ -36,15 +36,18 @@ export type PopupManagerCache = Infer<typeof PopupManagerCache>
 export const DramaRecord = record({ curEpisode: int })
 export type DramaRecord = Infer<typeof DramaRecord>
 
-/** The one record that the app keeps on the device. */
+/**
+ * The session and the settings of this device, stored as JSON (see `global.ts`). The format is fixed: the app does not
+ * use every field, but keeps them all.
+ */
 export const Profile = record({
   userInfo: opt(UserInfo),
   userAccount: opt(UserAccountInfo),
   userAccountOther: opt(UserAccountOther),
   id: opt(int),
-  new_flg: opt(bool),
+  new_flg: opt(bool), // the first profile is still to be filled in
   token: opt(str),
-  im_sig: opt(str),
+  im_sig: opt(str), // proves the user to the message service
   lastLogin: opt(str),
   locale: opt(str),
   netCacheConfig: opt(NetCacheConfig),

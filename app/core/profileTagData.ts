@@ -74,14 +74,14 @@ export const ProfileTagData = {
   /** The texts of all tags, in the order of their numbers. */
   all: data as readonly string[],
 
-  /** The tag numbers of a profile. What names no tag is left out. */
+  /** Reads the tag numbers of a profile, such as "3,17,42". Numbers without a tag are left out. */
   formatTag: (text: string): number[] =>
     text
       .split(',')
       .map(Number)
       .filter((tag) => data[tag - 1] !== undefined),
 
-  /** Takes the place in the list, from 0, like `getColor`. */
+  /** The text of a tag. Tag numbers start at 1, but `index` starts at 0, here and in `getColor`. */
   getOnes: (index: number): string => data[index],
 
   getColor: (index: number): string => colours[Math.min(Math.floor(index / 5), colours.length - 1)],

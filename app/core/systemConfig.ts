@@ -16,15 +16,16 @@ const VERSION_DELAY = 30_000
 const VERSION_KEPT = 300_000
 
 /**
- * The one reader of both server configurations. The open-app configuration needs no login and is kept for the
- * process; the server configuration belongs to an account and is dropped at logout.
+ * Loads and holds the two configurations that the server sends. The open-app configuration needs no login, and stays
+ * until the page is closed. The server configuration belongs to the account, and is dropped at logout.
  */
 class SystemConfigReader {
   openApp: OpenAppConfigRsp | null = null
   server: SystemConfigRsp | null = null
   /**
-   * True until a configuration has come: paid, matching and activity entries stay hidden. The launch page waits for it:
-   * later only the login page may see this true, for a moment after a refused start. New code need not ask.
+   * True until a configuration has loaded: entries for paid features, matches and activities are hidden until then. The
+   * launch page waits for it, so new code need not check this. Only the login page may briefly see true, if it opens
+   * because the server has refused the session at the start.
    */
   isAuditMode = true
   isOpenInvite = false
@@ -44,7 +45,7 @@ class SystemConfigReader {
     )
   }
 
-  /** Starts what the configuration needs in the background. A tourist has no server configuration. */
+  /** Loads the configurations in the background, and later checks the version. A tourist gets only the open-app one. */
   init({ tourist }: { tourist: boolean }): void {
     void untilLoaded(this.checkOpenAppConfig)
     if (tourist || !Global.isLogined) return
@@ -58,7 +59,7 @@ class SystemConfigReader {
     }, VERSION_DELAY)
   }
 
-  /** Fetches the open-app configuration anew; callers at the same time share one request. */
+  /** Fetches the open-app configuration, even if it is held. Callers at the same time share one request. */
   getOenAppConfig(): Promise<void> {
     return (this.#openAppRequest ??= openAppConfig(undefined, { anySession: true })
       .then((config) => {
@@ -72,7 +73,7 @@ class SystemConfigReader {
     if (!this.openApp) await this.getOenAppConfig()
   }
 
-  /** Fetches the server configuration where none is held. */
+  /** Fetches the server configuration, unless it is held. */
   async getConfig(): Promise<void> {
     if (this.server) return
     await (this.#serverRequest ??= systemConfig()
@@ -89,7 +90,7 @@ class SystemConfigReader {
     EventManager.emit('MINE_PAGE_REMIND_RELOAD')
   }
 
-  /** A newer app than this one is known. */
+  /** Whether there is a newer version of the app. */
   get isOutdated(): boolean {
     return (this.version.value?.version ?? 0) > Number.parseInt(packageInfo.buildNumber, 10)
   }
@@ -117,7 +118,7 @@ class SystemConfigReader {
     if (this.isOutdated) hooks.upgradeOffered()
   }
 
-  // Display words of the product, wherever a text names them.
+  // Words that the server chooses for WeChat (XW), Alipay (BFZ), price (GJ) and membership (VP).
   get XW() {
     return this.#word(0)
   }
@@ -276,7 +277,7 @@ class SystemConfigReader {
     return this.server?.module_vp ?? ''
   }
 
-  // Settings that the server configuration overrides once it is held.
+  // Settings that both configurations have. The server configuration comes first.
   get getModuleInvite() {
     return (this.server ?? this.openApp)?.module_invite ?? ''
   }

@@ -1,6 +1,7 @@
 import { AwardKind } from '@contract/codes'
 import { REPORT_REASONS } from '@contract/reportReasons'
 
+/** By `AwardKind`. */
 type AwardTexts = Readonly<Record<number, string | undefined>>
 
 export interface ReadingPrompt {
@@ -93,7 +94,7 @@ export const System = {
     { key: '3344', desc: '生生世世', num: 3344 },
   ],
 
-  /** Takes the configured display word of the messaging app. */
+  /** `messagingApp` is the word that the server chooses for WeChat: `SystemConfig.XW`. */
   CONTACT_TYPE: (messagingApp: string) => ['手机号', `${messagingApp}号`, 'QQ号'],
 
   REPORT_TYPE: REPORT_REASONS,
@@ -104,6 +105,6 @@ export const System = {
   SAY_HELLO_VOICE_TEXT: sayHelloVoiceText,
 }
 
-/** What follows the number of an award: decorations are given for days. */
+/** The text after the number of an award. Items have "天" before their name, since they are given for some days. */
 export const awardName = (type: number): string =>
   (type === AwardKind.ITEM ? '天' : '') + (System.AWARD_TYPE_TO_TEXT[type] ?? '')

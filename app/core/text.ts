@@ -12,7 +12,7 @@ interface MarkedPiece {
 
 /** Splits "获得[100金豆]奖励" at its marks. A bracket without its partner is plain text. */
 export function markedPieces(text: string): MarkedPiece[] {
-  // Splitting by a pattern with one group puts what stood in brackets at the odd places.
+  // `split` puts the texts in brackets at the odd positions, since the pattern has a group for them.
   const parts = text.split(/\[([^\]]*)\]/)
   return parts
     .map((part, index) => ({
@@ -22,7 +22,10 @@ export function markedPieces(text: string): MarkedPiece[] {
     .filter((piece) => piece.text !== '')
 }
 
-/** Shows the first characters and a star for each further one; a shorter text still hides its last one. */
+/**
+ * Shows the first `keepCount` characters, and a star for each further one. In a shorter text the last character is
+ * hidden, unless it is the only one.
+ */
 export function textHideSuffix(text: string, keepCount: number): string {
   const characters = graphemes(text)
   const kept = characters.length < keepCount ? characters.length - 1 : keepCount
@@ -38,7 +41,7 @@ export function toShowName(name: string): string {
   return '*'.repeat(hidden) + characters.slice(hidden).join('')
 }
 
-/** Hides the middle four digits of a phone number. */
+/** Hides four digits of a phone number, after its first three characters: 138****5678. */
 export function mobileHide(mobile: string): string {
   return mobile.slice(0, 3) + mobile.slice(3).replace(/\d{4}/, '****')
 }
@@ -53,7 +56,7 @@ export function formatScore(score: number): string {
   return (score / 10).toFixed(1)
 }
 
-/** A real number, whole ones with their decimal place: "5.0", "5.25". */
+/** A number with at least one decimal place: "5.0", "5.25". */
 export function formatReal(value: number): string {
   const text = String(value)
   return /^-?\d+$/.test(text) ? `${text}.0` : text

@@ -12,7 +12,7 @@ import {
 
 const now = new Date(2024, 2, 1, 10, 0, 0)
 
-/** The text of the moment so many seconds before now. */
+/** The time `seconds` before `now`, as a text. */
 const ago = (seconds: number) => new Date(now.getTime() - seconds * 1000).toISOString()
 
 test.each([

@@ -15,13 +15,13 @@ function recentLabel(time: Date, now: Date): string | null {
   return null
 }
 
-/** The present time for what names days: it is drawn anew when they turn. */
+/** The current time. A component that reads it is drawn again when the day changes (see `today`). */
 function present(): Date {
   today()
   return new Date()
 }
 
-/** The time under a message or notice: always with the clock, with the year when it is another one. */
+/** The time of a message or notice: always with hours and minutes, and with the year if that is not the current one. */
 export function chatDayDistance(time: Date, now = present()): string {
   const year = time.getFullYear() === now.getFullYear() ? '' : `${time.getFullYear()}年`
   return recentLabel(time, now) ?? year + monthAndDay(time) + clock(time)
@@ -32,7 +32,7 @@ export function chatDayDistanceSimple(time: Date, now = present()): string {
   return recentLabel(time, now) ?? monthAndDay(time)
 }
 
-/** The same for a time as the server sends it. One that cannot be read is shown as it came. */
+/** `chatDayDistanceSimple` for a time as the server sends it. A text that is no time stays as it is. */
 export function simpleLabel(text: string): string {
   const time = parseTime(text)
   return time ? chatDayDistanceSimple(time) : text
@@ -78,7 +78,7 @@ export function secondToMS(seconds: number): string {
   return `${twoDigits(Math.trunc(seconds / 60))}:${twoDigits(seconds % 60)}`
 }
 
-/** The age by calendar years alone, with a plausible one where the birthday makes no sense. */
+/** The present year minus the year of birth. If the birthday is missing or impossible, a plausible age. */
 export function birthdayToAge(birthday: string | null, now = new Date()): string {
   const born = parseTime(birthday)
   if (!born) return '26'

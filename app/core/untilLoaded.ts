@@ -10,8 +10,9 @@ const LONGEST_PAUSE = 300_000
 const running = new Map<() => Promise<unknown>, number>()
 
 /**
- * Loads what the app would otherwise lack until its next start. A failure is followed by another try, after a pause that
- * doubles, until it has come or the session ends. Whoever asks for the same while it runs shares it.
+ * Loads something that the app would otherwise lack until its next start. If a request fails, `load` runs again after a
+ * pause, which doubles each time, until it succeeds or the session ends. Does nothing if the same `load` is already
+ * under way.
  */
 export async function untilLoaded(load: () => Promise<unknown>): Promise<void> {
   const { session } = Global

@@ -1,2 +1,2 @@
-/** A pause of so many milliseconds; without a number it ends as soon as everything that is due has run. */
+/** Waits for `time` milliseconds. Without a number, waits only until other code that is already due has run. */
 export const wait = (time = 0): Promise<void> => new Promise((resolve) => setTimeout(resolve, time))

@@ -6,7 +6,7 @@ export interface BottomTap {
   /** Names its icons. */
   key: string
   page: Door<object>
-  /** Shown also while the server hides paid and matching entries. */
+  /** Whether the tab also shows in audit mode (see `SystemConfig.isAuditMode`). */
   inAuditMode: boolean
 }
 
@@ -38,7 +38,7 @@ const bottomTaps: BottomTap[] = [
   { title: '我的', key: 'mine', page: new Door(() => import('@/features/mine/MinePage')), inAuditMode: true },
 ]
 
-/** The first tab of a visitor; the others lead him to the login. */
+/** The first tab of a visitor. The other tabs lead visitors to the login. */
 export const touristHome = new Door<object>(() => import('@/features/home/TouristFriendPage'))
 
 /** The tabs in the order of the tab bar. */

@@ -5,10 +5,10 @@ import { Navigator } from './navigator'
 import type { RouteName } from './routeTable'
 
 const KEY = 'pages'
-/** They answer to something that ends with the window. */
+/** Pages that do not open again: the call, or the code that waits for the picture, has ended with the reload. */
 const BOUND = ['CALL_MAIN_PAGE', 'CAMERA']
 
-/** Where the user is, while the window starts anew for another release. */
+/** Remembers the open pages while the app reloads for a new release. */
 export const keptPages = {
   keep(): void {
     const pages = layers.open

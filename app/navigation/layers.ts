@@ -12,13 +12,13 @@ export interface LayerOptions {
   name: string
   /** False: only its own buttons close it, neither the back key nor a tap beside it. */
   bgClose?: boolean
-  /** What lies behind stays bright. */
+  /** The page behind the popup is not darkened. */
   isTransparentBg?: boolean
-  /** A popup that fills the screen: it does not get smaller on a phone on its side. */
+  /** A popup that fills the screen. Other popups are drawn smaller when the phone is on its side. */
   isFull?: boolean
-  /** Does not count as an open popup. */
+  /** Other popups do not wait until this one closes (see `isPopupShowing`). */
   uncounted?: boolean
-  /** Goes on when everything under it is closed: a payment does not end with the call that it was started in. */
+  /** Stays open when everything under it closes: a payment does not end with the call in which it was started. */
   stays?: boolean
 }
 
@@ -31,13 +31,16 @@ export class Layer {
   hasFailed = false
   leaving = false
   /**
-   * What it shows has been there as long as a movement takes. Until then it takes no taps, and what lies under a page
-   * is still painted.
+   * False while the layer opens or closes, or has just got its code. Taps are ignored during that time, and the pages
+   * below are still painted.
    */
   settled = false
-  /** How far up the controls at the lower end of a page reach, in px of the screen. */
+  /** Height of the controls at the bottom of a page, in px of the screen: floating entrances stay above them. */
   foot = 0
-  /** It has opened by itself, and the user has not touched it yet: what opens now was asked for on the page below. */
+  /**
+   * An incoming call has opened this page, and the user has not touched it yet. Until then, popups open below it: the
+   * user has asked for them before the call.
+   */
   isUnasked = false
   /** Answers true to keep the layer open when the back key is pressed, or something beside a popup is tapped. */
   backHandler: (() => boolean) | null = null
@@ -67,7 +70,7 @@ export class Layer {
     return !this.leaving
   }
 
-  /** Nothing but its own buttons closes it: it has to have some. */
+  /** Whether only its own buttons close the layer. Without its code it has none, so the back key closes it, too. */
   get isHeld(): boolean {
     return this.options.bgClose === false && !this.hasFailed
   }
@@ -84,15 +87,15 @@ export class Layer {
   }
 }
 
-/** Longer than the movements of layers, and than the pause between the taps of a double tap. */
+/** In milliseconds: longer than a layer moves, and than the pause between the taps of a double tap. */
 export const MOVEMENT = 260
 
 /** The pages and popups that lie over one another, the lowest first. */
 class Layers {
   all: Layer[] = []
-  /** Something opens within a page. */
+  /** Something opens or closes within a page, such as a panel (see `useShield`). */
   isPageChanging = false
-  /** A panel of the page lies where its entrances float: they make room. */
+  /** A panel covers the place of the floating entrances, so they are hidden. */
   isPanelOpen = false
 
   constructor() {
@@ -111,12 +114,12 @@ class Layers {
     return this.open.findLast((layer) => layer.isPage) ?? null
   }
 
-  /** Something opens or closes: a tap that is made now was meant for what stood there before. */
+  /** Something opens or closes. A tap is then ignored: it was meant for what was on the screen before. */
   get isMoving(): boolean {
     return this.isPageChanging || this.all.some((layer) => !layer.settled)
   }
 
-  /** A popup is up that others wait for. */
+  /** A popup is open that other popups have to wait for. */
   get isPopupShowing(): boolean {
     return this.open.some((layer) => !layer.isPage && !layer.options.uncounted)
   }
@@ -126,12 +129,12 @@ class Layers {
     return this.top?.options.stays ? [] : this.open.filter((layer) => layer.options.stays)
   }
 
-  /** The user is paying: what can wait does. */
+  /** The user is paying: offers and awards have to wait. */
   get isPaying(): boolean {
     return this.top?.options.stays === true
   }
 
-  /** The loading sign that is shown. A call that comes in meanwhile lies over it, or nobody could answer. */
+  /** The loading sign that is shown. It is hidden while a call covers its page, so that the user can answer. */
   get loadingSign(): LoadingSign | undefined {
     const { topPage } = this
     const isUnderCall = (page: Layer | null) => topPage?.options.name === 'CALL_MAIN_PAGE' && page !== topPage
@@ -157,7 +160,7 @@ class Layers {
 
   back(): void {
     const { top } = this
-    // Whoever does not want to wait gets on: what runs ends by itself.
+    // The back key only hides the loading sign. The work behind it goes on.
     if (this.loadingSign) return this.loadingSign.putAside()
     if (!top || top.backHandler?.() || top.isHeld || this.open.length === 1) return
     this.close(top)

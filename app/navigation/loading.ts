@@ -1,14 +1,14 @@
 import { makeAutoObservable, observable } from 'mobx'
 import type { Layer } from './layers'
 
-/** The modal sign over everything while something long runs. It belongs to whoever has raised it, with `whileLoading`. */
+/** The sign that covers the screen while the user has to wait for something. `whileLoading` shows and removes it. */
 export class LoadingSign {
   /** The back key has put it aside: the user does not wait any longer. */
   isAside = false
 
   constructor(
     readonly desc: string,
-    /** The page that it was raised on. It goes with that. */
+    /** The page on which the sign was shown first. When that page closes, the sign disappears. */
     readonly page: Layer | null,
   ) {
     makeAutoObservable(this, { page: false })
@@ -19,5 +19,5 @@ export class LoadingSign {
   }
 }
 
-/** Those that are up. The last one is shown. */
+/** The signs of everything that is running. `layers.loadingSign` chooses the one that is shown. */
 export const loadingSigns = observable<LoadingSign>([], { deep: false })

@@ -13,7 +13,7 @@ const LOGIN_SIDE: RouteName[] = ['LAUNCH', 'LOGIN', 'PHONE_LOGIN', 'TOURIST_PAGE
 const OPEN_TO_ALL: RouteName[] = ['FILLINFO', 'KEFU_53_VIEW', 'IMAGE_VIEWER']
 const VIEWERS: RouteName[] = ['IMAGE_VIEWER', 'VIDEO_VIEWER', 'VIDEO_VIEWER_COMMON']
 
-/** The screen that a name leads to: who is signed out gets no further than the login page. */
+/** The door of the page with this name, or of the login page if the page needs a signed-in user and there is none. */
 export function doorFor(name: RouteName, isLogined = Global.isLogined): Door<never> {
   const admitted = isLogined || LOGIN_SIDE.includes(name) || OPEN_TO_ALL.includes(name)
   return routeDoor(admitted ? name : 'LOGIN') as Door<never>
@@ -25,7 +25,7 @@ class PageNavigator {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** Opens a page over the others. Resolves with what it closes with. */
+  /** Opens a page over the others. Resolves with its result when it closes. */
   async push<Name extends RouteName>(name: Name, ...[args]: Arguments<Name>): Promise<unknown> {
     return this.#open(name, args)?.result
   }
@@ -47,14 +47,14 @@ class PageNavigator {
     if (layers.topPage) layers.close(layers.topPage, result)
   }
 
-  /** Closes whatever lies over the main frame and is not to stay. */
+  /** Closes all layers over the main frame, except those with `stays`. */
   backToRoot(): void {
     const root = layers.open.findIndex((layer) => layer.options.name === 'ROOT')
     if (root < 0) return
     for (const layer of layers.open.slice(root + 1)) if (!layer.options.stays) layers.close(layer)
   }
 
-  /** Closes whatever lies over a page that takes nothing, or opens it where it is not open. */
+  /** Closes all layers over this page, except those with `stays`. If the page is not open, opens it. */
   backTo(name: PlainRoute): void {
     const place = layers.open.findLastIndex((layer) => layer.options.name === name)
     if (place < 0) return void this.push<PlainRoute>(name)
@@ -82,7 +82,7 @@ class PageNavigator {
     return this.isOpen('CALL_MAIN_PAGE')
   }
 
-  /** The user talks to somebody, or into his camera: whatever can wait does. */
+  /** Whether the call page or the camera page is open. Offers, awards and banners then have to wait. */
   get isOnAir(): boolean {
     return this.isCallPageOpen || this.isOpen('CAMERA')
   }
@@ -99,7 +99,7 @@ class PageNavigator {
     const props = { args } as PageProps<unknown>
     const layer = layers.add(door as Door<PageProps<unknown>>, props, { look, name, bgClose: !isCall })
     layer.isUnasked = isCall && (args as Routes['CALL_MAIN_PAGE']).isRingingHere
-    // No page covers a call: it goes on in its small window.
+    // A new page does not cover the call page, but closes it: the call goes on in a small window.
     if (topPage?.options.name === 'CALL_MAIN_PAGE') layers.close(topPage)
     return layer
   }

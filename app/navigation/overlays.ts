@@ -1,6 +1,6 @@
 import { Door } from './door'
 
-/** What lies over every page of a signed-in user, and decides by itself when it shows. */
+/** Banners and small windows over the pages of a signed-in user. Each decides by itself when it shows. */
 export const overlays: Door<object>[] = [
   new Door(() => import('@/features/messages/MessageOverlay')),
   new Door(() => import('@/features/activity/ActivityEntrance')),

@@ -7,7 +7,7 @@ type Pages = {
   }>
 }
 
-/** The screens of who has signed in. */
+/** The code of the pages that need a signed-in user. */
 export const ownPages: Pages = {
   VIDEO_VIEWER: () => import('@/features/match/wall/VideoViewer'),
   VIDEO_VIEWER_COMMON: () => import('@/features/media/VideoViewerCommon'),

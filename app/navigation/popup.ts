@@ -32,7 +32,7 @@ export interface PopupCallbackListener {
   subtitle?: string
   /** An icon of the icon set, before the title. */
   icon?: string
-  /** A question before the callback: whoever answers no is back in the menu. */
+  /** Asks the user something before `callback` runs. If the answer is no, the menu stays open. */
   confirm?: () => Promise<boolean>
   callback?: (index: number) => void
 }
@@ -41,25 +41,26 @@ export interface PopupCallbackListener {
 export interface InfoPicker {
   title: string
   options: string[]
-  /** Stands right of the chosen option. */
+  /** The unit, shown to the right of the chosen option. */
   unit?: string
 }
 
 export interface RapidWarmingParams {
   toUserId: number
   toAvatar: string
-  /** What more intimacy opens, as the sheet names it. */
+  /** Name of the feature that is still closed to the pair, as the sheet shows it. */
   feature: string
-  /** The intimacy that it needs. */
+  /** The intimacy that the feature needs, in °C. */
   limit: number
 }
 
 interface TaskAwardItem {
   num: number | string
+  /** See `AwardKind`. */
   type: number
 }
 
-/** What somebody has just got. */
+/** The awards that the user has just received. */
 export interface TaskAwardParams {
   /** May be empty. */
   title: string
@@ -133,9 +134,10 @@ export const doors = {
   callNofaceFemaleWarn: new Door(() => import('@/features/call/popups/CallNofaceFemaleWarnPopup')),
 }
 
-/** Fetched when it is used, since few people do. */
+/** Not in `doors`, whose code is fetched ahead of time: few people crop a picture. */
 const cropPicture = new Door(() => import('@/features/media/CropPicture'))
 
+/** Milliseconds in which a second press of the back key closes the app. */
 const EXIT_WINDOW = 2000
 let lastBackPressTime = 0
 
@@ -146,7 +148,7 @@ export const Popup = {
   showAgreemengBS: async (type: AgreementEnum) =>
     (await present(doors.agreementBS, { type }, { look: 'sheet', stays: type === 'RECHARGE' })) === true,
 
-  /** The consent page of a WeChat login, where it cannot have a window of its own. */
+  /** The consent page of a WeChat login, if the browser opens no window for it. */
   showWxConsentBS: (attempt: WxAttempt) => present(doors.wxConsent, { attempt }, { look: 'sheet' }),
 
   /** Shows one agreement document: 1 real name, 2 privacy, 4 recharge, 5 user agreement. */
@@ -163,117 +165,121 @@ export const Popup = {
   showCommonConfirmPopup: async (title: string, content: string, { confirmText = '确认' } = {}) =>
     (await present(doors.confirm, { title, content, confirmText })) === true,
 
-  /** The content is split into lines at ";", and what stands in square brackets is highlighted. */
+  /** The content is split into lines at ";", and text in square brackets is highlighted. */
   showCommonNoticePopup: (title: string, content: string, { bgClose = true, btnText = '我知道了' } = {}) =>
     present(doors.notice, { title, content, btnText }, { bgClose }),
 
   /** A notice of the server that leads to a page. */
   showCommonNoticeJumpPopup: (data: NoticeJumpData) => present(doors.noticeJump, { data }),
 
-  /** On the authentication page itself it leads nowhere. */
+  /** `leadsToPage`: whether the button opens the authentication page. False on that page itself. */
   showRealNameAuthRequiredPopup: (leadsToPage: boolean) =>
     present(doors.required, { missing: 'realName', leadsToPage }),
   showRealPersonAuthRequiredPopup: () => present(doors.required, { missing: 'realPerson' }),
   showSayHelloRequiredPopup: () => present(doors.required, { missing: 'sayHello' }),
-  /** True when the user may and wants to hide. */
+  /** Explains what it means to be hidden. True if the user may be hidden, and wants to. */
   showOpenStealthWarnPopup: async () => (await present(doors.openStealthWarn, {})) === true,
   showGrabChatOpenRequiredPopup: () => present(doors.required, { missing: 'grabChatOpen' }),
-  /** A picture with the user and his code, which holds this text. */
+  /** A poster with the user's picture and number, and with this text as a QR code. */
   showInvitePosterPopup: (text: string) => present(doors.invitePoster, { text }),
-  /** The gifts that can be given to somebody. */
+  /** Lets the user choose and send a gift. */
   showGiftBS: (receiver: GiftReceiver, way: SendMsgWayEnum) =>
     present(doors.gifts, { receiver, way }, { look: 'sheet', isTransparentBg: true }),
-  /** A costly gift: give it, chat instead, or neither. */
+  /** Asks before an expensive gift is sent. Gives 'give', 'chat' to go on chatting instead, or nothing. */
   showGiftRemindBS: () => present(doors.giftRemind, {}, { look: 'sheet' }),
-  /** `willRunOut`: in a call that the coins are still enough for. */
+  /** `willRunOut`: true if the coins will soon run out in a call, false if they are not enough for something now. */
   showCoinNotEnoughBS: (willRunOut: boolean) =>
     present(doors.coinNotEnough, { willRunOut }, { look: 'sheet' }),
 
-  /** The coin packages, over the screen in use. */
+  /** Offers the coin packs in a sheet, so that the user need not leave the page. */
   showRechargeBS: (rechargeWayEnum: RechargeWayEnum) =>
     present(doors.recharge, { rechargeWayEnum }, { look: 'sheet' }),
-  /** The payment channel, or nothing. */
+  /** Asks how to pay. Gives the payment channel, or nothing if the user closes the sheet. */
   showVPRechargeBS: () => present(doors.rechargeMethod, {}, { look: 'sheet', stays: true }),
   /**
-   * The page of the payment provider. True when the order is known to be paid, false when it gives way to another one;
-   * else it has to be asked for.
+   * The page of the payment provider. Gives true if the order is known to be paid, and false if another purchase has
+   * taken its place. Otherwise gives nothing: the provider then has to be asked.
    */
   showCashierBS: (order: CashierOrder) => present(doors.cashier, { order }, { look: 'sheet', stays: true }),
   showFirstRechargePopup: (packs: RechargeRsp['first_recharge'], rechargeWayEnum: RechargeWayEnum) =>
     present(doors.firstRecharge, { packs, rechargeWayEnum }),
 
-  // What the server may demand before a payment. Only their own buttons close them.
+  // The confirmations that the server may demand before a payment. Only their own buttons close them.
   showRechargeRiskConfirmDialog: async (data: RechargeRemindData) =>
     (await present(doors.rechargeConfirm, { data }, { bgClose: false, stays: true })) === true,
   showRechargeWordSureDialog: async (data: RechargeRemindData) =>
     (await present(doors.rechargeWordSure, { data }, { bgClose: false, stays: true })) === true,
-  /** The address of the recorded voice, or nothing. */
+  /** Asks the user to read a sentence aloud. Gives the address of the recording, or nothing. */
   showRechargeAudioSureDialog: (data: RechargeRemindData) =>
     present(doors.rechargeAudioSure, { data }, { bgClose: false, stays: true }),
-  /** The address of the recorded video, or nothing. */
+  /** Asks the user to read a sentence to the camera. Gives the address of the video, or nothing. */
   showRechargeVideoSureDialog: (data: RechargeRemindData) =>
     present(doors.rechargeVideoSure, { data }, { bgClose: false, stays: true }),
   showRechargeQuestionPopup: async (data: RechargeRemindData) =>
     (await present(doors.rechargeQuestion, { data }, { bgClose: false, stays: true })) === true,
 
-  /** The address of the recorded video, or nothing. `isRequired`: there is no way round it. */
+  /**
+   * Asks the user to read the rules of the app to the camera. Gives the address of the video, or nothing. If
+   * `isRequired`, the user cannot close the popup without a video.
+   */
   showFollowRuleVideoSureDialog: (data: UserFollowRuleData, isRequired: boolean) =>
     present(doors.ruleVideoSure, { data }, { bgClose: !isRequired }),
 
-  /** A feature is for members alone. */
+  /** Says that a feature is only for VIP members, and offers the membership. */
   showVPRequiredBS: () => present(doors.vpRequired, {}, { look: 'sheet' }),
 
-  /** Asks before coins are spent on something to wear. */
+  /** Shows the price of an avatar frame or a chat bubble, and lets the user buy it. */
   showBuyItemPopup: (kind: ItemKind, item: ItemListChild) => present(doors.buyItem, { kind, item }),
 
-  /** The menu over a message that was pressed long. */
+  /** The menu of a message, after a long press on its bubble. */
   showChatMsgMenuPopup: async (bubble: DOMRect, actions: ChatMsgMenuEnum[], message: ChatMessage) => {
     if (actions.length === 0) return
     await present(doors.chatMsgMenu, { bubble, actions, message }, { isTransparentBg: true, uncounted: true })
   },
-  /** True when the user has confirmed a name. */
+  /** Lets the user give a person a name that only the user sees. True if the user has confirmed a name. */
   showSetRemarkPopup: async (userId: number) => (await present(doors.setRemark, { userId })) === true,
-  /** The peer's prices: of a message, and of a minute of voice and video calls. */
+  /** The peer's prices in coins: for a message, and for a minute of voice and video calls. */
   showConsumeNoticePopup: (chat: number, voice: number, video: number) =>
     present(doors.consumeNotice, { chat, voice, video }),
   showProfileNoticePopup: () => present(doors.profileNotice, {}),
 
-  /** A feature is still closed to this pair. From a chat its button leads back to it. */
+  /**
+   * Says how much intimacy a pair still lacks for a feature. With `from`, the sheet's button leads back to their chat.
+   */
   showRapidWarmingBS: (params: RapidWarmingParams, from?: 'chat') =>
     present(doors.rapidWarming, { ...params, isInChat: from === 'chat' }, { look: 'sheet' }),
-  /** The same for following and for the settings of a chat; the tips are lines split at ";". */
+  /** Like `showRapidWarmingBS`, for following a person and for chat settings. `tips` is split into lines at ";". */
   showRapidWarmingFollowBS: (params: RapidWarmingParams, tips: string) =>
     present(doors.rapidWarming, { ...params, tips }, { look: 'sheet' }),
-  /** How close the user is to somebody, and what each level brings. */
+  /** How close the user and the peer are, and what each level of intimacy brings. */
   showIntimacyPopup: (card: ToChatUserInfo) => present(doors.intimacy, { card }),
   showRiskRemindPopup: () => present(doors.riskRemind, {}, { bgClose: false }),
   showKefuMsgPopup: (conversations: ImConversation[]) => present(doors.kefuMsg, { conversations }),
   showInformationPopup: (data: Record<string, unknown>) => present(doors.information, { data }),
-  /** Only its own buttons close it. */
   showActivityCarouselPopup: (banners: BannerRsp) =>
     present(doors.activityCarousel, { banners }, { bgClose: false }),
   /** The suggested people of the day. */
   showDailyWiringPopup: (data: DailyWiringData) => present(doors.dailyWiring, { data }, { bgClose: false }),
-  /** Women whom a man may ring all at once. */
+  /** Offers a man several women to call at the same time. The first one who answers gets the call. */
   showVideoFlipPopup: (offer: VideoFlipPushSignal) => present(doors.videoFlip, { offer }, { bgClose: false }),
-  /** Somebody with her video, and a call to her. */
+  /** Offers a video call with a person whom the server recommends, and shows that person's video. */
   showVideoPopup: (offer: VideoPopupSignal) => present(doors.video, { offer }, { bgClose: false }),
   /** The envelope of a finished task: opening it claims the award. */
   showTaskFinishPopup: (signal: TaskFinishSignal) =>
     present(doors.redEnvelop, { signal }, { bgClose: false }),
-  /** The envelope of what the server has given already. */
+  /** A red envelope for an award that the user already has. */
   showSystemAwardPopup: (signal: AwardSignal) => present(doors.systemAward, { signal }, { bgClose: false }),
 
-  /** The last confirmation of a deletion. */
+  /** Asks for the last time before the account is deleted, if the account has no phone number. */
   showLogOffPopup: () => present(doors.logOff, {}),
-  /** The same with the code that was sent to this number. */
+  /** Like `showLogOffPopup`, for accounts with a phone number: also asks for the code that was sent to it. */
   showLogOffWithCodePopup: (phone: string) => present(doors.logOffWithCode, { phone }),
-  /** All days of the sign-in, and the way to sign in for today. */
+  /** The awards of the daily sign-in, with the button for today. */
   showSignPopup: () => present(doors.sign, {}),
   showAwardsPopup: (awards: TaskAwardParams) => present(doors.awards, { awards }),
-  /** What is to do and to claim, by the first tasks. */
+  /** Some tasks, with buttons to do them or to claim their awards. */
   showTaskPopup: (tasks: TaskItem[]) => present(doors.task, { tasks }),
-  /** For administrators: leads to the user with a number. */
+  /** Lets an official account enter a user number, and opens the page of that person. */
   showSearchNumberPopup: () => present(doors.searchNumber, {}),
   /** Offers a man a match. */
   showGrabChatMatchPopup: () => present(doors.grabChatMatch, {}),
@@ -282,19 +288,19 @@ export const Popup = {
   /** The dramas that the user has watched. The chosen one, or nothing. */
   showDramaHistoryBS: () => present(doors.dramaHistory, {}, { look: 'sheet' }),
 
-  /** Asks before the user leaves his call. True to hang up. */
+  /** Asks before the user ends a call. True to hang up. */
   showCallHangupWarnPopup: async (call: Call) => (await present(doors.callHangupWarn, { call })) === true,
   /** No face was found in the peer's picture. True to hang up. */
   showCallNofaceMaleWarnPopup: async (signal: CallFaceDetectionClose, call: Call) =>
     (await present(doors.callNofaceMaleWarn, { signal, call }, { bgClose: false })) === true,
-  /** No face was found in the own picture. */
+  /** Says that the user's own video shows no face. */
   showCallNofaceFemaleWarnPopup: (signal: CallFaceDetectionClose, call: Call) =>
     present(doors.callNofaceFemaleWarn, { signal, call }, { bgClose: false }),
 
-  /** What can be done with all conversations. */
+  /** The menu of the message tab: search for a user, or mark all chats as read. */
   showChatMoreBS: () => present(doors.chatMore, {}, { look: 'sheet', uncounted: true }),
 
-  /** The menu that slides up from the bottom. A tap on a row closes it. */
+  /** A menu that slides up from the bottom. A tap on a row closes it, unless the user then says no to `confirm`. */
   bottomPopup: (rows: PopupCallbackListener[]) =>
     present(doors.menu, { rows }, { look: 'sheet', uncounted: true }),
 
@@ -310,14 +316,17 @@ export const Popup = {
 
   showPermissionTip: (text: string) => present(doors.permissionTip, { text }, { bgClose: false }),
 
-  /** True when the user follows the explanation how to allow it. */
+  /** Offers to explain where a refused permission can be allowed. True if the user has confirmed the explanation. */
   showPermissionSetting: async (title: string, hint: string) =>
     (await present(doors.permissionSetting, { title, hint })) === true,
 
-  /** Where the user changes what this site may do. */
+  /** Explains where the browser lets the user change the permissions of this site. */
   showPermissionHelp: () => present(doors.permissionHelp, {}),
 
-  /** The back key on a page that has nothing under it: the second press within two seconds ends the app. */
+  /**
+   * Handles the back key on the lowest page: the first press shows a hint, a second one within two seconds closes the
+   * app. Always gives true, which keeps the page open.
+   */
   programRollback(): true {
     if (Date.now() - lastBackPressTime < EXIT_WINDOW) {
       setTimeout(closeApp, 200)

@@ -1,9 +1,9 @@
 import { wait } from '@/core/wait'
 import { type RouteName, routeDoor } from './routeTable'
 
-/** What the open screen itself needs goes first. */
+/** Milliseconds before the first fetch: the open screen gets the connection for itself. */
 const HEAD_START = 1500
-/** After code that could not be fetched: the next is no more likely to come at once. */
+/** Milliseconds to wait after a failed fetch: the next one would probably fail, too. */
 const PAUSE = 3000
 
 /** A door of any screen or popup. */
@@ -11,12 +11,12 @@ interface Loadable {
   load(): Promise<unknown>
 }
 
-/** Fetches the code of what the user is likely to open next, piece by piece, once the open screen stands. */
+/** Fetches the code of screens and popups that the user is likely to open next, one after the other. */
 export function preload(...screens: (RouteName | Loadable)[]): void {
   setTimeout(async () => {
     for (const screen of screens) {
       const door = typeof screen === 'string' ? routeDoor(screen) : screen
-      // What cannot be fetched now is fetched, and its failure told, when it is opened.
+      // A failure does not matter here: the code is fetched again when the screen is opened.
       await door.load().catch(() => wait(PAUSE))
     }
   }, HEAD_START)

@@ -3,13 +3,13 @@ import { type LayerOptions, layers } from './layers'
 
 /** What a popup component gets besides its own properties. */
 export interface PopupProps<Result = void> {
-  /** Closes this popup and answers its opener. */
+  /** Closes the popup. `present` resolves with the result. */
   close(result?: Result): void
 }
 
 type PresentOptions = Omit<Partial<LayerOptions>, 'name' | 'look'> & { look?: 'dialog' | 'sheet' }
 
-/** Opens a popup. Resolves with what it closes with; nothing when it is dismissed. */
+/** Opens a popup. Resolves with its result when it closes, or with undefined if the user dismisses it. */
 export function present<
   Props extends PopupProps<never>,
   Result = Props extends PopupProps<infer R> ? R : never,

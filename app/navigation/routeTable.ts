@@ -14,7 +14,7 @@ export interface ImgViewerParams {
 
 export interface VideoViewerCommonParams {
   url: string
-  /** Width by height, as far as it is known: the video takes this much room until it is there. */
+  /** Width divided by height, or 1 if that is unknown. It shapes the place of the video until the video has loaded. */
   aspectRatio: number
 }
 
@@ -26,13 +26,13 @@ export interface VideoViewerParams {
 
 export interface VideoParams {
   takes: 'video'
-  /** Stand over the picture: what to do, and what to read aloud. */
+  /** Two texts over the camera picture: what to do, and what to read aloud. */
   lines: [string, string]
   /** Seconds after which the recording stops by itself. */
   longest: number
 }
 
-/** A picture is shown before it is used. The portrait of a live check takes itself. */
+/** The user confirms a video or picture before it is used. A portrait is taken automatically, after a live check. */
 export type CameraParams = VideoParams | { takes: 'picture' | 'portrait' }
 
 export interface ChatDialogParams {
@@ -52,7 +52,7 @@ export interface ReportParams {
   targetKind: 1 | 2
 }
 
-/** Every screen of the app that is opened by name, and what it takes. */
+/** The pages that are opened by name, each with the type of its arguments. */
 export interface Routes {
   LAUNCH: void
   ROOT: void
@@ -78,7 +78,7 @@ export interface Routes {
   MARKET: void
   CALLING_CONTACT: void
   IMAGE_VIEWER: ImgViewerParams
-  /** Closes with what was taken. */
+  /** Closes with the picture or video. */
   CAMERA: CameraParams
   VIDEO_VIEWER: VideoViewerParams
   VOICE_RECORD: void
@@ -93,6 +93,7 @@ export interface Routes {
   SUPER_INVITE_PROFIT_STATISTICS: void
   SUPER_INVITE_CHILD_APPLY: void
   SUPER_INVITE_APPLY_RECORD: void
+  /** Id of the agent whose members are shown: 0 for the user. */
   SUPER_INVITE_CHILD_MEMBER: number
   TAG_SETTING: void
   /** The topic to post under. */
@@ -108,7 +109,7 @@ export interface Routes {
   GIFT_BLIND_BOX: number
   REPORT: ReportParams
   WALLET: void
-  /** 1 points income, else points exchange. */
+  /** The title: 1 for points income, any other number for points exchange. */
   MALE_EXCHANGE: number
   FEMALE_EXCHANGE: void
   FEMALE_GROW_UP: void
@@ -135,7 +136,7 @@ export interface Routes {
   CHARGE_SETTING: void
   BIND_PHONE: void
   ACCOUNT_SETTING: void
-  /** Whether it tells that the account is gone already. */
+  /** With `isGone` the page says that the account has been deleted; otherwise the user can delete it there. */
   ACCOUNT_LOGOUT: { isGone: true } | void
   SAY_HELLO_SETTING: void
   ABOUT_US: void
@@ -146,7 +147,7 @@ export interface Routes {
   AGREEMENT_INFO: { id: number; title: string }
   COMMON_PRIVACY: { url: string; title: string }
   FU_LI: void
-  /** The call that is held. */
+  /** The current call. */
   CALL_MAIN_PAGE: Call
   VIDEO_VIEWER_COMMON: VideoViewerCommonParams
   ACQUISITION: void
@@ -177,10 +178,10 @@ export interface Routes {
 
 export type RouteName = keyof Routes
 
-/** Pages that need no more than their name. */
+/** The names of pages that can be opened without arguments. */
 export type PlainRoute = { [Name in RouteName]: void extends Routes[Name] ? Name : never }[RouteName]
 
-/** What a page component gets. `close` gives its opener a result. */
+/** The props of a page. `close` closes it; `Navigator.push` then resolves with the result. */
 export interface PageProps<Args = void> {
   args: Args
   close(result?: unknown): void
@@ -188,7 +189,7 @@ export interface PageProps<Args = void> {
 
 type Doors = { [Name in RouteName]: Door<PageProps<Routes[Name]>> }
 
-/** Those that need nobody signed in, and the main frame. */
+/** The pages that open without a signed-in user, and the main frame. */
 const firstDoors = {
   LAUNCH: new Door(() => import('@/features/login/LaunchPage')),
   ROOT: new Door(() => import('@/features/main/MainFrame')),
@@ -204,7 +205,7 @@ export type FirstRoute = keyof typeof firstDoors
 
 const doors: Partial<Doors> = firstDoors
 
-/** The screen behind a name. The table of all others comes with the first of them. */
+/** The door of a page. If it is not in `firstDoors`, `ownPages.ts` names its code, and is loaded when needed. */
 export function routeDoor<Name extends RouteName>(name: Name): Doors[Name] {
   return (doors[name] ??= new Door<never>(async () => {
     const { ownPages } = await import('./ownPages')

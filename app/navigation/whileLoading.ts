@@ -4,8 +4,8 @@ import { layers } from './layers'
 import { LoadingSign, loadingSigns } from './loading'
 
 /**
- * Shows the loading sign while something runs. The back key puts the sign aside, but what runs goes on: it may ask the
- * sign whether the user still waits.
+ * Shows the loading sign until `run` has ended. The back key hides the sign, but does not stop `run`, which can see
+ * from `sign.isAside` that the user no longer waits.
  */
 export async function whileLoading<T>(desc: string, run: (sign: LoadingSign) => Promise<T>): Promise<T> {
   const sign = new LoadingSign(desc, layers.topPage)
@@ -17,7 +17,7 @@ export async function whileLoading<T>(desc: string, run: (sign: LoadingSign) => 
   }
 }
 
-/** The same for what the back key cancels: then this fails with `Declined`, however long the answer takes. */
+/** Like `whileLoading`, but fails with `Declined` as soon as the user presses the back key. `run` itself goes on. */
 export const unlessCancelled = <T>(desc: string, run: () => Promise<T>): Promise<T> =>
   whileLoading(desc, (sign) => {
     const cancelled = when(() => sign.isAside).then(() => {

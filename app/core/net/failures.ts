@@ -1,4 +1,7 @@
-/** The server answered with a code other than 200. Its reaction has run and the user has been told. */
+/**
+ * The server has refused the request: its reply has a code other than 200. `hooks.refused` has already reacted, which
+ * usually tells the user.
+ */
 export class ServerRefusal extends Error {
   readonly err = '服务器返回错误'
   constructor(
@@ -9,13 +12,14 @@ export class ServerRefusal extends Error {
   }
 }
 
-/** No usable answer: no connection, or an HTTP status other than 200. */
+/** No usable reply: no connection, no reply in time, an HTTP status other than 200, or a text that is not JSON. */
 export class TransportFailure extends Error {
   constructor(
     what?: string,
     /**
-     * Of a `once` request: asks what has become of it. Resolves with its reply, or with null when it never counted and
-     * never will. Fails with `Unknowable` when it is too late to ask, and otherwise as every request does.
+     * Only for `once` requests: asks the server what has become of the request. Gives its reply, or null if the server
+     * has not received the request and will refuse it from now on. Fails with `Unknowable` if it is too late to ask,
+     * and otherwise as every request does.
      */
     readonly settle?: () => Promise<unknown>,
   ) {
@@ -26,16 +30,16 @@ export class TransportFailure extends Error {
 /** The server does not remember any more what has become of a request. */
 export class Unknowable extends Error {}
 
-/** The account has changed since the request was sent: nobody is to hear of it. */
+/** The session has ended since the request was sent: its reply is dropped, and the user is told nothing. */
 export class StaleReply extends Error {}
 
-/** The app itself refused to do this now, and has told the user why. */
+/** The app itself has refused or stopped an action, for example after the back key. The user knows why. */
 export class Declined extends Error {}
 
-/** The user has been told of it, or need not know. */
+/** Whether a failure needs no message any more: the user has been told, or need not know. */
 export const isTold = (error: unknown): boolean =>
   [ServerRefusal, StaleReply, Declined].some((kind) => error instanceof kind)
 
-/** An expected end of a request: the user has been told, or need not know. */
+/** Whether an error is a failed request, which is no bug of the app. */
 export const isRequestFailure = (error: unknown): boolean =>
   [ServerRefusal, TransportFailure, StaleReply].some((kind) => error instanceof kind)

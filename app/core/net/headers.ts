@@ -39,7 +39,7 @@ const preparations = {
   activation: prepareDevice,
 }
 
-/** The headers of one request, after making those fresh that its endpoint asks for. */
+/** The headers of one request. `header` says which of those about the device are read again first. */
 export async function headersFor(header: EndpointOptions['header']): Promise<Record<string, string>> {
   if (header) await preparations[header]()
   return { ...shared }

@@ -4,13 +4,14 @@ import { preferences } from '@/platform/preferences'
 
 const NOTE = 'lost_requests'
 
-/** The signatures of those that nobody waits for any more. */
+/** `Request-Id` of each request that has failed without a reply, until the server has been told. */
 let lost = new Set<string>()
+/** `Request-Id` of each request that still waits for its reply. */
 const underWay = new Set<string>()
 
 /**
- * Sends a request with a header that names all that got no answer before it. Whichever of them has not reached the server
- * by then is refused if it still comes: so what the server tells from now on stays true, and the next try counts alone.
+ * Sends a request with a header that names earlier requests without a reply. If one of them reaches the server after
+ * this request, the server ignores it: the user may have tried again, and the reply to this request must stay true.
  */
 export async function sendNaming<T>(
   id: string,
@@ -31,7 +32,10 @@ export async function sendNaming<T>(
   }
 }
 
-/** What the app has not heard of when the user leaves is lost when he comes back to a new page. */
+/**
+ * Stores the requests without a reply while the page is hidden or closed. If the page is then reloaded, its first
+ * requests name them.
+ */
 export function keepLostRequests(): void {
   const kept = preferences.get(NOTE)
   if (kept) lost = new Set(kept.split(','))

@@ -1,3 +1,20 @@
+/*
+ * The way of a request. Calling an endpoint, such as `Net.follow(…)`, runs `wire.send` (at the end of this file), which
+ * passes the request through these functions and checks the result:
+ *
+ *   post         adds headers and body
+ *   inTurn       only for `inOrder` endpoints: waits for the reply to the request before
+ *   exchange     signs the request; while the device is offline, most requests wait here, and are then sent again
+ *   sendNaming   (lostRequests.ts) names earlier requests without a reply: the server ignores them if they still arrive
+ *   askTwice     only for `once` endpoints: sends the request again if the reply gets lost
+ *   fetchAnswer  sends the request and reads the reply
+ *   open         decrypts the result, or fails with `ServerRefusal`
+ *
+ * If no reply comes, the request fails with a `TransportFailure`, although the server may have acted. A `once` request,
+ * such as a purchase, must not run twice: `askTwice` repeats it with the same signature. The server recognises it, and
+ * sends the first reply again instead of acting. If the repeat gets no reply either, `settle` of the `TransportFailure`
+ * asks whether the server has acted.
+ */
 import { RefusalCode } from '@contract/codes'
 import { type Endpoint, type SendOptions, wire } from '@contract/endpoint'
 import { connectivity } from '@/platform/connectivity'
@@ -16,9 +33,9 @@ type AnyEndpoint = Pick<
   'path' | 'request' | 'reply' | 'header' | 'once' | 'inOrder'
 >
 
-/** Whoever waits this long for an answer is told that there is none. Browsers wait for minutes. */
+/** Milliseconds after which a request that was sent is given up. Browsers would wait for minutes. */
 const PATIENCE = 30_000
-/** A reply that has not come by then may be lost on a connection that still looks alive. */
+/** Milliseconds after which `askTwice` repeats a request: the connection may be dead, though it looks alive. */
 const OVERDUE = 3000
 
 interface Envelope {
@@ -29,13 +46,13 @@ interface Envelope {
 
 interface Answer {
   envelope: Envelope
-  /** Renews that of the session. */
+  /** A new token for the session; null if the old one stays. */
   token: string | null
 }
 
 const fourDigits = () => String(Math.floor(Math.random() * 10_000)).padStart(4, '0')
 
-/** The headers that prove where a request comes from and when. */
+/** The headers that sign a request. By its `Request-Id` the server also recognises a repeat. */
 export function signature(path: string, random: string, now = Date.now()): Record<string, string> {
   return {
     'Request-Random': random,
@@ -44,7 +61,7 @@ export function signature(path: string, random: string, now = Date.now()): Recor
   }
 }
 
-/** Ends with the session: what was asked for before counts for nothing afterwards. */
+/** Aborted when the session ends: its requests are cancelled, and late replies are dropped. */
 let running = new AbortController()
 
 export const sessionSignal = (): AbortSignal => running.signal
@@ -65,7 +82,10 @@ function tellLoss(): void {
   void connectivity.nextConnection().then(() => (isLossTold = false))
 }
 
-/** What is no envelope comes from somebody else on the way, or was cut off. */
+/**
+ * Sends a request. Fails if the reply is not JSON with status 200: then it was cut off, or comes from something on the
+ * way, such as the login page of a Wi-Fi network.
+ */
 async function fetchAnswer(path: string, request: RequestInit): Promise<Answer> {
   const response = await fetch(EnvConfig.requestUrl + path, request)
   if (response.status !== 200) throw new Error(`HTTP ${response.status}`)
@@ -73,8 +93,8 @@ async function fetchAnswer(path: string, request: RequestInit): Promise<Answer> 
 }
 
 /**
- * What may happen only once has perhaps happened when its reply gets lost. The server answers an unchanged repeat as it
- * answered the first: so the caller learns how it stands. Where the first just hangs, the repeat goes out beside it.
+ * Sends a `once` request, and repeats it unchanged if the reply gets lost. If the server has already carried it out, it
+ * only sends the same reply again. If the first try still hangs, the first reply to either of the two is taken.
  */
 async function askTwice(ask: () => Promise<Answer>, over: AbortSignal): Promise<Answer> {
   const first = ask()
@@ -86,7 +106,7 @@ async function askTwice(ask: () => Promise<Answer>, over: AbortSignal): Promise<
   })
 }
 
-/** Ends with the first of them. `AbortSignal.any` is too new for many browsers. */
+/** A signal that aborts as soon as one of these does. `AbortSignal.any` is too new for many browsers. */
 function firstOf(signals: AbortSignal[]): AbortSignal {
   const controller = new AbortController()
   const { signal } = controller
@@ -95,7 +115,11 @@ function firstOf(signals: AbortSignal[]): AbortSignal {
   return signal
 }
 
-/** A request that got no answer while offline is sent again, newly signed, once the network is back. */
+/**
+ * Signs and sends a request. If it fails while the browser is offline, it waits for the network, however long, and is
+ * then signed and sent again; only a `once` request fails immediately. While the browser is online, every request fails
+ * that gets no reply within about 30 seconds (`PATIENCE`).
+ */
 async function exchange(
   endpoint: AnyEndpoint,
   request: RequestInit,
@@ -117,7 +141,7 @@ async function exchange(
     if (over.aborted) throw error
     const isOnline = connectivity.isOnline()
     if (!isOnline) tellLoss()
-    // The request names itself by now: if it has not come before, it does not count any more.
+    // `settle` sends the request again, now named as lost: if the first try has never arrived, the server refuses it.
     if (once)
       throw new TransportFailure(`${path}: ${error}`, () => settle(endpoint, over, () => sendNaming(id, ask)))
     if (isOnline) throw error
@@ -132,7 +156,7 @@ function adoptToken(token: string | null): void {
   setNetToken()
 }
 
-/** The last request of each path whose requests wait for one another. */
+/** By path, the last request of an `inOrder` endpoint: the next one waits for its reply. */
 const turns = new Map<string, Promise<unknown>>()
 
 function inTurn<T>(path: string, over: AbortSignal, ask: () => Promise<T>): Promise<T> {
@@ -142,7 +166,7 @@ function inTurn<T>(path: string, over: AbortSignal, ask: () => Promise<T>): Prom
   return answer
 }
 
-/** The decoded result, or an empty text where there is none. */
+/** Returns the decrypted result, or an empty text if there is none. */
 async function open({ envelope, token }: Answer, path: string, session: AbortSignal): Promise<unknown> {
   const text = envelope.code === 200 ? await EncryptUtil.decrypt(envelope.result) : ''
 
@@ -155,13 +179,13 @@ async function open({ envelope, token }: Answer, path: string, session: AbortSig
   return text === '' ? '' : JSON.parse(text)
 }
 
-/** Why no answer came, for whoever has asked. */
+/** The error that the caller gets if no reply came. */
 function failureOf(error: unknown, path: string, session: AbortSignal): Error {
   if (session.aborted) return new StaleReply(path)
   return error instanceof TransportFailure ? error : new TransportFailure(`${path}: ${error}`)
 }
 
-/** What has become of a request whose reply got lost. */
+/** Asks what has become of a `once` request whose reply got lost, by sending it again (see `TransportFailure`). */
 async function settle(
   { path, reply }: AnyEndpoint,
   over: AbortSignal,
