@@ -1,6 +1,6 @@
 import { hasHost, invokeHost } from './host'
 
-/** Starts the usage statistics of the host. A browser has none. */
+/** Starts the usage statistics of the native app. A plain browser has none. */
 export async function startAnalytics(channel: string): Promise<void> {
   if (hasHost()) await invokeHost('quzo/channel', 'startAnalytics', { channel })
 }

@@ -1,17 +1,17 @@
 import { onNextTap } from './nextTap'
 
-/** Hears whether the sound was played to its end. */
+/** Called when the sound has played to its end (true), or could not be played (false). */
 type OnEnd = (isComplete: boolean) => void
 
 interface PlayOptions {
   loop?: boolean
-  /** Hears some times a second how many seconds have been played. */
+  /** Called several times a second with the position in the sound. */
   onTime?: (seconds: number) => void
 }
 
 /**
- * Plays one sound file at a time. Browsers play nothing before the first tap, so the first tap anywhere opens the
- * player; a refused start ends the sound instead of failing.
+ * Plays one sound file at a time. If the browser refuses to play it, as before the user's first tap, nothing fails:
+ * `onEnd` gets false.
  */
 export class AudioPlayer {
   readonly #element = new Audio()
@@ -23,7 +23,7 @@ export class AudioPlayer {
     this.#element.addEventListener('ended', () => this.#finish(true))
     this.#element.addEventListener('error', () => this.#finish(false))
     this.#element.addEventListener('timeupdate', () => this.#onTime?.(this.#element.currentTime))
-    // Some browsers let a player sound by itself only after it was loaded in a tap.
+    // Some browsers only let a player start by itself after a tap has loaded it. The next tap does, if nothing plays.
     onNextTap(() => this.#onEnd ?? this.#element.load())
   }
 
@@ -36,7 +36,7 @@ export class AudioPlayer {
     this.resume()
   }
 
-  /** Ends the sound without telling whoever started it. */
+  /** Ends the sound without calling `onEnd`. */
   stop(): void {
     this.#onEnd = null
     this.#onTime = undefined

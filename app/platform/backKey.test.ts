@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest'
 
-/** The browser's history: a step is taken a moment later, and one that comes meanwhile takes its place. */
+/** Imitates the browser's history: `go` takes its step a moment later, and another `go` before that replaces it. */
 class History extends EventTarget {
   #depths = [0]
   #place = 0
   #steps: number | null = null
-  /** Until a step is reported. */
+  /** Milliseconds from a step to its report. */
   lateness = 0
 
   get state() {
@@ -38,7 +38,7 @@ test('the back key is heard, also while the entries of several closed pages are 
   const { backKey } = await import('./backKey')
   let layers = 4
   const close = (count: number) => backKey.setDepth((layers -= count))
-  /** Each layer has taken some taps. */
+  /** Opens layers, and taps until each has its entry. */
   const open = (count: number) => {
     backKey.setDepth((layers = count))
     for (let taps = 0; taps < 3 + count; taps++) history.dispatchEvent(new Event('click'))

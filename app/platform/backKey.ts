@@ -1,19 +1,27 @@
+/*
+ * The browser's history gets one entry for each open layer (page or popup), so that a press of the back key is reported
+ * here instead of leaving the app.
+ */
+
 /**
- * Mirrors how deep the user is in the app into the browser's history, so that the back key comes here.
- *
- * Below the first layer lie a few spare entries: when a page holds the back key, the entry that the press used up is
- * made again with the next tap only, since browsers skip entries that were made without one.
+ * Number of spare entries below those of the layers. If a press closes no layer, its entry is only replaced at the next
+ * tap, since browsers skip entries that were made without a tap. Until then the spare entries keep further presses in
+ * the app.
  */
 const SPARE = 3
-/** A link that was followed in a frame has an entry of its own. Going back over it reports nothing. */
+/**
+ * Milliseconds in which the browser has to report a step back. It reports none if the step only undoes a link that was
+ * followed in a frame.
+ */
 const SILENCE = 400
+/** Milliseconds after `SILENCE` in which a late report is still recognised. */
 const LATENESS = 1500
 
 let wanted = SPARE
 let actual = 0
-/** The depth that a step of our own leads to, until it has arrived. */
+/** The depth to which the app itself is going back. Null if it is not. */
 let target: number | null = null
-/** A busy browser may report a step that was taken for silent after all: then it ends here. */
+/** The depth at which a step of the app's own may still end, if a busy browser reports it only after `SILENCE`. */
 let late: number | null = null
 let silence = 0
 let onBack: () => void = () => {}
@@ -25,7 +33,7 @@ function shrink(): void {
   target = wanted
   history.go(target - actual)
   silence = window.setTimeout(() => {
-    // Where the step is taken again, and the first was only late, the two together lead twice as far.
+    // If the step is repeated although the first one was only late, the two together go back twice as far.
     late = actual > wanted ? 2 * wanted - actual : target
     setTimeout(() => (late = null), LATENESS)
     target = null
@@ -33,14 +41,14 @@ function shrink(): void {
   }, SILENCE)
 }
 
-/** One entry at a time: Firefox skips each one on which the user has done nothing. */
+/** Adds one missing entry, and the next tap adds another: Firefox skips entries on which the user has done nothing. */
 function grow(): void {
   if (target === null && actual < wanted) history.pushState({ depth: ++actual }, '')
 }
 
 function moved(event: PopStateEvent): void {
   const depth = depthOf(event.state)
-  // A press during a step of our own takes its place, and ends elsewhere.
+  // If the user presses the key during a step of the app's own, the press replaces that step and ends elsewhere.
   const pressed = depth < actual && depth !== target && depth !== late
   actual = depth
   target = null
@@ -64,7 +72,7 @@ export const backKey = {
     )
   },
 
-  /** Tells how many layers lie over one another now. */
+  /** Has to be called with the number of open layers whenever it changes. */
   setDepth(layers: number): void {
     const before = wanted
     wanted = SPARE + layers

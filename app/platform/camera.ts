@@ -9,7 +9,7 @@ interface CameraOptions {
   onLost: () => void
 }
 
-/** The front camera. Whoever opens it ends its tracks. */
+/** Opens the front camera. The caller has to close it with `closeCamera`. */
 export async function openCamera({ withSound, onLost }: CameraOptions): Promise<MediaStream> {
   const stream = await navigator.mediaDevices.getUserMedia({
     audio: withSound,
@@ -22,10 +22,10 @@ export async function openCamera({ withSound, onLost }: CameraOptions): Promise<
 export const closeCamera = (stream: MediaStream | null): void =>
   stream?.getTracks().forEach((track) => track.stop())
 
-/** What the user sees of himself: as in a mirror. Fails while the camera shows nothing yet. */
+/** Takes a picture of what `view` shows, mirrored as the user sees it. Fails while the camera shows nothing yet. */
 export const takePicture = (view: HTMLVideoElement): Promise<Blob> =>
   drawJpeg(view, view.videoWidth, view.videoHeight, { isMirrored: true, quality: 1 })
 
-/** Records what the camera shows. The returned function ends it and gives the video. */
+/** Records what the camera shows. The returned function ends the recording and resolves with the video. */
 export const startVideo = (stream: MediaStream): (() => Promise<Blob>) =>
   record(stream, { videoBitsPerSecond: BITS_PER_SECOND }).end

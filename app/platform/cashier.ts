@@ -1,13 +1,13 @@
 const PATIENCE = 10_000
 
-/** An order that lies with the payment provider, who shows its page and knows how it stands. */
+/** An order at the payment provider, which shows a page to pay it and knows whether it has been paid. */
 export class CashierOrder {
   readonly address: string
   readonly #page: URL
 
   constructor(
     page: URL,
-    /** Its number there. */
+    /** The provider's number of the order. */
     readonly trade: string,
   ) {
     this.#page = page
@@ -16,7 +16,7 @@ export class CashierOrder {
     this.address = address.href
   }
 
-  /** Calls back when the page of the provider has nothing more to do. Returns how to stop listening. */
+  /** Runs `done` when the provider's page reports that the order is no longer open. Returns how to stop listening. */
   onDone(page: Window, done: () => void): () => void {
     const listener = ({ source, origin, data }: MessageEvent) => {
       if (source !== page || origin !== this.#page.origin) return
@@ -26,12 +26,12 @@ export class CashierOrder {
     return () => removeEventListener('message', listener)
   }
 
-  /** Ends it: true when it has been paid; otherwise nobody can pay it any more. Fails without an answer. */
+  /** Closes the order. True if it was already paid; if not, it can no longer be paid. Fails without an answer. */
   close(): Promise<boolean> {
     return this.#isPaid('close')
   }
 
-  /** Whether it has been paid by now. Fails without an answer. */
+  /** Whether the order has been paid. Fails without an answer. */
   isPaid(): Promise<boolean> {
     return this.#isPaid('look')
   }

@@ -1,7 +1,7 @@
-/** Puts a text into the clipboard. Fails where the browser does not allow it. */
+/** Puts a text into the clipboard. Fails if the browser does not allow it. */
 export async function copyText(text: string): Promise<void> {
   if (navigator.clipboard) return navigator.clipboard.writeText(text)
-  // Browsers lend it to secure pages only. On others they copy what is selected.
+  // Browsers offer `navigator.clipboard` to secure pages only. On other pages they can copy selected text.
   const field = document.createElement('textarea')
   field.value = text
   field.style.position = 'fixed'

@@ -12,7 +12,7 @@ export const connectivity = {
     }
   },
 
-  /** Resolves with the next report of a connection; fails when the signal ends first. */
+  /** Resolves when the device next comes online. Fails if `signal` aborts first. */
   nextConnection(signal?: AbortSignal): Promise<void> {
     return new Promise((resolve, reject) => {
       addEventListener('online', () => resolve(), { once: true, signal })

@@ -1,17 +1,17 @@
 import { hasHost, invokeHost } from './host'
 
-/** Hands an error that nobody handled to the crash reporter of the host; the console has it in any case. */
+/** Logs an error in the console, and reports it to the crash reporter of the native app, if there is one. */
 export function reportError(error: unknown): void {
   console.error(error)
   if (!hasHost()) return
   const { message, stack } = error instanceof Error ? error : new Error(String(error))
-  // A report that cannot be delivered is not reported again.
+  // A failed report is ignored: as an uncaught error it would be reported in turn.
   invokeHost('zorvbugly', 'postException', { crash_message: message, crash_detail: stack ?? '' }).catch(
     () => {},
   )
 }
 
-/** From now on every uncaught error is reported. */
+/** From now on uncaught errors are reported, except those for which `ignored` returns true. */
 export function guardAgainstCrashes(ignored: (error: unknown) => boolean): void {
   const handle = (event: Event, error: unknown) => {
     event.preventDefault()
@@ -24,11 +24,11 @@ export function guardAgainstCrashes(ignored: (error: unknown) => boolean): void 
 interface CrashContext {
   deviceModel: string
   channel: string
-  /** The number by which people know the user; none while signed out. */
+  /** The user's public number, not the account id; missing while signed out. */
   userId?: string
 }
 
-/** Starts the crash reporter of the host. */
+/** Starts the crash reporter of the native app. */
 export async function startCrashReporter(
   appId: string,
   { deviceModel, channel, userId }: CrashContext,

@@ -1,4 +1,4 @@
-/** Tells whoever listens what happens. `Events` names what can, each with what it carries. */
+/** Passes events on to listeners. `Events` names all events, each with the type of its value. */
 export class Emitter<Events> {
   readonly #listeners = new Map<keyof Events, Set<(value: never) => void>>()
 

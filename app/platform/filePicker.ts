@@ -1,9 +1,9 @@
-/** In milliseconds: the second tap of a double tap still reaches the page while a chooser opens. */
+/** Milliseconds in which a touch does not end the wait: the second tap of a double tap still reaches the page. */
 const OPENING = 1000
 
 /**
- * Lets the user choose files. Phones offer their camera there too. Empty when he leaves without a choice, or when the
- * browser opens nothing because his tap was too long ago: his next touch of the page tells.
+ * Lets the user choose files; phones also offer their camera. Empty if the user chooses none. If the browser opens no
+ * chooser, since the last tap was too long ago, the next touch of the page ends the wait.
  */
 export function pickFiles(kind: 'image' | 'video', most: number): Promise<File[]> {
   const input = document.createElement('input')

@@ -6,11 +6,11 @@ interface FraudShieldOptions {
   publicKey: string
 }
 
-/** Starts the device-risk kit of the host. A browser has none. */
+/** Starts the fraud protection of the native app. A plain browser has none. */
 export async function startFraudShield(options: FraudShieldOptions): Promise<void> {
   if (hasHost()) await invokeHost('quzo/channel', 'startFraudShield', { ...options })
 }
 
-/** The device id of the device-risk kit; empty where there is none. */
+/** The id that the fraud protection has given to this device; empty in a plain browser. */
 export const getFraudDeviceId = async (): Promise<string> =>
   hasHost() ? invokeHost<string>('quzo/channel', 'getFraudDeviceId') : ''

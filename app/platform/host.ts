@@ -9,7 +9,7 @@ declare global {
 
 export const hasHost = (): boolean => window.kivoraHost !== undefined
 
-/** Calls a method of the native host application. Fails where the app runs in a plain browser. */
+/** Calls a method of the native application. Fails in a plain browser. */
 export async function invokeHost<T>(channel: string, method: string, args: Arguments = {}): Promise<T> {
   if (!window.kivoraHost) throw new Error(`no host for ${channel}.${method}`)
   return (await window.kivoraHost.invoke(channel, method, args)) as T

@@ -2,10 +2,10 @@ import { preferences } from './preferences'
 
 const KEY = 'install'
 
-/** What a link carries for the app: its query, by name. */
+/** The query parameters of a link, by name. */
 export type LinkData = Record<string, string>
 
-/** Tells by which link the app was opened now, and by which it was opened first on this device. */
+/** `onWakeUp` gets the link that has opened the app now, `onInstall` the first link that did so on this device. */
 export const installAttribution = {
   start(onWakeUp: (data: LinkData) => void, onInstall: (data: LinkData) => void): void {
     const link = location.search

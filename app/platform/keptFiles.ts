@@ -1,6 +1,6 @@
 const STORE = 'files'
 
-/** Ends with what the request has brought. */
+/** Resolves with the result of the request. */
 const ended = <T>(request: IDBRequest<T>) =>
   new Promise<T>((resolve, reject) => {
     request.addEventListener('success', () => resolve(request.result))
@@ -13,13 +13,13 @@ async function open(): Promise<IDBDatabase> {
   const opening = indexedDB.open('kivora')
   opening.addEventListener('upgradeneeded', () => opening.result.createObjectStore(STORE))
   const opened = await ended(opening)
-  // The browser may take it away, for want of room.
+  // The browser may close the database, for instance to free storage. The next call opens it again.
   opened.addEventListener('close', () => (database = null))
   return opened
 }
 
 async function run<T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> {
-  // The next call tries again where it could not be opened.
+  // If the database could not be opened, the next call tries again.
   const opened = await (database ??= open()).catch((error: unknown) => {
     database = null
     throw error
@@ -27,7 +27,7 @@ async function run<T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => 
   return ended(act(opened.transaction(STORE, mode).objectStore(STORE)))
 }
 
-/** Records with files in them, which the preferences have no room for. Windows of one address share them. */
+/** Stores records that contain files, for which `preferences` has no room. All windows of this origin share them. */
 export const keptFiles = {
   get: (key: string): Promise<unknown> => run('readonly', (store) => store.get(key)),
   set: (key: string, record: unknown) => run('readwrite', (store) => store.put(record, key)),

@@ -13,7 +13,7 @@ export function onLifecycle(listener: (state: AppState) => void): () => void {
   return () => ended.abort()
 }
 
-/** Runs at once where the user works in this window, else when he comes to it. */
+/** Runs `action` immediately if this window has the focus, otherwise when it gets the focus. */
 export function whenInUse(action: () => void): void {
   if (document.hasFocus()) action()
   else addEventListener('focus', action, { once: true })

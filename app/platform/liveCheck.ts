@@ -1,8 +1,8 @@
 const PATIENCE = 10_000
 
 /**
- * The vendor of the live check, who keeps each check under a number that counts once and for one user. Here the local
- * server issues it, and nobody looks at the face.
+ * Asks a vendor to check that a living person is in front of the camera. Resolves with the number of the check, which
+ * is valid once and for this user only. The local server replaces the vendor: it issues the number, but sees no face.
  */
 export async function liveCheckNumber(userId: number): Promise<string> {
   const reply = await fetch('/h5/live_check', {

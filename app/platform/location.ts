@@ -6,7 +6,7 @@ export interface Place {
 const LONGEST = 10_000
 const KEPT = 60_000
 
-/** Where the device is. Fails when it cannot tell within ten seconds. */
+/** The position of the device, at most a minute old. Fails if it is not found within ten seconds. */
 export const readPlace = (): Promise<Place> =>
   new Promise((resolve, reject) =>
     navigator.geolocation.getCurrentPosition(

@@ -1,4 +1,4 @@
-/** Runs with the next tap or key, after which a page may play sounds. Returns how to stop waiting. */
+/** Runs `listener` at the next tap or key press, after which the page may play sounds. Returns how to stop waiting. */
 export function onNextTap(listener: () => void): () => void {
   const ended = new AbortController()
   const tapped = () => {

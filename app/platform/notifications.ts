@@ -1,11 +1,11 @@
 interface PageNotification {
   title: string
   body: string
-  /** A later one with the same tag takes its place. */
+  /** A later notification with the same tag replaces this one. */
   tag: string
 }
 
-/** Tells somebody who looks at something else. A click brings the page to the front. */
+/** Shows a notification of the browser, if the user has allowed that. A click brings the page to the front. */
 export function showNotification({ title, body, tag }: PageNotification): void {
   if (!('Notification' in window) || Notification.permission !== 'granted') return
   try {

@@ -4,14 +4,14 @@ const SWITCH = 'kivora.carrier'
 const SIMULATED_NUMBER = '13900000000'
 
 /**
- * Login with the number that the phone's carrier vouches for. A browser knows no carrier: a developer can switch on
- * a simulated one, whose tokens the local server accepts.
+ * Login with the number that the phone's carrier confirms. A browser knows no carrier: at `/dev`, a developer can
+ * switch on a simulated one, whose tokens the local server accepts.
  */
 export const oneKeyLogin = {
-  /** Gets ready to ask the carrier. False where it offers no login. */
+  /** Gets ready to ask the carrier. False if the carrier offers no login. */
   prepare: async (): Promise<boolean> => preferences.get(SWITCH) === 'on',
 
-  /** The number as the carrier shows it. */
+  /** The number without its middle digits, as the carrier shows it. */
   number: SIMULATED_NUMBER.replace(/^(\d{3})\d{4}/, '$1****'),
 
   async getToken(): Promise<string> {

@@ -1,4 +1,3 @@
-/** What the app package says of itself. */
 export const packageInfo = {
   appName: 'Kivora',
   packageName: 'com.kivora.app',

@@ -1,4 +1,5 @@
 export type PermissionKind = 'camera' | 'microphone' | 'location' | 'notification' | 'photos'
+/** `denied`: not granted yet, but the user can be asked (again). */
 export type PermissionState = 'granted' | 'denied' | 'permanentlyDenied'
 
 const names = {
@@ -8,12 +9,12 @@ const names = {
   notification: 'notifications',
 }
 
-/** Allowed in this window. Some browsers go on saying that they would ask, or do not tell. */
+/** Permissions that were granted in this window. Some browsers go on reporting "prompt" for them, or nothing. */
 const allowed = new Set<PermissionKind>()
 
-/** What the device has been told so far. Asks nobody. */
+/** The present state of a permission. Does not ask the user. */
 async function status(kind: PermissionKind): Promise<PermissionState> {
-  if (kind === 'photos') return 'granted' // a browser lets the user pick single pictures
+  if (kind === 'photos') return 'granted' // not needed: the browser only hands over the pictures that the user picks
   if (kind === 'notification' && !('Notification' in window)) return 'permanentlyDenied'
   const query = navigator.permissions?.query({ name: names[kind] as PermissionName })
   const state = (await query?.catch(() => null))?.state
@@ -27,22 +28,22 @@ async function openMedia(constraints: MediaStreamConstraints): Promise<boolean> 
     for (const track of stream.getTracks()) track.stop()
     return true
   } catch (error) {
-    // A missing or busy device was not refused: whoever needs it goes on without.
+    // A missing or busy device is no refusal: the caller goes on without it.
     return (error as DOMException).name !== 'NotAllowedError'
   }
 }
 
-/** Tells when the user changes his mind in the settings of the browser. Returns how to stop listening. */
+/** Runs `listener` if the permission changes, for example in the browser's settings. Returns how to stop listening. */
 function onChange(kind: keyof typeof names, listener: () => void): () => void {
   const ended = new AbortController()
   navigator.permissions?.query({ name: names[kind] as PermissionName }).then(
     (status) => status.addEventListener('change', listener, { signal: ended.signal }),
-    () => {}, // this browser does not tell
+    () => {}, // this browser does not report the permission
   )
   return () => ended.abort()
 }
 
-/** A first position may take long; the user's answer comes before it. */
+/** Asks for the location. If the browser reports the user's answer, there is no wait for the first position. */
 async function askPlace(): Promise<boolean> {
   let stop = () => {}
   const answer = new Promise<boolean>((resolve) => {
@@ -64,7 +65,7 @@ const prompts: Record<PermissionKind, () => Promise<boolean>> = {
   photos: async () => true,
 }
 
-/** Asks the user, or answers at once what he decided earlier. */
+/** Asks the user for a permission, unless the browser remembers an earlier answer. */
 async function request(kind: PermissionKind): Promise<PermissionState> {
   if (await prompts[kind]()) {
     allowed.add(kind)

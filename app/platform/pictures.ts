@@ -2,7 +2,7 @@ const QUALITY = 0.8
 const WIDTH = 1920
 const HEIGHT = 1080
 
-/** How far a picture may shrink without getting smaller than the screen that it fills. */
+/** Scales a size down until it just covers `WIDTH` by `HEIGHT` px. Smaller sizes stay the same. */
 function scaledSize(width: number, height: number): [width: number, height: number] {
   const scale = Math.max(1, Math.min(width / WIDTH, height / HEIGHT))
   return [Math.round(width / scale), Math.round(height / scale)]
@@ -18,7 +18,7 @@ export function drawJpeg(
   const canvas = document.createElement('canvas')
   ;[canvas.width, canvas.height] = scaledSize(width, height)
   const context = canvas.getContext('2d')!
-  // What is transparent would turn black.
+  // Without this, transparent parts would turn black.
   context.fillStyle = '#fff'
   context.fillRect(0, 0, canvas.width, canvas.height)
   if (isMirrored) context.setTransform(-1, 0, 0, 1, canvas.width, 0)
@@ -32,7 +32,7 @@ export function drawJpeg(
   )
 }
 
-/** The picture anew, without where and when it was taken. Fails when the browser cannot read it. */
+/** Converts a picture to a JPEG without metadata, such as where it was taken. Fails if the browser cannot read it. */
 export async function toJpeg(picture: Blob): Promise<Blob> {
   const bitmap = await createImageBitmap(picture)
   const jpeg = await drawJpeg(bitmap, bitmap.width, bitmap.height)
@@ -49,7 +49,7 @@ interface Area {
 
 /** A piece of a picture. Fails when the browser cannot read it. */
 export async function cropJpeg(picture: Blob, { x, y, width, height }: Area): Promise<Blob> {
-  // In two steps: the piece is measured in the picture as it is shown, after it has been turned upright.
+  // Two steps, since `Area` refers to the upright picture: the first step turns it as its metadata says.
   const whole = await createImageBitmap(picture)
   const piece = await createImageBitmap(whole, x, y, width, height)
   const jpeg = await drawJpeg(piece, width, height)
@@ -57,7 +57,7 @@ export async function cropJpeg(picture: Blob, { x, y, width, height }: Area): Pr
   return jpeg
 }
 
-/** A picture that can be drawn on a canvas and read from it again. */
+/** Loads a picture so that the browser lets the app read a canvas on which it was drawn. */
 export async function loadPicture(address: string): Promise<HTMLImageElement> {
   const image = new Image()
   image.crossOrigin = 'anonymous'

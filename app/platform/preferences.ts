@@ -1,4 +1,4 @@
-/** A key-value store of the browser. Some refuse to keep anything: then it lives as long as the window. */
+/** A key-value store of the browser. If the browser refuses to store anything, its values only last until a reload. */
 function open(name: 'localStorage' | 'sessionStorage') {
   const storage = storageOf(name)
   if (storage)
@@ -17,7 +17,7 @@ function open(name: 'localStorage' | 'sessionStorage') {
   }
 }
 
-/** Web views have null there, browsers fail. */
+/** Null if the browser refuses storage: some web views then have null in `window`, browsers throw an error. */
 function storageOf(name: 'localStorage' | 'sessionStorage'): Storage | null {
   try {
     return window[name]
@@ -26,11 +26,11 @@ function storageOf(name: 'localStorage' | 'sessionStorage'): Storage | null {
   }
 }
 
-/** The key-value store of the device. Windows of one address share it. */
+/** The key-value store of the device. All windows of this origin share it. */
 export const preferences = {
   ...open('localStorage'),
 
-  /** Another window has written the key. */
+  /** Another window has changed the value of `key`, or deleted it (null). */
   onForeignChange(key: string, listener: (value: string | null) => void): void {
     addEventListener('storage', (event) => {
       if (event.key === key || event.key === null) listener(event.newValue)
@@ -38,5 +38,5 @@ export const preferences = {
   },
 }
 
-/** What this window alone remembers: it outlives a reload, not the window. */
+/** A key-value store for this window alone. Its values outlive a reload, but not the window. */
 export const windowNotes = open('sessionStorage')

@@ -1,7 +1,7 @@
-/** Nothing moves for so long: the line is dead, whatever the browser believes. */
+/** Milliseconds without progress after which an upload is given up: the browser may not notice a dead connection. */
 const PATIENCE = 30_000
 
-/** Puts a file at an address and tells on the way how much of it has gone, from 0 to 1. False without a good answer. */
+/** Uploads a file to `address`. `onProgress` gets the share that has been sent, from 0 to 1. False if it fails. */
 export function putFile(
   address: string,
   headers: Record<string, string>,
@@ -9,7 +9,7 @@ export function putFile(
   onProgress: (share: number) => void,
   signal: AbortSignal,
 ): Promise<boolean> {
-  // `fetch` does not tell how far it is.
+  // `fetch` does not report the progress of an upload.
   const request = new XMLHttpRequest()
   const stop = () => request.abort()
   let timer = 0

@@ -1,6 +1,6 @@
 /**
- * The best that a browser can record is taken. MP4 plays everywhere, but some record it only when it is named in full.
- * Firefox would choose Ogg for sound, which older iPhones do not play.
+ * The first format that the browser supports is used. MP4 plays everywhere, but some browsers only record it if its
+ * codecs are named. Firefox itself would choose Ogg for sound, which older iPhones do not play.
  */
 const formats = {
   audio: ['audio/mp4;codecs=mp4a.40.2', 'audio/webm;codecs=opus'],
@@ -11,7 +11,7 @@ const formats = {
 export const recordsForAll = (): boolean =>
   formats.video.some((format) => MediaRecorder.isTypeSupported(format))
 
-/** Records a stream from now on. `end` stops that and gives the file, as far as possible in a format for all browsers. */
+/** Starts to record a stream. `end` stops that and returns the file, if possible in a format for all browsers. */
 export function record(stream: MediaStream, options: MediaRecorderOptions) {
   const kind = stream.getVideoTracks().length > 0 ? 'video' : 'audio'
   const mimeType = formats[kind].find((format) => MediaRecorder.isTypeSupported(format))
@@ -23,7 +23,7 @@ export function record(stream: MediaStream, options: MediaRecorderOptions) {
   const end = async (): Promise<Blob> => {
     if (recorder.state !== 'inactive') recorder.stop()
     await stopped
-    // The recorder itself no longer knows its type in Firefox.
+    // In Firefox, a recorder that has stopped has no `mimeType` any more: the type is taken from the data.
     return new Blob(parts, { type: parts[0]?.type.replace(/;.*/, '') })
   }
   return { recorder, end }

@@ -4,11 +4,11 @@ export function downloadFile(file: File): void {
   link.href = URL.createObjectURL(file)
   link.download = file.name
   link.click()
-  // The browser may not have begun to read it yet.
+  // The browser may only begin to read the file later, so its address stays valid for a minute.
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
 }
 
-/** `unavailable`: the browser has none of this, or refuses such files. */
+/** `unavailable`: the browser cannot share files, or refuses this one. */
 type ShareOutcome = 'shared' | 'dismissed' | 'unavailable'
 
 /** Offers a file to the other apps of the device. Has to run inside a tap. */
@@ -21,7 +21,7 @@ export async function shareFile(file: File, title: string): Promise<ShareOutcome
   } catch (error) {
     const { name } = error as DOMException
     if (name === 'AbortError') return 'dismissed'
-    // Some say that they can share a file, and then do not want to.
+    // Some browsers refuse a file although `canShare` has accepted it.
     if (name === 'NotAllowedError') return 'unavailable'
     throw error
   }

@@ -1,10 +1,10 @@
 import { drawJpeg } from './pictures'
 import { record, recordsForAll } from './recorder'
 
-/** What a video may take before it is worth making smaller, and what it is made to take. */
+/** Videos with a higher bit rate are recorded again with this one. */
 const BITS_PER_SECOND = 2_500_000
 
-/** How long a browser may look for something in a video. Some go on for ever where there is nothing. */
+/** Milliseconds in which a browser has to load a video, or find a position in it: some never report a failure. */
 const PATIENCE = 30_000
 
 const once = (target: EventTarget, event: string, patience?: number) =>
@@ -17,14 +17,14 @@ const once = (target: EventTarget, event: string, patience?: number) =>
 
 type CapturingVideo = HTMLVideoElement & { captureStream?(): MediaStream }
 
-/** Runs with the loaded video, unseen and unheard. */
+/** Loads a video that is neither shown nor heard, for as long as `use` runs. */
 async function withVideo<T>(file: Blob, use: (video: CapturingVideo) => Promise<T>): Promise<T> {
   const video: CapturingVideo = document.createElement('video')
   video.muted = video.playsInline = true
   video.src = URL.createObjectURL(file)
   try {
     const loaded = once(video, 'loadeddata', PATIENCE)
-    // Until they are told to, iPhones load no more than its length.
+    // Without `load`, iPhones load no more than the length of the video.
     video.load()
     await loaded
     return await use(video)
@@ -40,10 +40,10 @@ async function seek(video: HTMLVideoElement, seconds: number): Promise<void> {
   await found
 }
 
-/** In seconds: many videos start dark. */
+/** Position of the cover, in seconds: many videos start with a dark picture. */
 const BEGINNING = 0.2
 
-/** A picture may be there to draw only a moment after it was found: until then the canvas stays transparent. */
+/** Waits until the video has a picture to draw, for two seconds at most. Before that the canvas stays transparent. */
 async function untilDrawn(video: HTMLVideoElement): Promise<void> {
   const canvas = document.createElement('canvas')
   canvas.width = canvas.height = 1
@@ -55,7 +55,7 @@ async function untilDrawn(video: HTMLVideoElement): Promise<void> {
   }
 }
 
-/** A recording of a browser says how long it is only after somebody has looked for its end. */
+/** The length of a video. If a browser has recorded it, the length is only known after a search for the end. */
 async function secondsOf(video: HTMLVideoElement): Promise<number> {
   if (video.duration === Infinity) await seek(video, Number.MAX_SAFE_INTEGER)
   return video.duration
@@ -63,9 +63,9 @@ async function secondsOf(video: HTMLVideoElement): Promise<number> {
 
 export interface VideoFacts {
   seconds: number
-  /** Width by height. */
+  /** Width divided by height. */
   ratio: number
-  /** A picture from its beginning. */
+  /** A picture from the beginning of the video. */
   cover: Blob
 }
 
@@ -74,14 +74,14 @@ export const readVideo = (file: Blob): Promise<VideoFacts> =>
   withVideo(file, async (video) => {
     const { videoWidth: width, videoHeight: height } = video
     if (!width || !height) throw new Error('video without a picture')
-    // Only after a search is there something to draw, on every browser.
+    // Some browsers have nothing to draw before the first `seek`.
     await seek(video, BEGINNING)
     await untilDrawn(video)
     const cover = await drawJpeg(video, width, height)
     return { cover, ratio: width / height, seconds: await secondsOf(video) }
   })
 
-/** Records the video anew while it plays. */
+/** Plays a video and records it at a lower bit rate. Returns the file itself if that is impossible or saves nothing. */
 const encode = (file: Blob): Promise<Blob> =>
   withVideo(file, async (video) => {
     const isSmall = (file.size * 8) / video.duration <= BITS_PER_SECOND
@@ -91,13 +91,13 @@ const encode = (file: Blob): Promise<Blob> =>
     await video.play()
     await once(video, 'ended')
     const smaller = await end()
-    await stopped // fails where the recorder did
+    await stopped // fails if the recorder has failed
     return smaller.size > 0 && smaller.size < file.size ? smaller : file
   })
 
 let last: Promise<unknown> = Promise.resolve()
 
-/** Makes a large video smaller, one at a time. The video itself where the browser cannot. */
+/** Compresses a large video. Several wait for one another. Returns the video itself if that fails or saves nothing. */
 export function compressVideo(file: Blob): Promise<Blob> {
   const smaller = last.then(() => encode(file)).catch(() => file)
   last = smaller

@@ -2,11 +2,11 @@ import { record } from './recorder'
 
 const BITS_PER_SECOND = 16_000
 const PROGRESS = 100
-/** A level of full scale, as a sound meter would show it. */
+/** Decibels of the loudest sound that can be recorded. */
 const LOUDEST = 90
 
 export interface Recording {
-  /** Ends it and gives the sound, in the format that the browser records. */
+  /** Stops the recording and returns the sound, in the format that the browser records. */
   stop(): Promise<{ file: Blob; milliseconds: number }>
 }
 
@@ -17,8 +17,8 @@ function decibels(samples: Float32Array): number {
 }
 
 /**
- * Records from the microphone, and tells the time and the loudness ten times a second. `onLost` hears when the microphone
- * is taken away: the recording is then to be stopped.
+ * Records from the microphone, and reports the time and the loudness ten times a second. `onLost` is called if the
+ * microphone is unplugged or no longer allowed: the caller then has to stop the recording.
  */
 export async function startRecording(
   onProgress: (milliseconds: number, decibels: number) => void,

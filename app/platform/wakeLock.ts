@@ -10,13 +10,13 @@ export function keepScreenOn(): () => void {
       lock = await navigator.wakeLock.request('screen')
       if (isOver) await lock.release()
     } catch (error) {
-      // Older browsers have none, and a low battery refuses it: the call goes on with a dark screen.
+      // Older browsers have no wake locks, and a low battery refuses them: the screen may then go dark.
       console.info(`【Kivora】<wakeLock>:${(error as Error).name}`)
     }
   }
 
   void hold()
-  // A hidden page loses it.
+  // The browser releases the lock when the page is hidden.
   const stopListening = onLifecycle((state) => state === 'resumed' && void hold())
   return () => {
     isOver = true

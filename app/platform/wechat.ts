@@ -1,15 +1,16 @@
 import { bytesToHex, randomBytes } from '@noble/hashes/utils.js'
 
-/** How a request for consent ended: 0 with a code, -4 refused, -2 cancelled, anything else failed. */
+/** `errCode`: 0 consented, -2 cancelled, -4 refused; others are failures. Only 0 comes with a `code`. */
 export interface WxAnswer {
   errCode: number
   code: string
 }
 
 const CANCELLED: WxAnswer = { errCode: -2, code: '' }
+/** Milliseconds between two checks whether the consent page was closed. */
 const WATCH = 300
 
-/** One request for the user's consent. Its random state has to come back with the answer. */
+/** One request for the user's consent to a login with WeChat. Its random state has to come back with the answer. */
 export class WxAttempt {
   readonly state = bytesToHex(randomBytes(16))
   readonly address: string
@@ -33,7 +34,7 @@ export class WxAttempt {
     return { errCode, code: errCode === 0 ? String(data.code) : '' }
   }
 
-  /** Resolves with the answer of the page. Closing it cancels. */
+  /** Resolves with the answer of the page. If the page is closed or `signal` aborts, the attempt is cancelled. */
   answerOf(page: Window, signal: AbortSignal): Promise<WxAnswer> {
     return new Promise((resolve) => {
       const ended = new AbortController()
@@ -58,7 +59,7 @@ export class WxAttempt {
   }
 }
 
-/** Opens the consent page in a window of its own; none where windows are blocked. */
+/** Opens the consent page in a window of its own. Null if the browser blocks that. */
 export function openConsentWindow({ address }: WxAttempt): Window | null {
   const page = window.open(address, 'wx_consent', 'popup,width=420,height=640')
   page?.focus()

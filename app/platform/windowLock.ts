@@ -1,6 +1,6 @@
 /**
- * Whether this window has something for itself: then it keeps it as long as it lives. Where the browser knows no locks, or
- * refuses them, every window may have it.
+ * Takes the lock `name` for this window, until the page is closed or reloaded. False if this or
+ * another window already has the lock. If the browser has no locks, or refuses them, the answer is always true.
  */
 export const lockForWindow = (name: string): Promise<boolean> =>
   new Promise((resolve) => {

@@ -11,12 +11,15 @@ function rendererOn(canvas: HTMLCanvasElement): BeautyRenderer | null {
   }
 }
 
-/** Two frames should have come in this time. */
+/** Milliseconds without a frame after which the clock takes over: two frames should have come by then. */
 const GAP = 60
 /** Ticks thirty times a second. It runs in a worker: the timers of a hidden page come once a second. */
 const CLOCK = 'data:text/javascript,setInterval(() => postMessage(null), 1000 / 30)'
 
-/** Calls for each new frame. A busy page hears of few of them, a hidden one of none: then a clock calls. */
+/**
+ * Runs `draw` for each new frame, until the returned function is called. Browsers report few frames to a busy page and
+ * none to a hidden one: then a clock runs `draw`.
+ */
 function eachFrame(video: HTMLVideoElement, draw: () => void): () => void {
   let told = 0
   let request = 0
@@ -38,8 +41,8 @@ function eachFrame(video: HTMLVideoElement, draw: () => void): () => void {
 }
 
 /**
- * Gives the camera's picture as `look` wants it, asked anew for each frame; where that cannot be drawn, the camera's
- * own track. Lasts until `stop`, which leaves the camera alone.
+ * Returns a track with the beautified picture of the camera, or the camera's own track if the browser cannot draw that.
+ * `look` is read for each frame. `stop` ends the drawing, but not the camera.
  */
 export function beautify(camera: MediaStreamTrack, look: () => BeautyLook): Processed {
   const canvas = document.createElement('canvas')

@@ -1,6 +1,6 @@
 type Colour = readonly [red: number, green: number, blue: number]
 
-/** What a colour filter does at full strength, in this order. */
+/** What a colour filter does at full strength. The fields are applied in this order. */
 interface ColourFilter {
   /** How much lighter the middle tones become; below 0 darker. */
   light: number

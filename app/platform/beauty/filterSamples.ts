@@ -3,12 +3,12 @@ import { BeautyRenderer } from './renderer'
 import { videoOf } from './videoOf'
 
 const SIZE = 120
-/** A camera that has just opened is too dark at first. */
+/** Milliseconds to wait, since the picture of a camera that has just opened is too dark. */
 const SETTLING = 1000
 
 export type FilterSamples = Partial<Record<ColourFilterName, string>>
 
-/** Small square pictures of what the camera shows, one through each colour filter. None if it has stopped meanwhile. */
+/** Small square pictures of what the camera shows, one through each colour filter. Empty if the camera has stopped. */
 export async function filterSamples(camera: MediaStreamTrack): Promise<FilterSamples> {
   const video = videoOf(camera)
   await new Promise((resolve) => setTimeout(resolve, SETTLING))

@@ -13,7 +13,7 @@ export interface BeautyLook {
 
 const PICTURE = 0
 const SMOOTHED = 1
-/** Smoothing works on fewer points than the picture has: soft skin needs no more. */
+/** Width and height of the smoothed picture are divided by this: soft skin needs no more points. */
 const SMALLER = 2
 const FRAMES_AT_ONCE = 4
 
@@ -22,18 +22,18 @@ export class BeautyRenderer {
   readonly #gl: WebGL2RenderingContext
   #smooth!: Step
   #tone!: Step
-  /** What smoothing draws on. */
+  /** The smoothed picture is drawn into this, not on the canvas. */
   #target: WebGLFramebuffer | null = null
-  /** The ends of the frames that are being drawn. */
+  /** One mark for each frame that is still being drawn: the graphics processor sets it when the frame is done. */
   #pending: WebGLSync[] = []
 
-  /** Fails where there is no WebGL. */
+  /** Fails if the browser has no WebGL 2. */
   constructor(private readonly canvas: HTMLCanvasElement) {
     const gl = canvas.getContext('webgl2', { alpha: false, antialias: false, depth: false })
     if (!gl) throw new Error('no WebGL')
     this.#gl = gl
     this.#prepare()
-    // Phones take the graphics processor away from an app in the background.
+    // Phones take the graphics processor away from an app in the background. `preventDefault` asks for it back.
     canvas.addEventListener('webglcontextlost', (event) => event.preventDefault())
     canvas.addEventListener('webglcontextrestored', () => this.#prepare())
   }
@@ -55,7 +55,7 @@ export class BeautyRenderer {
     this.#pending.push(gl.fenceSync(gl.SYNC_GPU_COMMANDS_COMPLETE, 0)!)
   }
 
-  /** More frames would only wait: a slow graphics processor leaves some out. */
+  /** Whether the graphics processor is behind. New frames are then left out, since they would only wait. */
   isBusy(): boolean {
     const gl = this.#gl
     const isDrawn = (end: WebGLSync) => gl.getSyncParameter(end, gl.SYNC_STATUS) !== gl.UNSIGNALED

@@ -1,8 +1,8 @@
 #version 300 es
-// Smooths the picture without blurring its edges, and tells in `a` where there is skin.
+// Smooths the picture without blurring its edges. The alpha of the result shows where there is skin.
 precision highp float;
 
-// Where it looks: spread evenly over a circle of radius 1.
+// Neighbours to mix in, spread evenly over a circle of radius 1.
 const vec2 TAPS[16] = vec2[](
   vec2(0.18, 0.00), vec2(-0.23, 0.21), vec2(0.03, -0.39), vec2(0.28, 0.37),
   vec2(-0.52, -0.09), vec2(0.49, -0.31), vec2(-0.17, 0.62), vec2(-0.32, -0.61),

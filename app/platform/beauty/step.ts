@@ -6,7 +6,7 @@ type Values = Record<string, number | readonly number[]>
 export class Step {
   readonly #program: WebGLProgram
 
-  /** `textures` are the names that it gives to texture 0, 1 and so on. */
+  /** `textures`: the names of texture 0, 1 and so on in the source `fragment`. */
   constructor(
     private readonly gl: WebGL2RenderingContext,
     fragment: string,

@@ -3,7 +3,7 @@
 precision highp float;
 
 uniform sampler2D picture;
-// Smaller than the picture.
+// Made by smooth.frag, smaller than the picture.
 uniform sampler2D smoothed;
 uniform float smoothing;
 uniform float whitening;

@@ -1,4 +1,4 @@
-/** Plays what the camera sends, unseen. */
+/** Plays the camera's picture in an element that is not on the page. */
 export function videoOf(camera: MediaStreamTrack): HTMLVideoElement {
   const video = document.createElement('video')
   video.muted = true

@@ -1,5 +1,5 @@
 #version 300 es
-// One triangle over the whole picture, made of nothing but the number of its corner.
+// Covers the picture with one triangle. Its corners are computed from their numbers: 0, 1 and 2.
 out vec2 place;
 
 void main() {

@@ -14,15 +14,17 @@ import {
 } from '@contract/relay'
 import type { Network, Socket } from './network'
 
-/** How long to wait before each further try; the last one repeats. */
+/** Milliseconds to wait before each further try. The last value is used again for all later tries. */
 const PAUSES = [500, 1000, 2000, 4000, 8000, 15_000, 30_000]
-/** For the socket to open and the login to be answered. */
+/** Milliseconds for the socket to open and the login to be answered. */
 const LOGIN_TIME = 10_000
 const REQUEST_TIME = 20_000
+/** Milliseconds between two pings. The connection is given up if nothing has come since the last one. */
 const PULSE = 6000
+/** Milliseconds for an answer to the ping that is sent when the page is visible again or the network is back. */
 const PROBE_TIME = 3000
 
-/** The one request that belongs to a single socket. */
+/** Fixed ids of requests that are not repeated on the next socket. */
 const LOGIN = 0
 const PING = -1
 
@@ -44,7 +46,10 @@ export interface ImEvents extends Pushes {
   connect_failed: { code: number; desc: string }
   /** A login with a new signature is needed. Comes again with every further try. */
   user_sig_expired: void
-  /** What was loaded before may have gaps: after the first login, and after a very long absence. */
+  /**
+   * Messages may be missing from what was loaded before, so it has to be loaded again. Comes after the first login,
+   * after `takeOver`, and after a very long absence.
+   */
   sync_finish: void
 }
 
@@ -53,17 +58,17 @@ type Timer = ReturnType<typeof setTimeout> | undefined
 interface Pending {
   call: keyof RelayCalls
   text: string
-  /** The relay may have taken this message: only the relay can tell what became of it. */
+  /** Whether the relay may already have this message. Then there is no timeout: only its answer says what happened. */
   isOut: boolean
   settle(code: number, desc: string, body: unknown): void
 }
 
-/** Lives from `start` to `end`: one user's connection to the relay, taken up again whenever it breaks. */
+/** One user's connection to the relay, from `start` to `end`. If it breaks, it reconnects by itself. */
 export class Connection {
   readonly #window = randomName()
   readonly #pending = new Map<number, Pending>()
   #lastRequest = 0
-  /** The last numbered push that came; null when this window is to become the user's one and knows nothing yet. */
+  /** Number of the last numbered push. Null: with the next login this window replaces the user's other window. */
   #lastPush: number | null = null
   #failures = 0
 
@@ -94,13 +99,13 @@ export class Connection {
     return this.connect()
   }
 
-  /** Ends the window that has taken this one's place. What happened there was not told here. */
+  /** Connects again, and disconnects the window that has replaced this one. */
   takeOver(): Promise<ImResult<null>> {
     this.#lastPush = null
     return this.connect()
   }
 
-  /** Tries at once, and tells how that went. */
+  /** Tries to connect immediately, and resolves with the result of this try. */
   connect(): Promise<ImResult<null>> {
     this.#isKicked = false
     this.#drop()
@@ -118,8 +123,8 @@ export class Connection {
   }
 
   /**
-   * Asks the relay, after the next login if need be. A request that was under way when the line broke is repeated.
-   * `isOut`: the message may have been sent by an earlier page.
+   * Sends a request to the relay, if need be after the next login. If the connection breaks before the answer, the
+   * request is sent again. `isOut`: an earlier page may have sent this message already.
    */
   call<K extends keyof RelayCalls>(
     call: K,
@@ -217,7 +222,7 @@ export class Connection {
     pending?.settle(code, desc, body)
   }
 
-  /** The connection broke or never came about. */
+  /** Gives up the connection, and starts the next try after a pause. */
   #fail(code: number = relayCodes.notConnected, desc = '连接已断开'): void {
     this.#drop()
     const pause = PAUSES[Math.min(this.#failures++, PAUSES.length - 1)]
@@ -226,7 +231,7 @@ export class Connection {
     this.emit('connect_failed', { code, desc })
   }
 
-  /** Another window has taken over: only the user brings this one back. */
+  /** Another window has connected, or the session is over: this window does not reconnect by itself. */
   #kicked(): void {
     this.#isKicked = true
     this.#drop()
@@ -266,7 +271,7 @@ export class Connection {
     this.#onOutcome = () => {}
   }
 
-  /** Lets go of the socket and of every timer that belongs to it. */
+  /** Closes the socket, and stops the timers of the connection. */
   #drop(): void {
     clearTimeout(this.#retry)
     clearTimeout(this.#deadline)

@@ -157,7 +157,7 @@ test('a window that was replaced stays away until its user takes over', async ()
   relay.acceptLogin()
   const [login, repeated] = relay.line.requests
   expect(login!.body).toMatchObject({ takes_over: true, last_push: null })
-  // Only the relay can tell what became of the text that was out.
+  // The text was sent before the other window took over: only the relay knows whether it arrived.
   relay.reply(repeated!.id, message(String(repeated!.body.client_id)))
   expect(await sent).toMatchObject({ code: 0 })
 })

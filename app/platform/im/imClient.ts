@@ -7,7 +7,7 @@ export type { ImEvents, ImResult } from './connection'
 
 const notLoggedIn = { code: relayCodes.notConnected, desc: '未登录', data: null }
 
-/** The message service of one user at a time. Nothing here fails: every outcome is an `ImResult`. */
+/** The message service of one user at a time. Requests never reject: a failure is an `ImResult`, too. */
 export class ImClient {
   readonly #events = new Emitter<ImEvents>()
   readonly on = this.#events.on
@@ -16,8 +16,8 @@ export class ImClient {
   constructor(private readonly network: Network = browserNetwork) {}
 
   /**
-   * Tells how the first try went. Later ones follow by themselves until `logout`, and "connected" announces each that
-   * succeeds. With a new signature for the same user the running connection goes on.
+   * Connects, and resolves with the result of the first try. Further tries follow by themselves until `logout`; each
+   * success is reported as "connected". With a new signature for the same user, an open connection is kept.
    */
   login(userId: string, userSig: string): Promise<ImResult<null>> {
     const held = this.#connection
@@ -36,7 +36,7 @@ export class ImClient {
     this.#connection = null
   }
 
-  /** Comes back after "kicked_offline": the other window is then the one that has to go. */
+  /** Connects again after "kicked_offline", and disconnects the window that has taken over. */
   takeOver(): Promise<ImResult<null>> {
     return this.#connection?.takeOver() ?? Promise.resolve(notLoggedIn)
   }
@@ -49,20 +49,21 @@ export class ImClient {
   }
 
   /**
-   * Sends the JSON text of an envelope. However often the line breaks meanwhile, it arrives once. Under a `name` that
-   * the caller keeps it may have been sent before: then nobody but the relay says that it has failed.
+   * Sends `data`, the JSON text of an `IMMsgData`. It arrives only once, however often the connection breaks meanwhile.
+   * A message with a `name` may have been sent before, so there is no timeout: only the relay's answer or a logout ends
+   * the wait.
    */
   sendCustom(peer: string, data: string, name?: string): Promise<ImResult<ImMessage>> {
     const request = { client_id: name ?? randomName(), peer, data }
     return this.#connection?.call('send', request, name !== undefined) ?? Promise.resolve(notLoggedIn)
   }
 
-  /** Puts a record that the server made into the own history, where nobody else gets to see it. */
+  /** Adds a message, which the server has made, to the user's own history. The peer does not get it. */
   insertLocal(peer: string, data: string): Promise<ImResult<ImMessage>> {
     return this.call('insert_local', { client_id: randomName(), peer, data })
   }
 
-  /** Newest first, older than the message `before`; the newest ones without it. */
+  /** Up to `count` messages, newest first: those before the message with the id `before`, or the latest. */
   history(peer: string, count: number, before: string | null = null): Promise<ImResult<ImMessage[]>> {
     return this.call('history', { peer, before, count })
   }

@@ -9,14 +9,14 @@ export interface Socket {
 export interface SocketEvents {
   opened(): void
   received(text: string): void
-  /** Also when it never opened. */
+  /** The socket has closed, or could not be opened. */
   closed(): void
 }
 
-/** What the message service needs of its surroundings. */
+/** The functions of the browser that the message service needs. Tests replace them. */
 export interface Network {
   open(events: SocketEvents): Socket
-  /** The network is back, or somebody looks at the page again. Returns how to stop listening. */
+  /** The network is back, or the page is visible again. Returns how to stop listening. */
   onWake(listener: () => void): () => void
 }
 

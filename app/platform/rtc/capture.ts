@@ -1,13 +1,13 @@
-/** Puts an own picture in place of the camera's. */
+/** A track that is shown and sent in place of the device's own, such as a beautified picture. */
 export interface Processed {
   track: MediaStreamTrack
   stop(): void
 }
 export type VideoProcess = (camera: MediaStreamTrack) => Processed
 
-/** One device, camera or microphone: open as long as it is wanted, whatever the order in which wishes come. */
+/** Opens and closes a camera or microphone. The latest call decides, even while the device is still opening. */
 export class Capture {
-  /** What the device gives, processed if that was asked for. Null: closed, missing, busy, refused or unplugged. */
+  /** The result of `process`, or else the device's own track. Null: closed, missing, busy, refused or unplugged. */
   track: MediaStreamTrack | null = null
 
   #wish: MediaTrackConstraints | null = null
@@ -21,20 +21,20 @@ export class Capture {
     private readonly onChange: (track: MediaStreamTrack | null) => void,
   ) {}
 
-  /** Opens the device as wished, or anew with another wish. Resolves when that has worked or failed. */
+  /** Opens the device, or opens it again with other constraints. Resolves when that has worked or failed. */
   open(wish: MediaTrackConstraints): Promise<void> {
     this.#wish = wish
     return (this.#work = this.#work.then(() => this.#open(wish)))
   }
 
-  /** Uses a picture that is open already, until `close`. */
+  /** Uses a track that is already open instead of opening the device. `close` stops that track. */
   use(device: MediaStreamTrack): void {
     this.#wish = null
     this.#release()
     this.#begin(device)
   }
 
-  /** The plain picture for another use; null while the device is closed. It has to be stopped on its own. */
+  /** A copy of the unprocessed track, which the caller has to stop. Null while the device is closed. */
   copy(): MediaStreamTrack | null {
     return this.#device?.clone() ?? null
   }
@@ -45,7 +45,7 @@ export class Capture {
     this.onChange(null)
   }
 
-  /** From now on sends what `process` makes of the picture, or the plain one without it. */
+  /** From now on `track` is the result of `process`, or the device's own track if `process` is null. */
   process(process: VideoProcess | null): void {
     this.#process = process
     if (this.#device) this.#show(this.#device)

@@ -1,36 +1,39 @@
 import type { RtcSignal } from '@contract/relay'
 import { ICE_SERVERS } from './settings'
 
-/** An offer without an answer is repeated. */
+/** Milliseconds after which an offer without an answer is sent again. */
 const REPEAT = 1000
-/** How long the connection may take to stand (again) before it is negotiated anew. */
+/** Milliseconds between two checks of the connection. If there is none, it is negotiated again. */
 const PATIENCE = 4000
 
 type Kind = 'audio' | 'video'
 type Negotiation = Pick<RtcSignal, 'round' | 'description' | 'candidate'>
 
 interface LinkEvents {
-  /** Resolves when the relay has taken the signal, or given up on it. */
+  /** Sends a signal to the peer. Has to resolve when the relay has accepted it, or when that has failed. */
   send(signal: Negotiation): Promise<unknown>
   track(track: MediaStreamTrack): void
   state(state: RTCPeerConnectionState): void
-  /** The other side has said something, see `tell`. */
+  /** The peer has sent a message with `tell`. */
   told(message: unknown): void
 }
 
 /**
- * The connection to the other side of a call. The caller makes all offers, so that two never cross. Sound and picture
- * are agreed on before any device is open; tracks come and go later without a word.
+ * The connection to the peer of a call. The caller makes all offers, so that two never cross. Sound and picture are
+ * negotiated before any device is open, so that tracks can later come and go without a new negotiation.
  */
 export class PeerLink {
   readonly #connection = new RTCPeerConnection({ iceServers: ICE_SERVERS, bundlePolicy: 'max-bundle' })
   readonly #channel = this.#connection.createDataChannel('state', { negotiated: true, id: 0 })
   readonly #tracks: Record<Kind, MediaStreamTrack | null> = { audio: null, video: null }
-  /** Ties the sound to the picture. */
+  /** Sound and picture are both sent as part of this stream, so that the peer's browser keeps them together. */
   readonly #stream = new MediaStream()
-  /** Of the newest offer. */
+  /** Number of the newest offer. */
   #round = 0
-  /** The round that the other side has been told about: ways to reach us found earlier went with it. */
+  /**
+   * The round whose offer or answer was sent last. That message contains the network addresses found before it; later
+   * ones are sent one by one.
+   */
   #described = 0
   #isOpen = false
   #told: unknown
@@ -38,7 +41,7 @@ export class PeerLink {
   #repeat: ReturnType<typeof setTimeout> | undefined
   #watch: ReturnType<typeof setInterval> | undefined
 
-  /** Prepares everything that needs neither a device nor the other side. */
+  /** Prepares everything that needs neither a device nor the peer. */
   constructor(
     private readonly isOffering: boolean,
     kinds: Kind[],
@@ -61,7 +64,7 @@ export class PeerLink {
     return this.#connection.connectionState === 'connected'
   }
 
-  /** The call was answered: from now on the two sides talk. */
+  /** Begins to connect to the peer, after the call was answered. */
   open(): void {
     this.#isOpen = true
     if (!this.isOffering) return
@@ -71,7 +74,7 @@ export class PeerLink {
     this.#watch = setInterval(() => this.isConnected || this.#restart(), PATIENCE)
   }
 
-  /** Sends this track from now on, or nothing of its kind. */
+  /** Sends this track from now on. Null: sends no sound, or no picture. */
   publish(kind: Kind, track: MediaStreamTrack | null): void {
     this.#tracks[kind] = track
     this.#do(async () => {
@@ -80,7 +83,7 @@ export class PeerLink {
     })
   }
 
-  /** The other side hears the latest of these, now or when the connection stands. */
+  /** Sends a message to the peer. If there is no connection yet, only the latest message is sent when it opens. */
   tell(message: unknown): void {
     this.#told = message
     if (this.#channel.readyState === 'open') this.#channel.send(JSON.stringify(message))
@@ -142,7 +145,7 @@ export class PeerLink {
     await connection.setLocalDescription()
   }
 
-  /** Sends the own offer or answer, with every way to reach us that is known by now. */
+  /** Sends this side's offer or answer, with the network addresses that were found so far. */
   #describe(): Promise<unknown> {
     this.#described = this.#round
     return this.#send({ description: this.#connection.localDescription!.toJSON() })
@@ -158,14 +161,14 @@ export class PeerLink {
     if (state === 'disconnected' || state === 'failed') this.#restart()
   }
 
-  /** Looks for a new way to the other side; the call goes on as soon as there is one. */
+  /** Looks for a new way to the peer. The callee leaves that to the caller, who makes the offers. */
   #restart(): void {
     if (!this.isOffering) return
     this.#connection.restartIce()
     this.#do(() => this.#offer())
   }
 
-  /** One step of the negotiation after the other. */
+  /** Runs a step of the negotiation when the earlier ones have ended. */
   #do(step: () => void | Promise<void>): void {
     this.#work = this.#work.then(async () => {
       if (this.#connection.signalingState === 'closed') return

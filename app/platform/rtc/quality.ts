@@ -1,10 +1,10 @@
-/** How well the other side can be received. `Die`: not at all. */
+/** How well the peer can be received. `Die`: not at all. */
 export type Quality = 'Good' | 'Bad' | 'Die'
 
 interface Counts {
   received: number
   lost: number
-  /** Of a packet and its answer, in seconds. */
+  /** Seconds from a packet to its answer. */
   delay: number
 }
 
@@ -23,7 +23,7 @@ function count(report: RTCStatsReport): Counts {
   return counts
 }
 
-/** Judges what has come since the last look. */
+/** Judges the connection by its delay, and by the packets that were lost since the last `judge`. */
 export class QualityMeter {
   #before: Counts = { received: 0, lost: 0, delay: 0 }
 

@@ -12,9 +12,9 @@ export interface RtcRoom {
   roomId: string
   publishStreamId: string
   playStreamId: string
-  /** The one who called. */
+  /** Whether this user is the caller, who makes the offers. */
   isCaller: boolean
-  /** Without it no camera is ever opened. */
+  /** False for a voice call: no camera is ever opened. */
   isVideo: boolean
   /** `zego_video_quality` of the server configuration. */
   videoQuality?: number
@@ -22,14 +22,14 @@ export interface RtcRoom {
 
 interface RtcEvents {
   roomStateUpdate: RTCPeerConnectionState
-  /** The connection to the peer's stream stands, or stands again after a break. A picture may still be missing. */
+  /** Connected to the peer, or reconnected after a break. The peer's video may still be missing. */
   playerStreamEvent: 'PlaySuccess' | 'RetryPlaySuccess'
   /** How well the peer can be received, when that changes. */
   networkQuality: Quality
   /** Whether the peer's camera is open. */
   remoteCameraStateUpdate: boolean
   remoteMicStateUpdate: boolean
-  /** The own camera has opened; or it is closed, missing, busy, refused or unplugged, which all count as switched off. */
+  /** True: the user's camera has opened. False: it is closed, missing, busy, refused or unplugged. */
   localCameraStateUpdate: boolean
   localMicStateUpdate: boolean
   /** Whether the peer's sound plays; if not, the browser waits for a tap. */
@@ -47,13 +47,13 @@ type RelayPush = ImEvents['rtc']
 export class RtcEngine {
   readonly #events = new Emitter<RtcEvents>()
   readonly on = this.#events.on
-  /** The own picture. */
+  /** The user's own video. */
   readonly #preview = new MediaStream()
-  /** The peer's picture. */
+  /** The peer's video. */
   readonly #peer = new MediaStream()
-  /** Where the two are shown. */
+  /** The elements that show `#preview` or `#peer`. */
   readonly #screens = new Set<HTMLVideoElement>()
-  /** The peer's sound goes on when the page that shows him has closed. */
+  /** Plays the peer's sound, also while the page of the call is closed. */
   readonly #speaker = new Audio()
   #stopWaiting = () => {}
   readonly #camera = new Capture('video', (track) => this.#cameraChanged(track))
@@ -61,7 +61,7 @@ export class RtcEngine {
   readonly #link: PeerLink
   readonly #stopListening: () => void
   #token = ''
-  /** What came before the room login. */
+  /** Signals that came before `loginRoom`. */
   #early: RelayPush[] = []
   #isPublishing = false
   #isCameraOn: boolean
@@ -99,28 +99,28 @@ export class RtcEngine {
     for (const push of this.#early.splice(0)) this.#receive(push)
   }
 
-  /** Opens microphone and camera, as far as they are switched on. Resolves when both have opened or failed. */
+  /** Opens the microphone and camera that are switched on. Resolves when both have opened or failed. */
   async startPublishingStream(): Promise<void> {
     this.#isPublishing = !this.#isOver
     await Promise.all([this.#openMicrophone(), this.#openCamera()])
   }
 
-  /** Shows the own picture in this element. */
+  /** Shows the user's own video in this element. */
   startPreview(element: HTMLVideoElement): void {
     this.#show(this.#preview, element)
   }
 
-  /** Shows the peer's picture in this element; his sound plays anyway. */
+  /** Shows the peer's video in this element. The peer's sound plays without it, too. */
   startPlayingStream(element: HTMLVideoElement): void {
     this.#show(this.#peer, element)
   }
 
-  /** The camera's plain picture, to be shown and stopped elsewhere. Null while the camera is closed. */
+  /** A copy of the unprocessed camera track, which the caller has to stop. Null while the camera is closed. */
   copyCamera(): MediaStreamTrack | null {
     return this.#camera.copy()
   }
 
-  /** Resolves with what it has come to: a camera that does not open stays switched off. */
+  /** Resolves with whether the camera is now switched on. If it does not open, it is switched off again. */
   async enableCamera(isEnable: boolean): Promise<boolean> {
     this.#isCameraOn = isEnable && this.room.isVideo
     this.#tellDevices()
@@ -135,7 +135,7 @@ export class RtcEngine {
     return isFront
   }
 
-  /** Resolves with what it has come to: a microphone that does not open stays muted. */
+  /** Resolves with whether the microphone is now muted. If it does not open, it is muted again. */
   async muteMicrophone(isMute: boolean): Promise<boolean> {
     this.#isMicMute = isMute
     const { track } = this.#microphone
@@ -148,7 +148,7 @@ export class RtcEngine {
     return (this.#speaker.muted = isMute)
   }
 
-  /** Sends what `process` makes of the camera's picture. */
+  /** Shows and sends the result of `process` in place of the camera's own picture. */
   startCustomVideoProcess(process: VideoProcess): void {
     this.#camera.process(process)
   }
@@ -157,7 +157,7 @@ export class RtcEngine {
     this.#camera.process(null)
   }
 
-  /** Ends everything: devices, connection, timers and listeners. What is on a screen stands still. */
+  /** Ends everything: devices, connection, timers and listeners. The page keeps showing the last pictures. */
   destroy(): void {
     for (const screen of this.#screens) screen.pause()
     this.#isOver = true
@@ -232,7 +232,7 @@ export class RtcEngine {
     this.#playSound()
   }
 
-  /** Browsers play nothing before the first tap: then the next one starts the sound. */
+  /** Starts the peer's sound. If the browser refuses that, as before the user's first tap, the next tap starts it. */
   #playSound(): void {
     this.#speaker.play().then(
       () => this.#events.emit('speakerStateUpdate', true),

@@ -1,7 +1,7 @@
-/** Servers that help two browsers to find each other. Two on one machine or in one network need none. */
+/** Servers that help two browsers to find each other. Browsers on one machine or in one network need none. */
 export const ICE_SERVERS: RTCIceServer[] = []
 
-/** The picture that is sent, by the video quality of the server configuration. */
+/** The size of the sent picture for each `zego_video_quality` of the server configuration. */
 const PRESETS: Record<number, [width: number, height: number]> = {
   1: [640, 360],
   2: [960, 540],

@@ -3,7 +3,7 @@ import { fieldsOf, numbersOf } from './protobuf'
 /** A picture that moves. */
 interface Sprite {
   image: string
-  /** One message a frame: many are never drawn, so each is read when its time has come. */
+  /** One encoded message for each frame. It is decoded when the frame is drawn, since many never are. */
   frames: Uint8Array[]
 }
 
@@ -11,11 +11,11 @@ interface Sprite {
 export interface Movie {
   width: number
   height: number
-  /** Frames a second. */
+  /** Frames per second. */
   fps: number
   frames: number
   images: Map<string, CanvasImageSource>
-  /** The ones behind first. */
+  /** From back to front. */
   sprites: Sprite[]
 }
 
@@ -35,7 +35,7 @@ async function readImage(message: Uint8Array): Promise<[name: string, image: Ima
   return [text.decode(name), await createImageBitmap(new Blob([file]))]
 }
 
-/** Decodes an SVGA file of moving pictures. Fails where it is broken. */
+/** Decodes an SVGA file of moving pictures. Fails if the file is broken. */
 export async function readMovie(file: Blob): Promise<Movie> {
   const inflated = file.stream().pipeThrough(new DecompressionStream('deflate'))
   const message = new Uint8Array(await new Response(inflated).arrayBuffer())

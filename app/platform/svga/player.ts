@@ -3,15 +3,15 @@ import type { Movie } from './movie'
 import { fieldsOf, numbersOf } from './protobuf'
 
 interface PlayOptions {
-  /** It begins anew each time that it has ended. */
+  /** Whether the animation is repeated until it is stopped. */
   loops?: boolean
-  /** It has ended by itself. */
+  /** The animation has ended by itself. */
   onEnd?: () => void
 }
 
 type Paper = CanvasRenderingContext2D
 
-/** Opacity, size and matrix of a picture in one frame. */
+/** Draws a picture with the opacity, size and matrix of one frame. */
 function drawSprite(paper: Paper, image: CanvasImageSource, frame: Uint8Array): void {
   let alpha = 0
   let [width, height] = [0, 0]
@@ -38,7 +38,7 @@ function drawFrame(paper: Paper, { images, sprites }: Movie, index: number): voi
   }
 }
 
-/** Plays an animation on a canvas, and holds it while the page is hidden. Returns how to stop it. */
+/** Plays an animation on a canvas, with a pause while the page is hidden. Returns how to stop it. */
 export function playMovie(
   canvas: HTMLCanvasElement,
   movie: Movie,
