@@ -11,11 +11,11 @@ import { useRunning } from './useRunning'
 
 interface Props {
   user: ChatDialogParams
-  /** Where the card with the button stands. */
+  /** The list or page with the button, for the statistics. */
   way: AccostWayEnum
 }
 
-/** The small button on the cards of people: greets somebody, and leads to the chat from then on. */
+/** The small button on the card of a person. It greets that person, or opens the chat if they were greeted before. */
 export const AccostButton = observer(function AccostButton({ user, way }: Props) {
   const isOnTop = useIsOnTop()
   const [tap, running] = useRunning(() => Accost.onTapAccost(user, way, isOnTop))

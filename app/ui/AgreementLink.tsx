@@ -5,9 +5,9 @@ import styles from './AgreementLink.module.css'
 interface Props {
   /** The agreement: 1 real name, 2 privacy, 4 recharge, 5 user agreement. */
   id: number
-  /** Of the popup that shows it. */
+  /** The title of the popup that shows the agreement. */
   title: string
-  /** The colour around it when left out. */
+  /** If left out, the link has the colour of the text around it. */
   color?: CSSProperties['color']
   children: string
 }

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import styles from './AppBar.module.css'
 import { Icon } from './Icon'
 
-/** The bar on top of a page: a back arrow where it can be closed, the title, and what the page adds on the right. */
+/** The bar at the top of a page: a back button if `onBack` is given, the title, and `children` on the right. */
 export function AppBar({
   title,
   onBack,

@@ -4,18 +4,18 @@ import { picture } from './picture'
 import { rem } from './rem'
 
 interface Props {
-  /** What kind of award: `System` has the words for it. */
+  /** See `AwardKind`. */
   type: number
   /** In px of the canvas. */
   size: number
 }
 
-/** The picture of an award. An unknown one has none: its amount stands alone. */
+/** The picture of an award. If the type is unknown, nothing is drawn. */
 export function AwardImage({ type, size }: Props) {
   const name = System.AWARD_TYPE_TO_IMAGE[type]
   if (!name) return null
   return <img src={picture(`common/${name}`)} alt="" style={{ width: rem(size), height: rem(size) }} />
 }
 
-/** Coins and points, which are drawn smaller than everything else. */
+/** Whether an award consists of coins or points, whose pictures are drawn smaller than those of other awards. */
 export const isMoney = (type: number) => type === AwardKind.COINS || type === AwardKind.POINTS

@@ -4,11 +4,12 @@ import styles from './BannerStrip.module.css'
 import { cx } from './cx'
 import { KivImg } from './KivImg'
 
+/** Milliseconds until the next picture is in the middle. */
 const PAUSE = 3000
-/** Of fewer pictures one would cross the middle on its way from one end to the other. */
+/** If there are fewer pictures, they are repeated: otherwise one would cross the middle on its way to the other end. */
 const FEWEST = 5
 
-/** Pictures that pass by themselves: the middle one large, one small on either side, the others out of sight. */
+/** A row of pictures that moves on by itself. Three of them can be seen: a large one between two small ones. */
 export function BannerStrip({ banners, large }: { banners: BannerItem[]; large?: boolean }) {
   const ring = Array.from({ length: Math.ceil(FEWEST / banners.length) }, () => banners).flat()
   const count = ring.length

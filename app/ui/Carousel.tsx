@@ -3,7 +3,7 @@ import { cx } from './cx'
 import styles from './Carousel.module.css'
 import { Icon } from './Icon'
 
-/** From one slide to the next. */
+/** The distance from one slide to the next, in px. */
 const step = ({ scrollWidth, childElementCount }: HTMLElement) => scrollWidth / childElementCount
 
 const moveTo = (track: HTMLElement, place: number, behavior?: ScrollBehavior) =>
@@ -11,20 +11,21 @@ const moveTo = (track: HTMLElement, place: number, behavior?: ScrollBehavior) =>
 
 interface Props {
   slides: ReactNode[]
-  /** Milliseconds before the next slide comes by itself. Never when left out. */
+  /** Milliseconds until the next slide comes by itself. If left out, only the user changes slides. */
   pause?: number
-  /** With a button at either side, which also ends the movement by itself. */
+  /** Adds a button on either side. After a tap on one, slides no longer change by themselves. */
   arrows?: boolean
 }
 
-/** Slides that a finger moves, one at a time and round in a circle. */
+/** Slides that the user swipes one by one. After the last slide comes the first again. */
 export function Carousel({ slides, pause, arrows }: Props) {
   const count = slides.length
   const track = useRef<HTMLDivElement>(null)
   const [index, setIndex] = useState(0)
   const [isTurned, setTurned] = useState(false)
 
-  // Beyond either end stands a copy of the other end. Whoever has reached it is moved to the slide itself.
+  // A copy of the last slide is added before the first, and a copy of the first after the last. When the user has
+  // swiped to a copy, the track jumps to the slide itself.
   useLayoutEffect(() => {
     if (track.current) moveTo(track.current, 1)
   }, [])
@@ -35,7 +36,7 @@ export function Carousel({ slides, pause, arrows }: Props) {
     setIndex((Math.round(place) - 1 + count) % count)
   }
 
-  // A layout effect, since others end a moment after the component: the timer would find no track.
+  // A layout effect, since other effects are cleaned up after the component has gone: the timer would find no track.
   useLayoutEffect(() => {
     if (!pause || isTurned || count === 1) return
     const timer = setTimeout(() => moveTo(track.current!, index + 2, 'smooth'), pause)

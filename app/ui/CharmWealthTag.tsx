@@ -7,7 +7,7 @@ const LEVELS_A_PICTURE = 11
 const PICTURES = 6
 const UNKNOWN = -1
 
-/** How charming a woman is, beside her name in a list. A level of -1 is not known. */
+/** The charm level of a woman, beside her name in a list; -1 if it is not known. */
 export const CharmWealthTag = observer(function CharmWealthTag({ charm }: { charm: number }) {
   if (SystemConfig.isAuditMode) return null
   const band = Math.floor(Math.max(charm, 0) / LEVELS_A_PICTURE) + 1

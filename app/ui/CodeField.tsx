@@ -12,7 +12,7 @@ interface Props {
   onSend: () => Promise<unknown> | void
 }
 
-/** Where an SMS code is typed, and asked for. */
+/** A field for the code of an SMS, with a button that requests one. */
 export const CodeField = observer(function CodeField({ code, onInput, countdown, onSend }: Props) {
   const [send, isSending] = useRunning(onSend)
   return (

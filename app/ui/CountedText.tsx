@@ -11,7 +11,7 @@ interface Props {
   placeholder: string
 }
 
-/** A field for some lines that tells how much room is left. */
+/** A text field of several lines that shows how many characters are used. */
 export const CountedText = ({ value, onText, longest, rows, placeholder }: Props) => (
   <div className={styles.field}>
     <textarea rows={rows} placeholder={placeholder} value={value} {...limitedText(longest, onText)} />

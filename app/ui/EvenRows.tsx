@@ -1,26 +1,26 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { rem } from './rem'
 
-/** In rows. Only after scrolling so far are others drawn: each time costs the browser extra. */
+/** The number of rows to scroll before other rows are drawn. Drawing more often would cost the browser too much. */
 const STEP = 16
 /** Rows that are drawn beyond those in sight, on either side. */
 const AHEAD = 12
-/** No screen is higher, in px of the canvas. */
+/** The height of a tall phone, in px of the canvas. Higher windows also show some of the rows drawn by `AHEAD`. */
 const SCREEN = 900
-/** In px a millisecond. What passes any faster is not drawn: nobody can read it, and slow phones would lag behind. */
+/** In px per millisecond. No new rows are drawn during faster scrolling: slow phones would lag, and nobody can read. */
 const FAST = 4
 
 interface Props<Item> {
   items: Item[]
   /** Of a row, in px of the canvas. */
   height: number
-  /** Draws a row, under a key. */
+  /** Draws a row, which needs a `key`. */
   render: (item: Item) => ReactNode
   /** The class of the empty space above and below the drawn rows. It looks like rows. */
   blank: string | undefined
 }
 
-/** A long list whose rows are all equally high. Only those near the reader are drawn. */
+/** A long list whose rows are all equally high. Only the rows in sight are drawn, and some above and below them. */
 export function EvenRows<Item>({ items, height, render, blank }: Props<Item>) {
   const list = useRef<HTMLDivElement>(null)
   const [step, setStep] = useState(0)
@@ -37,7 +37,7 @@ export function EvenRows<Item>({ items, height, render, blank }: Props<Item>) {
     }
     const scrolled = ({ target }: Event) => {
       if (!(target as Node).contains(list.current)) return
-      // Whoever else listens may still measure: that is quick as long as nothing has been drawn anew.
+      // Waits for the next frame: other listeners may still measure elements, which is slow after the page has changed.
       cancelAnimationFrame(frame)
       frame = requestAnimationFrame(look)
     }

@@ -7,28 +7,28 @@ import { observer } from './observer'
 import { rem } from './rem'
 
 interface Props {
-  /** What stays free above and below, in px of the canvas. */
+  /** The space that the window leaves free at the top and at the bottom, in px of the canvas. */
   top: number
   bottom: number
-  /** It also stays above the controls at the lower end of the page. */
+  /** The window also stays above the controls at the bottom of the page (see `useFoot`). */
   aboveFoot?: boolean
-  /** Between it and the edge at which it rests. */
+  /** The gap between the window and the edge, in px of the canvas. */
   right?: number
-  /** Where it rests at first: from 0, at the upper end, to 1, at the lower one. */
+  /** The height at which the window is at first, from 0 (top) to 1 (bottom). */
   place?: number
-  /** It rests at the left edge. */
+  /** The window is at the left edge instead of the right one. */
   atLeft?: boolean
-  /** It rests at the edge that is nearer, not always at the same one. */
+  /** After a drag, the window moves to the nearer edge instead of back to the one where it was. */
   bothSides?: boolean
-  /** While hidden it keeps its place. */
+  /** The hidden window keeps its position. */
   isHidden?: boolean
   children: ReactNode
 }
 
-/** Between it and the controls of the page, in px. */
+/** The gap between the window and the controls of the page, in px of the screen. */
 const GAP = 4
 const EASE = 'cubic-bezier(0.22, 0.8, 0.26, 1)'
-/** How far the speed of the finger carries it to the other edge, in ms. */
+/** In milliseconds: the nearer edge is chosen as if the window had moved on for this long after its release. */
 const THROW = 150
 
 const within = (value: number, from: number, to: number) => Math.min(Math.max(value, from), to)
@@ -50,7 +50,7 @@ export const Floating = observer(function Floating({
   useLayoutEffect(() => {
     const element = box.current!
     const track = element.parentElement!
-    // As shares of the free width and height: so it stays within when the screen changes.
+    // The position as shares of the free width and height: the window stays inside when the size of the screen changes.
     const rest = { ...first.current }
     const room = () => ({
       x: Math.max(0, track.clientWidth - element.offsetWidth),

@@ -6,16 +6,16 @@ import { KivImg } from './KivImg'
 import { observer } from './observer'
 import { rem } from './rem'
 
-/** How round frames are, as a share of their side: no corner of the picture may look out from under them. */
+/** The corner radius of a frame, as a share of its width. The avatar is at least as round: no corner may stick out. */
 const FRAME_CORNER = 0.21
 
 interface Props {
   avatar: string
-  /** Id of the frame that the user wears, 0 for none. */
+  /** Id of the avatar frame, 0 for none. */
   avatarFrame?: number
   /** In px of the canvas. */
   size: number
-  /** How much smaller the picture is within a frame. */
+  /** How much smaller the avatar is if it has a frame, in px of the canvas. */
   inset?: number
   /** Of the corners, in px of the canvas. */
   radius?: number
@@ -29,7 +29,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** A picture of somebody in the frame that he wears. Moving frames are not drawn here. */
+/** The avatar of a person with its frame. Animated frames are not drawn here. */
 export const FramedAvatar = observer(function FramedAvatar({
   avatar,
   avatarFrame = 0,

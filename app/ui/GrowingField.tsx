@@ -9,9 +9,9 @@ interface Props {
   /** In visible characters. */
   longest: number
   placeholder: string
-  /** Gives the padding, the `--size` of the text, and the height and most number of its lines. */
+  /** Sets the padding, `--size` (of the text), `--line-height`, and `--lines` (how many the field shows at most). */
   className: string
-  /** `isComposing`: an input method is not done with its last word. */
+  /** `isComposing`: the last word is still being entered with an input method, such as one for Chinese. */
   onText: (text: string, isComposing: boolean) => void
   onFocus: () => void
   onKeyDown?: (event: KeyboardEvent) => void

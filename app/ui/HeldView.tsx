@@ -9,7 +9,7 @@ interface Props<T> {
   children: (value: T) => ReactNode
 }
 
-/** Shows something that the server tells, once it has come, and offers another try when it could not be had. */
+/** Draws data of the server as soon as it has loaded; before that a loading sign, or a retry button after a failure. */
 export const HeldView = observer(function HeldView<T>({ held, children }: Props<T>) {
   const { value, hasFailed, look } = held
   useScreen(() => ({ start: look }))

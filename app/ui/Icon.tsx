@@ -1,7 +1,7 @@
 import styles from './Icon.module.css'
 import { rem } from './rem'
 
-/** They come with the code: no button stands empty until its symbol has been fetched. */
+/** The icons are part of the code, so that no button is empty while its icon loads. */
 const icons = import.meta.glob<string>('./icons/*.svg', { query: '?raw', import: 'default', eager: true })
 
 /** A symbol in the colour of the text around it. Sizes are px of the canvas. */
@@ -13,7 +13,7 @@ export function Icon({ name, size = 22, label }: { name: string; size?: number; 
       role={label && 'img'}
       aria-label={label}
       style={{ width: side, height: side }}
-      // As part of the page: the browser would open a document of its own for each picture.
+      // Inline, since the browser would create a separate document for each `img` with an SVG.
       dangerouslySetInnerHTML={{ __html: icons[`./icons/${name}.svg`] }}
     />
   )

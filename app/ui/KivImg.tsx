@@ -13,32 +13,32 @@ interface Props {
   /** In px of the canvas; as large as its surroundings when left out. */
   width?: number
   height?: number
-  /** It has no width of its own, but will be no wider than 85 px of the canvas. */
+  /** Loads a small copy. For pictures without `width` that are no wider than 85 px of the canvas. */
   small?: boolean
-  /** Likewise, up to 200 px. */
+  /** Loads a medium copy, for pictures up to 200 px of the canvas. */
   medium?: boolean
   /** Of the corners, in px of the canvas. */
   radius?: number
   className?: string
-  /** Empty instead of grey until the picture is there. Small ones that one can see through need it. */
+  /** Shows no grey box while the picture loads. Small transparent pictures need this, or the grey stays behind them. */
   hideLoading?: boolean
   onTap?: () => void
 }
 
-/** Pauses before the next attempts. Further ones follow when another picture has come, or on a tap. */
+/** Milliseconds before the next attempts. Later ones follow when another picture has loaded, or on a tap. */
 const PAUSES = [1000, 2000, 4000]
 const MOST_ATTEMPTS = 6
 
 const SMALL = 85
 
-/** Storage serves an address for a day only: each attempt signs it anew. */
+/** Signs the address for each attempt, since the storage accepts a signature for one day only. */
 const sign = (address: string, small?: boolean, medium?: boolean) =>
   small ? COSManager.small(address) : medium ? COSManager.medium(address) : COSManager.cosAuth(address)
 
-/** What the browser has at hand: a row that is drawn again shows it at once. */
+/** Addresses of pictures that the browser has kept. A row that is drawn again shows them without a loading sign. */
 const loaded = new Set<string>()
 
-/** Loads a picture, and tries again where that fails: after pauses, once the network is back, or when others have come. */
+/** Loads a picture. If that fails, tries again after a pause, when the device is online, or when others have loaded. */
 function useAttempts(address: string, small?: boolean, medium?: boolean) {
   const [source, setSource] = useState(() => sign(address, small, medium))
   const [state, setState] = useState<'loading' | 'shown' | 'waiting' | 'failed'>(
@@ -98,7 +98,7 @@ function Picture({
   const tap = failed && address ? retry : onTap
   const isThere = state === 'loading' || state === 'shown'
   const isPending = state === 'loading' || state === 'waiting'
-  // Most are small, or show nothing until they are there. Without a box they cost the lists they stand in half as much.
+  // Small pictures, and those without a loading sign, need no box around them. This halves their cost in long lists.
   const isPlain = small || hideLoading
   const place = {
     className: cx(
@@ -133,7 +133,7 @@ function Picture({
   )
 }
 
-/** A picture that lies on a server. Its box keeps its size while it loads; one that failed loads again on a tap. */
+/** A picture from a server. Its box has the full size while it loads. After a failure, a tap loads it again. */
 export function KivImg(props: Props) {
   const address = withCurrentAvatar(props.url)
   return <Picture key={address} {...props} address={address} />

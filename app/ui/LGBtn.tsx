@@ -16,7 +16,7 @@ interface Props {
   outlined?: boolean
   /** Looks unready, but still answers taps. */
   faded?: boolean
-  /** While it runs, further taps are ignored and the button shows it. */
+  /** While this action runs, the button is paler and ignores further taps. */
   onTap: () => unknown
   children: ReactNode
 }

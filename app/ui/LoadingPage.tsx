@@ -3,11 +3,11 @@ import styles from './placeholder.module.css'
 import { Spinner } from './Spinner'
 
 interface Props {
-  /** Set when the data could not be had: the page then offers to try again. */
+  /** Set if loading has failed: the page then offers to try again. */
   onRetry?: () => void
 }
 
-/** What stands in place of a page until its data has come. */
+/** Fills a page, or a part of it, until its data has loaded. */
 export const LoadingPage = ({ onRetry }: Props) =>
   onRetry ? (
     <button type="button" className={styles.view} onClick={onRetry}>

@@ -3,7 +3,7 @@ import { cx } from './cx'
 import styles from './MarkedText.module.css'
 
 interface Props {
-  /** What stands in square brackets is highlighted, without them. */
+  /** Parts in square brackets are highlighted, and drawn without the brackets. */
   text: string
   /** The colour of the highlighted parts. */
   mark?: string
@@ -20,7 +20,7 @@ const pieces = (text: string, mark: string) =>
     ),
   )
 
-/** One text with highlighted parts. Colour and size are those of its surroundings. */
+/** A text with highlighted parts. The rest has the colour and size of the text around it. */
 export const MarkedText = ({ text, mark = 'var(--pink)' }: Props) => (
   <span className={styles.text}>{pieces(text, mark)}</span>
 )

@@ -6,7 +6,7 @@ interface Props {
   label?: string
 }
 
-/** Stands on the middle of a video: what it waits for. */
+/** The play or pause symbol in the middle of a video. */
 export const MediaMark = ({ name, label }: Props) => (
   <span className={styles.mark}>
     <Icon name={name} size={30} label={label} />

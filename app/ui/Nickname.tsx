@@ -3,14 +3,15 @@ import { cx } from './cx'
 import styles from './Nickname.module.css'
 import { picture } from './picture'
 
-/** How wide a name may be with its badges, in letters, to fit into every line. */
+/** In characters: a name of this width, badges included, fits into every line. */
 const ROOM = 9
+/** The width of a badge, in characters. */
 const BADGE = 2.4
 
 interface Props {
   /** 2: white; 3: small; any other: large and dark. */
   style?: number
-  /** Any record of somebody. What it lacks shows no badge. */
+  /** Any record of a person. A missing field means no badge. */
   user: {
     nickname: string
     /** 2: passed. */
@@ -28,7 +29,7 @@ interface Props {
   tourist?: boolean
 }
 
-/** The name of a user in one line, followed by his badges. */
+/** The name of a person in one line, followed by the person's badges. */
 export function Nickname({ style, user, tourist }: Props) {
   const badges = [
     user.group_flg === OFFICIAL && 'common/guanfang',
@@ -37,7 +38,7 @@ export function Nickname({ style, user, tourist }: Props) {
     user.real_name_auth === PASSED && 'common/real_name',
     user.real_person_auth === PASSED && 'common/real_people',
   ].filter((badge) => badge !== false)
-  // What is cut off costs the browser a layer of its own in each row: only what may not fit is.
+  // Only names that may be too long get `overflow: hidden`, which costs the browser a layer in each row.
   const isLong = user.nickname.length + badges.length * BADGE > ROOM
   return (
     <div

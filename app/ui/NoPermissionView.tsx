@@ -2,7 +2,7 @@ import { LGBtn } from './LGBtn'
 import { picture } from './picture'
 import styles from './NoPermissionView.module.css'
 
-/** In place of what is nearby, as long as the app may not know where that is. */
+/** Replaces a list of people or posts nearby while the app has no access to the user's location. */
 export const NoPermissionView = ({ onOpen }: { onOpen: () => Promise<void> }) => (
   <div className={styles.view}>
     <img src={picture('common/null_data')} alt="" />

@@ -4,14 +4,14 @@ import styles from './PageBody.module.css'
 
 interface Props {
   className?: string
-  /** 0 where nothing in it takes the focus: so the keyboard can scroll it. */
+  /** 0 if the page has no buttons or fields: it then takes the focus itself, so that the keyboard can scroll it. */
   tabIndex?: 0
-  /** It takes no input for now. */
+  /** Whether the page ignores taps and keys. */
   inert?: boolean
   children: ReactNode
 }
 
-/** What lies under the bar of a page. It scrolls when there is more of it than fits. */
+/** The content of a page, below its bar. It scrolls if it is too long. */
 export const PageBody = ({ className, tabIndex, inert, children }: Props) => (
   <main className={cx(styles.body, className)} tabIndex={tabIndex} inert={inert}>
     {children}

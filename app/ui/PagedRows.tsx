@@ -6,16 +6,16 @@ import { observer } from './observer'
 import styles from './PagedRows.module.css'
 import { Spinner } from './Spinner'
 
-/** In ms: the rows out of sight are drawn so much later, when their page has slid in. */
+/** Milliseconds until the rows out of sight are drawn, too. By then the page has slid in. */
 const HEAD_START = 300
 
 interface Props<Item, Cursor> {
   list: PagedList<Item, Cursor>
-  /** Draws a row. Nothing of it may stick out: space around a card belongs to the row. */
+  /** Draws a row. Everything that sticks out of it is cut off, so the space around a card has to be part of the row. */
   render: (item: Item) => ReactNode
-  /** What stands in place of the first page until it comes. */
+  /** Drawn until the first page of the list has loaded. */
   first?: ReactNode
-  /** So many rows fill a screen. They and their pictures come before the others of the first page. */
+  /** The number of rows that fill a screen. They are drawn first, so that their pictures load before the others. */
   screenful?: number
   /** What an empty list says. */
   empty?: string
@@ -26,18 +26,18 @@ interface RowProps {
   render: (item: never) => ReactNode
 }
 
-/** Drawn anew only when its record is replaced or something changes that `render` reads. */
+/** Draws a row. It is drawn again only if it gets another `item` or `render`, or if data change that `render` reads. */
 const Row = observer(function Row({ item, render }: RowProps) {
   return <div className={styles.row}>{render(item as never)}</div>
 })
 
-/** Invisible; tells when the end of the list comes near. */
+/** An invisible element that calls `onNear` when the end of the list comes near. */
 function NearEnd({ onNear }: { onNear: () => unknown }) {
   const mark = useRef<HTMLDivElement>(null)
   useEffect(() => {
     const observer = new IntersectionObserver(
       (entries) => entries.some((entry) => entry.isIntersecting) && onNear(),
-      // More than an edge: that touches the screen from the list beside, too.
+      // More than 0: the list in the next tab touches the screen with its edge, and must not load.
       { threshold: 0.01 },
     )
     observer.observe(mark.current!)
@@ -55,11 +55,11 @@ interface ListEndProps {
     more(): unknown
     refresh(): unknown
   }
-  /** What stands in place of the first page until it comes. */
+  /** Drawn until the first page of the list has loaded. */
   first?: ReactNode
 }
 
-/** What follows the rows: a sign that more is coming, or that it failed. Asks for the next page when it comes near. */
+/** Drawn below the rows of a list: a loading sign or a retry button. Requests the next page when the end is near. */
 export const ListEnd = observer(function ListEnd({ list, first = <LoadingPage /> }: ListEndProps) {
   const { isLoaded, isLoading, hasFailed, hasMore, more, refresh } = list
   const retry = () => void (hasMore ? more() : refresh())
@@ -74,13 +74,13 @@ export const ListEnd = observer(function ListEnd({ list, first = <LoadingPage />
   return (
     <div className={styles.end}>
       <Spinner />
-      {/* Looks anew after each page, whatever that has brought. */}
+      {/* Created again after each page, so that it also reports if the end is still near. */}
       {!isLoading && <NearEnd onNear={more} />}
     </div>
   )
 })
 
-/** Stands in for the rows that are not drawn yet. */
+/** Draws nothing. Calls `onTime` when it is time to draw the other rows. */
 function Later({ onTime }: { onTime: () => void }) {
   useEffect(() => {
     const timer = setTimeout(onTime, HEAD_START)
@@ -89,7 +89,7 @@ function Later({ onTime }: { onTime: () => void }) {
   return null
 }
 
-/** The rows of a list that loads as it is scrolled, for a page that scrolls as a whole. */
+/** The rows of a list that loads page by page. They do not scroll by themselves, but with the page around them. */
 export const PagedRows = observer(function PagedRows<Item, Cursor>({
   list,
   render,

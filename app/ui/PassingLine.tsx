@@ -7,10 +7,10 @@ interface Props {
   className?: string
 }
 
-/** Px of the screen a second. */
+/** In px of the screen per second. */
 const SPEED = 30
 
-/** One line that passes by without end. Its length is measured once: another text needs another `key`. */
+/** A line of text that crosses the strip again and again. It is measured once: another text needs another `key`. */
 export function PassingLine({ text, className }: Props) {
   const line = useRef<HTMLParagraphElement>(null)
   useEffect(() => {

@@ -6,16 +6,16 @@ import styles from './PersonRow.module.css'
 interface Props {
   user: ComponentProps<typeof Nickname>['user']
   avatar: ReactNode
-  /** Stands at the right, one below the other. */
+  /** Drawn at the right. Several elements are placed below one another. */
   end: ReactNode
   /** Follows the name. */
   beside?: ReactNode
   onTap?: () => void
-  /** Stands under the name. */
+  /** Drawn below the name. */
   children: ReactNode
 }
 
-/** Somebody in a list. */
+/** A person in a list. */
 export const PersonRow = ({ user, avatar, end, beside, onTap, children }: Props) => (
   <article className={cx(styles.row, onTap && styles.tappable)} onClick={onTap}>
     {avatar}

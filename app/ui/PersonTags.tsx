@@ -4,7 +4,7 @@ import { CharmWealthTag } from './CharmWealthTag'
 import styles from './PersonTags.module.css'
 
 interface Props {
-  /** Any record of somebody in a list. */
+  /** Any record of a person. */
   user: {
     birthday: string
     /** 3 female. */
@@ -15,7 +15,7 @@ interface Props {
 
 const SMALL = 2
 
-/** Under the name in a list row: how old somebody is, and how charming she is. */
+/** The line below the name in a list: the age, and the charm level of a woman. */
 export const PersonTags = ({ user: { birthday, sex, charm_level } }: Props) => (
   <div className={styles.tags}>
     <AgeBirthdayComp birthday={birthday} sex={sex} chipSize={SMALL} />

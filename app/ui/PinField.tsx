@@ -5,11 +5,11 @@ import styles from './PinField.module.css'
 const LENGTH = 4
 
 interface Props {
-  /** What it asks for, for screen readers. */
+  /** The name of the field, for screen readers. */
   name: string
   value: string
   onChange: (value: string) => void
-  /** A password of digits, which nobody gets to see. */
+  /** The code is a password: it consists of digits, and the boxes show dots. */
   masked?: boolean
 }
 

@@ -17,28 +17,28 @@ import { Spinner } from './Spinner'
 interface Props {
   /** The address as the server gave it. */
   url: string
-  /** A picture that stands there until the video does. */
+  /** A picture that is shown until the video has loaded. */
   cover?: string
-  /** Width by height, as far as it is known: the video takes this much room until it is there. */
+  /** Width divided by height, or a guess: it sets the size until the video has loaded. */
   aspectRatio: number
-  /** The room that a video of these proportions gets. Without this it is as large as fits. */
+  /** Gives the size of a video with this ratio. If left out, the video is as large as fits. */
   roomFor?: (aspectRatio: number) => CSSProperties
-  /** False: it is only made ready. */
+  /** If false, the video is loaded, but does not play yet. */
   isShown?: boolean
-  /** Its first picture is there. */
+  /** The first frame of the video has loaded. */
   onReady?: () => void
-  /** It has played to its end. Without this it plays over and over, and begins anew each time it is shown. */
+  /** The video has ended. If this is left out, it is repeated, and starts from the beginning each time it is shown. */
   onEnded?: () => void
-  /** Stands on it while it is held. */
+  /** Drawn over the video while it is paused. */
   held?: ReactNode
 }
 
-/** No larger than the picture: what is beside it belongs to the page. */
+/** The largest size that fits, without bars beside the picture: taps there are meant for the page. */
 const fitting = (ratio: number) => ({ width: `min(100cqw, ${ratio * 100}cqh)`, aspectRatio: ratio })
 
 const PAUSED = <MediaMark name="pause" label="已暂停" />
 
-/** Plays with sound as long as nothing covers it. A tap holds it, plays it on, or loads it again after a failure. */
+/** Plays a video with sound while its page is in sight. A tap pauses or continues it, or reloads it after a failure. */
 export function PlayingVideo({
   url,
   cover,
@@ -61,18 +61,18 @@ export function PlayingVideo({
     const element = video.current!
     if (element.error) {
       const { currentTime } = element
-      // What it had may have expired.
+      // The signed address may have expired.
       element.src = COSManager.cosAuth(url)
       element.currentTime = currentTime
       setFailed(false)
     }
-    // A browser that wants a tap first refuses: then it stands still, ready for that tap.
+    // Some browsers refuse to play before the first tap. The video is then paused, and a tap starts it.
     element.play().catch(() => setPlaying(false))
   }, [url])
   const goesOn = useRef(false)
   const isInSight = useInSight((isInSight) => {
     const element = video.current!
-    // Whoever goes on with his call in the small window hears the peer.
+    // During a call in the small window, the video stays paused: the user has to hear the peer.
     if (isInSight) return void (goesOn.current && isShown && !CallManager.call && play())
     goesOn.current = !element.paused
     element.pause()
@@ -87,7 +87,7 @@ export function PlayingVideo({
     element.pause()
     if (isLooping) element.currentTime = 0
   }, [isShown, isInSight, isLooping, play])
-  // The browser keeps what a video has loaded for as long as it has an address.
+  // The browser frees the memory of a video only when the element has no address.
   useEffect(() => {
     const element = video.current!
     return () => {

@@ -1,7 +1,7 @@
 import { ProfileTagData } from '@/core/profileTagData'
 import styles from './ProfileTags.module.css'
 
-/** The tags that somebody has chosen for himself, as his profile stores them. */
+/** The tags that a person has chosen. `tag` has their numbers, such as "3,17,42". */
 export const ProfileTags = ({ tag }: { tag: string }) => (
   <div className={styles.tags}>
     {ProfileTagData.formatTag(tag).map((number) => (

@@ -5,10 +5,10 @@ import styles from './PullToRefresh.module.css'
 import { Spinner } from './Spinner'
 
 interface Props {
-  /** Without it there is nothing to be pulled. */
+  /** If left out, the content cannot be pulled. */
   onRefresh?: () => Promise<unknown>
   className?: string
-  /** For who scrolls it. */
+  /** Gives the caller the scrolling element. */
   scroller?: RefObject<HTMLDivElement | null>
   onScroll?: (event: UIEvent<HTMLElement>) => void
   children: ReactNode

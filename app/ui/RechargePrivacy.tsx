@@ -4,7 +4,7 @@ import { observer } from './observer'
 import styles from './RechargePrivacy.module.css'
 import { Tick } from './Tick'
 
-/** The line of the recharge agreement. Wherever it stands, it shows and changes the same consent. */
+/** The tick box for the recharge agreement. All places that show it share the same consent. */
 export const RechargePrivacy = observer(function RechargePrivacy() {
   return (
     <div className={styles.line}>

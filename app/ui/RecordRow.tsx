@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './RecordRow.module.css'
 
-/** An entry of a record: what it was about, and at its end how it stands. */
+/** A row in a list of records, such as exchanges. `end` is drawn at the right, for example the state and the amount. */
 export const RecordRow = ({ end, children }: { end: ReactNode; children: ReactNode }) => (
   <div className={styles.row}>
     <div>{children}</div>

@@ -15,7 +15,7 @@ interface Props<Item> {
   onBack: () => void
 }
 
-/** The page of a ledger. Each of its lists loads when it is first shown. */
+/** The page with the records of the user's coins or points. Each of its lists loads when it is first shown. */
 export function RecordTabs<Item>({ title, records, render, onBack }: Props<Item>) {
   const [lists] = useState(() => titles.map((_, type) => records(type)))
   const [index, setIndex] = useState(0)

@@ -8,12 +8,12 @@ interface Props {
   address: string
 }
 
-/** One of our own web pages as a sheet. Where it cannot be had it says so, and tries again. */
+/** One of the app's own web pages in a sheet. If it cannot be loaded, the sheet says so and offers to try again. */
 export function SheetFrame({ frame, title, address }: Props) {
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading')
   const loaded = () => {
     try {
-      // What the browser shows in place of a page cannot be read.
+      // The address cannot be read if the browser shows an error page instead.
       setState(frame.current!.contentWindow!.location.href ? 'shown' : 'failed')
     } catch {
       setState('failed')
@@ -21,7 +21,7 @@ export function SheetFrame({ frame, title, address }: Props) {
   }
   const retry = () => {
     setState('loading')
-    // Leaves no step for the back key.
+    // `replace` adds no entry to the history: the back key would otherwise go back within the frame.
     frame.current!.contentWindow!.location.replace(address)
   }
   return (

@@ -9,7 +9,7 @@ interface Props {
   record: Pick<SignTaskRsp, 'step' | 'can_sign'>
 }
 
-/** One day of the sign-in: its number, what it brings, and whether it has been signed. */
+/** One day of the daily sign-in: its number, its award, and whether the user has already received the award. */
 export function SignDay({ item: { mark, type, num, is_chest }, record: { step, can_sign } }: Props) {
   const isSigned = mark <= step
   const chest = isSigned ? 'common/chest_get' : 'common/chest_unget'

@@ -4,14 +4,14 @@ import styles from './SmallButton.module.css'
 import { useRunning } from './useRunning'
 
 interface Props {
-  /** For what is already so: grey instead of coloured. */
+  /** Grey instead of coloured, for example if the person is already followed. */
   quiet?: boolean
-  /** Runs once at a time. */
+  /** While this action runs, further taps are ignored. */
   onTap: () => unknown
   children: string
 }
 
-/** The button at the end of a row. The row does not hear of the tap. */
+/** The button at the end of a row. A tap on it does not count as a tap on the row. */
 export function SmallButton({ quiet, onTap, children }: Props) {
   const [tap, running] = useRunning(onTap)
   const onClick = (event: MouseEvent) => {

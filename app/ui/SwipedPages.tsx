@@ -5,23 +5,23 @@ import styles from './SwipedPages.module.css'
 
 interface Props<Item> {
   items: Item[]
-  /** The page that shows. */
+  /** The page that is shown. */
   index: number
-  /** A finger has brought another one. */
+  /** The user has swiped to another page. */
   onIndex: (index: number) => void
-  /** Draws the page that shows, and those next to it ahead. */
+  /** Draws a page. Only the shown page and the pages next to it are drawn. */
   render: (item: Item, place: number) => ReactNode
   onRefresh?: () => Promise<unknown>
-  /** Comes into view while the last page is pulled up; fills the screen where there is none. */
+  /** Comes into view while the last page is pulled up. If there are no pages, it fills the screen. */
   end?: ReactNode
-  /** It stays in view, for a tap. */
+  /** `end` stays in view after it was pulled up, so that the user can tap on it. */
   isEndHeld?: boolean
 }
 
 /** Pages one under the other, each as large as the screen. */
 export function SwipedPages<Item>({ items, index, onIndex, render, onRefresh, end, isEndHeld }: Props<Item>) {
   const scroller = useRef<HTMLDivElement>(null)
-  /** The page that it has been scrolled to. */
+  /** The page that the user has scrolled to. */
   const shown = useRef(0)
   useLayoutEffect(() => {
     if (index === shown.current) return

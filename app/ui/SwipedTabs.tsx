@@ -2,9 +2,9 @@ import { type ReactNode, type UIEvent, useEffect, useLayoutEffect, useRef } from
 import styles from './SwipedTabs.module.css'
 
 interface Props {
-  /** The tab that shows. */
+  /** The tab that is shown. */
   index: number
-  /** A finger has brought another one. */
+  /** The user has swiped to another tab. */
   onIndex: (index: number) => void
   children: ReactNode[]
 }

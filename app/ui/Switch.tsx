@@ -3,14 +3,14 @@ import styles from './Switch.module.css'
 import { useRunning } from './useRunning'
 
 interface Props {
-  /** What it switches, for screen readers. */
+  /** The name of the setting, for screen readers. */
   name: string
-  /** Changes when the switching has succeeded. */
+  /** The caller changes this when `onSwitch` has succeeded. */
   isOn: boolean
   onSwitch: (isOn: boolean) => Promise<unknown>
 }
 
-/** Turns something on and off. While that runs, further taps are ignored. */
+/** The switch of a setting. While `onSwitch` runs, further taps are ignored. */
 export function Switch({ name, isOn, onSwitch }: Props) {
   const [tap] = useRunning(() => onSwitch(!isOn).then(() => true))
   return (

@@ -6,11 +6,11 @@ import styles from './TabPager.module.css'
 interface Props {
   tabs: { title: string; content: ReactNode }[]
   index: number
-  /** Another tab has come into view. */
+  /** The user has opened another tab. */
   onIndex: (index: number) => void
 }
 
-/** Tabs side by side under their titles, which a finger moves too. */
+/** Tabs with their titles above. The user changes the tab by a tap on a title, or by swiping. */
 export const TabPager = ({ tabs, index, onIndex }: Props) => (
   <>
     <TabTitles titles={tabs.map(({ title }) => title)} index={index} onTap={onIndex} />

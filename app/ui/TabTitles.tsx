@@ -8,7 +8,7 @@ interface Props {
   onTap: (index: number) => void
   /** Large, in place of the title of a page. */
   large?: boolean
-  /** From the left, for a row that they share with something else. */
+  /** Aligned to the left, if there are other controls in the same row. */
   left?: boolean
 }
 

@@ -3,7 +3,7 @@ import styles from './Tick.module.css'
 interface Props {
   isOn: boolean
   onChange: (isOn: boolean) => void
-  /** What the tick stands for; a tap on it counts too. */
+  /** The text beside the box. A tap on the text changes the tick, too. */
   children: string
 }
 

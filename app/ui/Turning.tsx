@@ -8,12 +8,12 @@ interface Props<Item> {
   keyOf: (item: Item) => number | string
   /** How long each is shown, in milliseconds. */
   pause: number
-  /** Upwards; sideways when left out. */
+  /** The items move upwards instead of sideways. */
   vertical?: boolean
   render: (item: Item) => ReactNode
 }
 
-/** Shows one of many at a time and goes on by itself. Whatever happens to the others, the shown one stays. */
+/** Shows one item at a time, and goes on by itself. If other items are added or removed, the shown item stays. */
 export function Turning<Item>({ items, keyOf, pause, vertical, render }: Props<Item>) {
   const [{ shown, left }, turn] = useState<{ shown?: number | string; left?: number | string }>({})
   const index = Math.max(

@@ -4,7 +4,7 @@ import { observer } from './observer'
 import { raiseShield } from './shell/useShield'
 import styles from './UploadTile.module.css'
 
-/** A picture that is on its way, with how far it is. A tap on one that failed tries again. Fills its surroundings. */
+/** A picture that is being uploaded, with the progress in per cent, or a retry button. Fills its surroundings. */
 export const UploadTile = observer(function UploadTile({
   upload,
   of,

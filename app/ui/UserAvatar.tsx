@@ -4,7 +4,7 @@ import { FramedAvatar } from './FramedAvatar'
 
 interface AvatarProps {
   avatar: string
-  /** Id of the frame that the user wears, 0 for none. */
+  /** Id of the avatar frame, 0 for none. */
   avatarFrame?: number
 }
 
@@ -15,7 +15,7 @@ interface CardAvatarProps extends AvatarProps {
   isTourist?: boolean
 }
 
-/** The avatar on the cards of the home lists. A tap shows it large, or offers a tourist to sign in. */
+/** The avatar on the cards of the home lists. A tap shows it large, or asks a visitor to sign in. */
 export function UserAvatar({ isTourist, ...props }: CardAvatarProps) {
   const tap = () => (isTourist ? void Popup.showTouristLoginBS() : view(props.avatar))
   return <FramedAvatar {...props} size={74} onTap={tap} />

@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 import styles from './Wheel.module.css'
 
 interface Props {
-  /** What is chosen with it, for screen readers. */
+  /** The name of the wheel, for screen readers. */
   name: string
   labels: string[]
   /** The row in the middle. */
@@ -18,7 +18,7 @@ const middleRow = (wheel: HTMLElement) => Math.round(wheel.scrollTop / rowHeight
 /** One column of a picker. It turns by finger, mouse wheel and arrow keys and rests on a row. */
 export function Wheel({ name, labels, index, onChange }: Props) {
   const ref = useRef<HTMLDivElement>(null)
-  // Only when it shows another row: a turning wheel is left alone.
+  // Only if another row is in the middle: otherwise a wheel that is still turning would stop.
   useLayoutEffect(() => {
     const wheel = ref.current!
     if (middleRow(wheel) !== index) wheel.scrollTop = index * rowHeight(wheel)

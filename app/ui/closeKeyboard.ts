@@ -1,2 +1,2 @@
-/** Takes the focus from the field that is written in. */
+/** Takes the focus from the current text field, which closes the on-screen keyboard. */
 export const closeKeyboard = (): void => (document.activeElement as HTMLElement | null)?.blur()

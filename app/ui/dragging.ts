@@ -1,25 +1,26 @@
-/** A pointer that moves less than this taps. */
+/** In px of the screen. If the pointer moves less than this, it is a tap, not a drag. */
 const SLOP = 6
-/** The speed is that of the last moment before the release. */
+/** The speed of a drag is measured over this many milliseconds before the release. */
 const MOMENT = 80
 
+/** A distance in px of the screen, or a speed in px per millisecond. */
 export interface Way {
   x: number
   y: number
 }
 
 interface Drag {
-  /** Whether this movement is one that the element follows; the page keeps the others. */
+  /** Whether the element follows a movement that begins like this. If not, the drag is ignored. */
   begins(way: Way): boolean
   /** How far the pointer has come since it was put down. */
   move(way: Way): void
-  /** The pointer was let go: how far from its start, and how fast, in px a millisecond. */
+  /** The pointer was released, at this distance from the place where it was put down. */
   end(way: Way, speed: Way): void
 }
 
 /**
- * Tells how a finger or the mouse drags an element. A drag is no tap: what lies under it is not clicked.
- * The element's `touch-action` has to leave the movement to it.
+ * Reports to `drag` how a finger or the mouse drags an element. After a drag, nothing is clicked. The `touch-action` of
+ * the element must keep the browser from scrolling instead. Returns how to stop listening.
  */
 export function dragging(element: HTMLElement, drag: Drag): () => void {
   let stop = () => {}
@@ -49,7 +50,7 @@ export function dragging(element: HTMLElement, drag: Drag): () => void {
       stop()
       if (!isDragged) return
       swallowClick()
-      // An event that cancels the drag tells no place.
+      // A `pointercancel` event has no position, so the last movement is used.
       const last = trail.at(-1)!
       const first = trail.find(({ time }) => timeStamp - time < MOMENT) ?? last
       const time = Math.max(1, timeStamp - first.time)
@@ -58,7 +59,7 @@ export function dragging(element: HTMLElement, drag: Drag): () => void {
         { x: (last.x - first.x) / time, y: (last.y - first.y) / time },
       )
     }
-    // A quick pointer leaves the element before its first movement is told.
+    // On the window, since a quick pointer may leave the element before the first event.
     const options = { signal: released.signal }
     window.addEventListener('pointermove', move, options)
     window.addEventListener('pointerup', release, options)
@@ -72,7 +73,7 @@ export function dragging(element: HTMLElement, drag: Drag): () => void {
   }
 }
 
-/** The click that follows a drag with the mouse. */
+/** Ignores the click that the browser reports after a drag with the mouse. */
 function swallowClick(): void {
   const swallow = (click: Event) => click.stopPropagation()
   window.addEventListener('click', swallow, { capture: true, once: true })

@@ -8,7 +8,7 @@ test.each([
   ['ab|', 3, 'ab|'],
   ['abcd|', 3, 'abc|'],
   [`a${family}cd|`, 3, `a${family}c|`],
-  // A full text does not lose its end to what is typed in its middle.
+  // In a full text, characters that are typed into the middle are dropped, not the last ones.
   ['aXb|cd', 4, 'aX|cd'],
   ['XYZ|abc', 4, 'X|abc'],
   ['X|abcde', 4, '|abcd'],

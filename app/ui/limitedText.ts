@@ -3,15 +3,18 @@ import { cutVisible, visibleLength } from '@contract/text'
 
 type Field = HTMLInputElement | HTMLTextAreaElement
 
-/** The two sides of the caret. What is too much goes where it came in, in front of the caret. */
+/**
+ * Cuts a text to `most` visible characters, and returns its parts before and after the caret. The part before the caret
+ * is cut first, since the last characters were typed there.
+ */
 export function limited(text: string, caret: number, most: number): [before: string, after: string] {
   const after = cutVisible(text.slice(caret), most)
   return [cutVisible(text.slice(0, caret), most - visibleLength(after)), after]
 }
 
 /**
- * What a text field needs to hold no more than so many visible characters. Text that an input method is still composing
- * is cut when it is done. The browser keeps nothing of it for the next one who uses the window.
+ * Properties for a text field that holds at most `most` visible characters. While an input method is composing a word,
+ * the text may be longer. Autocompletion is off: it would show the texts to the next person who uses the browser.
  */
 export function limitedText(most: number, onText: (text: string, isComposing: boolean) => void) {
   const take = (event: FormEvent<Field>) => {

@@ -1,12 +1,13 @@
 import { Reaction } from 'mobx'
 import type { ReactNode } from 'react'
 
-/** A component as it stands on a page. */
+/** A component on a page. */
 interface Instance {
   props: object
   forceUpdate(): void
   shouldComponentUpdate?: (next: object) => boolean
   componentWillUnmount?: () => void
+  /** Draws the component again when something changes that it has read. */
   reading?: Reaction
 }
 
@@ -22,8 +23,9 @@ function begin(instance: Instance): Reaction {
 }
 
 /**
- * A component that is drawn anew when its props change, or something observable that it has read. Lists hold hundreds of
- * them. Preact never draws one in vain, so there is nothing to clean up after drawings that were given up.
+ * Makes a component that is drawn again when its props change, or MobX data that it has read. This code does as little
+ * as possible, since lists have hundreds of such components. Unlike React, Preact never discards a drawing, so no
+ * `Reaction` is left behind.
  */
 export function observer<Component extends (props: never) => ReactNode>(draw: Component): Component {
   function Observed(this: Instance, props: never): ReactNode {

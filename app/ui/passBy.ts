@@ -1,4 +1,4 @@
-/** Px of the screen a second. */
+/** In px of the screen per second. */
 const SPEED = 77
 
 /** Moves a line once through the window around it, from right to left. Returns how to stop that. */

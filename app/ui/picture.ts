@@ -1,4 +1,4 @@
-/** The small pictures on the cards of people come with the code: dozens of them show at once. */
+/** Small pictures that are part of the code, since the cards of people show dozens of them at the same time. */
 const drawings = import.meta.glob<string>(
   [
     '../assets/res/image/common/{guanfang,newuser,real_name,real_people}.svg',
@@ -14,10 +14,10 @@ const own = new Map(
   ]),
 )
 
-/** Part of the addresses, so that browsers may keep the pictures. */
+/** Added to the addresses. It changes with the pictures, so that browsers may cache them forever. */
 const VERSION: string = import.meta.env.PICTURES ?? ''
 
-/** The address of a picture that comes with the app: `picture('common/vp')`. */
+/** The address of a picture that comes with the app: `picture('common/coin')`. */
 export const picture = (name: string): string => own.get(name) ?? `/res/image/${name}.svg${VERSION}`
 
 /** Fetches pictures before they are shown. */

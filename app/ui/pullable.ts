@@ -1,6 +1,6 @@
-/** How far the content has to be pulled, and where it rests while the refresh runs. */
+/** How far the content has to be pulled, in px of the screen. It stays there while the refresh runs. */
 const REST = 56
-/** A pause this long between two turns of the wheel ends a gesture. */
+/** A gesture with the wheel has ended when the wheel has not turned for this long, in milliseconds. */
 const WHEEL_PAUSE = 250
 
 /** The content follows the finger more and more slowly. */
@@ -50,7 +50,7 @@ export function pullable(scroller: HTMLElement, { onPull, onRefresh }: Options):
     if (!start) return
     const way = event.touches[0].clientY - start.y
     const aside = Math.abs(event.touches[0].clientX - start.x)
-    // Whoever begins by scrolling on, or sideways, does not pull.
+    // A finger that first moves up or sideways scrolls instead.
     if (offset === 0 && (way <= 0 || aside > way || !event.cancelable)) {
       if (way !== 0 || aside !== 0) start = null
       return
@@ -74,7 +74,7 @@ export function pullable(scroller: HTMLElement, { onPull, onRefresh }: Options):
       turned = 0
     }
     lastTurn = timeStamp
-    // The end of a long way up is no pull.
+    // If the gesture began further down, it only scrolls up to the start.
     if (!startedAtTop || !atTop || refreshing) return
     turned = Math.max(0, turned - deltaY)
     move(resisted(turned), true)

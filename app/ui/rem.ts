@@ -1,2 +1,2 @@
-/** A length given in px of the canvas, as styles take it. */
+/** Turns px of the canvas into a length for a style. */
 export const rem = (px?: number): string | undefined => (px === undefined ? undefined : `${px / 100}rem`)

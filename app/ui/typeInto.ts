@@ -11,7 +11,7 @@ const replace = (field: Field, from: number, to: number, text: string) => {
 export const typeInto = (field: Field, text: string): void =>
   replace(field, field.selectionStart!, field.selectionEnd!, text)
 
-/** Takes out what is selected, or the character before the caret, which goes with it. */
+/** Deletes the selected text, or the character before the caret if nothing is selected. */
 export function eraseIn(field: Field): void {
   const { value, selectionStart: start, selectionEnd: end } = field
   const before = value.slice(0, start!)

@@ -1,10 +1,11 @@
 import { type MouseEvent, type PointerEvent, useEffect, useState } from 'react'
 
+/** Milliseconds after which a press is a long press. */
 const HELD = 500
-/** A finger that rests still moves a little. */
+/** In px: a finger that rests still moves this much. */
 const SLACK = 10
 
-/** One element that can be pressed long, by a finger or with the right mouse button. */
+/** Recognises a long press of one element, or a click on it with the right mouse button. */
 class LongPress {
   #timer = 0
   #start = { x: 0, y: 0 }
@@ -32,13 +33,13 @@ class LongPress {
     onPointerLeave: this.end,
     onContextMenu: (event: MouseEvent<HTMLElement>) => {
       event.preventDefault()
-      // Phones send this for a finger too, at a moment of their own.
+      // Phones also send this event during a long press. There the timer decides.
       if (this.#isRightButton) this.onPress(event.currentTarget)
     },
   }
 }
 
-/** The finger has yet to go: that is no tap, neither on what it pressed nor on what has opened over it. */
+/** Ignores the click at the end of a long press. It could hit something that has just opened under the finger. */
 export function ignoreRelease(): void {
   const stop = (event: Event) => event.stopPropagation()
   const end = () => window.removeEventListener('click', stop, true)

@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react'
 
-/** So long may the second tap of a double tap take. */
+/** Milliseconds in which the second tap of a double tap follows. */
 const REST = 300
 
 /**
- * Runs an action once at a time: further taps are ignored until it has ended. One that answers true has changed what
- * lies under the finger: then the second tap of a double tap is ignored, too.
+ * Ignores further taps on a button until its action has ended. If the action returns true, the button has changed, and
+ * the second tap of a double tap is ignored, too. Gives the function for taps, and whether the action runs.
  */
 export function useRunning<A extends unknown[]>(
   action: (...args: A) => unknown,

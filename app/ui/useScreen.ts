@@ -1,16 +1,16 @@
 import { useLayoutEffect, useState } from 'react'
 
 interface Screen {
-  /** The page is on the screen: load, listen. */
+  /** The page has opened, but is not painted yet: load data, listen to events. */
   start?(): void
-  /** The page is gone: everything that it started stops. */
+  /** The page has closed: stop everything that was started. */
   dispose?(): void
 }
 
 /** Makes the state of a screen, starts it with the page and disposes of it with the page. */
 export function useScreen<S extends object>(make: () => S & Screen): S {
   const [screen] = useState(make)
-  // Before the page is painted: what it asks the server for is on its way meanwhile.
+  // A layout effect runs before the page is painted, so that its requests are sent as early as possible.
   useLayoutEffect(() => {
     screen.start?.()
     return () => screen.dispose?.()

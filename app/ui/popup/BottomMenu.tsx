@@ -4,7 +4,7 @@ import { cx } from '../cx'
 import { Icon } from '../Icon'
 import styles from './BottomMenu.module.css'
 
-/** A menu at the bottom of the screen. A tap on any row closes it, unless its question is answered with no. */
+/** A menu at the bottom of the screen. A tap on a row closes it, unless the user then says no to `confirm`. */
 export default function BottomMenu({ rows, close }: PopupProps & { rows: PopupCallbackListener[] }) {
   const choose = async (index: number) => {
     const { confirm, callback } = rows[index]

@@ -11,14 +11,14 @@ interface Props {
   wide?: boolean
   /** The colour of the text: grey when left out. */
   tone?: 'dark' | 'faint'
-  /** Stand in one row under the text, which scrolls when it is long. */
+  /** Drawn in one row below the text. A long text scrolls, the buttons do not. */
   buttons: ReactNode
   /** A small line under the buttons. */
   note?: ReactNode
   children: ReactNode
 }
 
-/** The white card in the middle of the screen that most popups are. */
+/** The white card of most popups, in the middle of the screen. */
 export const Card = ({ title, accent, wide, tone, buttons, note, children }: Props) => (
   <div className={cx(styles.card, wide && styles.wide)}>
     {title && <h2 className={cx(styles.title, accent && styles.accent)}>{title}</h2>}
@@ -30,7 +30,7 @@ export const Card = ({ title, accent, wide, tone, buttons, note, children }: Pro
   </div>
 )
 
-/** A button of a card, as wide as one that stands alone. */
+/** The button of a card. Without `width`, it is as wide as a single button. */
 export const CardBtn = (props: ComponentProps<typeof LGBtn>) => (
   <LGBtn width={225} height={40} titleSize={16} {...props} />
 )

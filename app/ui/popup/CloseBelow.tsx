@@ -8,7 +8,7 @@ interface Props {
   onTap: () => void
 }
 
-/** The way out of a popup that is all picture: a cross under it. */
+/** The close button below a popup: a cross in a circle. */
 export const CloseBelow = ({ tone, onTap }: Props) => (
   <button type="button" className={cx(styles.close, tone && styles[tone])} aria-label="关闭" onClick={onTap}>
     <Icon name="close_circle" size={28} />

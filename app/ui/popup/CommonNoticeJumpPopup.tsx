@@ -14,7 +14,7 @@ export default function CommonNoticeJumpPopup({ data, close }: PopupProps & { da
   const jump = () => {
     if (jump_type === PAGE || jump_type === WEB) ServerJumpManager.openLink(jump_type, jump_router)
     else Toast.show(`找不到跳转类型${jump_type}`)
-    // Whoever comes back from the help desk finds the notice again.
+    // The notice stays open below the help desk, so that the user finds it again.
     if (jump_router !== 'CUSTOMER_SERVICE') close()
   }
   const buttons = (

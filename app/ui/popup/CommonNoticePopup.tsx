@@ -8,7 +8,7 @@ interface Props extends PopupProps<true> {
   btnText: string
 }
 
-/** A notice with one button. Answers true when that was tapped. */
+/** A notice with one button. The result is true if the user has tapped it. */
 export default function CommonNoticePopup({ title, content, btnText, close }: Props) {
   return (
     <Card title={title} tone="dark" buttons={<CardBtn onTap={() => close(true)}>{btnText}</CardBtn>}>

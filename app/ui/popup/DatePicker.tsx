@@ -11,7 +11,7 @@ const labels = (count: number, unit: string, first = 1) =>
 /** Lets the user choose a day up to today. */
 export default function DatePicker({ initial, close }: PopupProps<Date> & { initial: Date }) {
   const [today] = useState(() => partsOf(new Date()))
-  // Kept as wished: the 31st comes back after February has been passed.
+  // The chosen date, even if the month has no such day: the 31st is back as soon as a longer month is chosen.
   const [wished, setWished] = useState(() => partsOf(initial))
   const { year, month, day } = limited(wished, today)
   const wish = (change: Partial<DateParts>) => setWished((parts) => ({ ...parts, ...change }))

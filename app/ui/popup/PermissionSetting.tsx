@@ -8,7 +8,7 @@ interface Props extends PopupProps<boolean> {
   hint: string
 }
 
-/** Offers to allow a refused permission. A page cannot open the settings itself, so it shows where they are. */
+/** Asks the user to allow a refused permission. The app cannot open the browser's settings, but shows the way. */
 export default function PermissionSetting({ title, hint, close }: Props) {
   const [explaining, setExplaining] = useState(false)
   if (explaining) return <PermissionHelp close={() => close(true)} />

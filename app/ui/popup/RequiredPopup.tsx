@@ -4,7 +4,7 @@ import { picture } from '../picture'
 import { Card, CardBtn } from './Card'
 import styles from './RequiredPopup.module.css'
 
-/** What features ask for first, and the pages where the user can provide it. */
+/** The steps that features can require of the user, and the page for each of them. */
 const requirements = {
   realName: {
     title: '需要实名认证',
@@ -38,7 +38,7 @@ interface Props extends PopupProps {
   leadsToPage?: boolean
 }
 
-/** Stops the user at a feature that needs something first. */
+/** Says what the user has to do before a feature can be used. */
 export default function RequiredPopup({ missing, leadsToPage = true, close }: Props) {
   const { title, text, button, route } = requirements[missing]
   const go = () => {

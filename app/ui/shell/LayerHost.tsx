@@ -13,9 +13,9 @@ import { LayerContext } from './useLayer'
 
 interface Props {
   layer: Layer
-  /** Something lies over it: a second quick tap does nothing, and the keyboard does not get there. */
+  /** Another layer lies over this one, which therefore takes no taps and no keyboard focus. */
   under: boolean
-  /** A page has arrived over it. */
+  /** A page covers this layer completely. */
   covered: boolean
 }
 
@@ -76,7 +76,7 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
         className={cx(styles.barrier, isTransparentBg && styles.clear, isFull && styles.full)}
         onClick={() => layer.isHeld || layer.backHandler?.() || close()}
       />
-      {/* The class brings the opening movement: not before there is something to move. */}
+      {/* The class starts the opening animation, so it is only set when there is something to show. */}
       <div ref={popup} className={cx((layer.component || layer.hasFailed) && styles.popup)}>
         {content}
       </div>
@@ -87,7 +87,7 @@ const LayerView = observer(function LayerView({ layer, under, covered }: Props) 
 /** Draws the open pages and popups over one another. Covered pages keep their state but are not painted. */
 export const LayerHost = observer(function LayerHost() {
   const { all } = layers
-  // A menu with nothing dark behind it leaves the text field under it alone.
+  // A popup that does not darken the page, such as the menu of a message, leaves the focus in the text field below it.
   const top = all.findLastIndex((layer) => layer.isOpen && !layer.options.isTransparentBg)
   const firstShown = all.findLastIndex((layer) => layer.isPage && layer.settled)
   return (

@@ -3,7 +3,7 @@ import { observer } from '../observer'
 import { Spinner } from '../Spinner'
 import styles from './LoadingHost.module.css'
 
-/** The modal sign while something long runs. */
+/** The loading sign, which blocks the screen while an action runs. */
 export const LoadingHost = observer(function LoadingHost() {
   const { loadingSign } = layers
   if (!loadingSign) return null

@@ -6,7 +6,7 @@ import { observer } from '../observer'
 import { ErrorBoundary } from './ErrorBoundary'
 import styles from './OverlayHost.module.css'
 
-/** After a failed attempt to fetch its code. */
+/** Milliseconds until the next attempt if the code of an overlay could not be loaded. */
 const PAUSE = 5000
 
 function Overlay({ door }: { door: Door<object> }) {
@@ -24,7 +24,7 @@ function Overlay({ door }: { door: Door<object> }) {
   return <ErrorBoundary>{Content && <Content />}</ErrorBoundary>
 }
 
-/** Draws what lies over every page, from the moment when the main frame has arrived. */
+/** Draws the banners and small windows that lie over all pages, as soon as the main frame has opened. */
 export const OverlayHost = observer(function OverlayHost() {
   const hasMainFrame = layers.open.some(
     ({ options, component, settled }) => options.name === 'ROOT' && component && settled,

@@ -4,10 +4,10 @@ import { layers } from '@/navigation/layers'
 import { observer } from '../observer'
 import styles from './Shield.module.css'
 
-/** The touch makes no click, not even when the finger is lifted after the movement, and a field keeps the focus. */
+/** Prevents the click of a touch, even if the finger is lifted after the movement. A text field keeps the focus. */
 const swallow = (event: { preventDefault(): void }) => event.preventDefault()
 
-/** A busy phone hands on taps late: those that were made during the last movement count for nothing afterwards either. */
+/** Ignores taps that were made while something opened or closed, but which a busy phone reports only later. */
 function ignoreLateTaps(): () => void {
   const last = { start: 0, end: 0 }
   const stopWatching = reaction(

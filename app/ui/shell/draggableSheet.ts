@@ -1,10 +1,10 @@
-/** A sheet that was dragged this far, or thrown this fast (px a millisecond), closes. */
+/** A sheet closes if it was dragged this far (px of the screen), or this fast (px per millisecond). */
 const FAR = 90
 const FAST = 0.5
 
 const scrolls = (element: Element) => element.scrollHeight > element.clientHeight + 1
 
-/** What scrolls by itself inside the sheet keeps the finger. */
+/** Whether the touch is in a part of the sheet that scrolls by itself. The sheet then does not move. */
 function belongsToScroller(target: Element | null, sheet: Element): boolean {
   for (let element = target; element && element !== sheet; element = element.parentElement)
     if (scrolls(element) && getComputedStyle(element).overflowY !== 'visible') return true
@@ -35,7 +35,7 @@ export function draggableSheet(holder: HTMLElement, close: () => void): () => vo
     'touchmove',
     (event) => {
       if (!start || !event.cancelable) return
-      // What lies in the sheet is pulled itself.
+      // Something in the sheet already follows the finger.
       if (event.defaultPrevented) return void (start = null)
       const { clientX, clientY } = event.touches[0]
       // A finger that goes sideways turns pages inside the sheet.

@@ -1,13 +1,13 @@
 /** A keyboard is at least this high, in px of the screen. */
 const KEYBOARD = 100
 
-/** What has the keyboard stays in sight when the page gets lower. */
+/** Scrolls to the text field that has the focus, in case the keyboard covers it. */
 function showField(): void {
   const field = document.activeElement
   if (field?.matches('input, textarea')) field.scrollIntoView({ block: 'nearest' })
 }
 
-/** Some browsers lay the keyboard over the page. There the frame is made as high as what stays in sight. */
+/** Some browsers draw the keyboard over the page. There, the frame gets the height of the visible part. */
 export function followKeyboard(): () => void {
   const { visualViewport: visible } = window
   const { style } = document.documentElement
@@ -15,7 +15,7 @@ export function followKeyboard(): () => void {
     const isCovered = visible!.scale === 1 && innerHeight - visible!.height > KEYBOARD
     if (isCovered) {
       style.setProperty('--screen-visible', `${visible!.height}px`)
-      // The browser has moved the page to bring the field into sight.
+      // The browser has scrolled the page to show the text field. The lower frame makes that unnecessary.
       scrollTo(0, 0)
     } else style.removeProperty('--screen-visible')
     showField()

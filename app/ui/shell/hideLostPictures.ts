@@ -1,6 +1,6 @@
 import { pictureCame } from '../nextPicture'
 
-/** Without a network the browser would draw a torn page in place of every picture that it lacks. */
+/** Hides pictures that cannot be loaded: the browser would show its sign for a missing picture. */
 export function hideLostPictures(): () => void {
   const ended = new AbortController()
   const told = ({ type, target }: Event) => {
@@ -8,7 +8,7 @@ export function hideLostPictures(): () => void {
     target.style.visibility = type === 'error' ? 'hidden' : ''
     if (type === 'load') pictureCame(target)
   }
-  // The window is not told of pictures that have loaded.
+  // On the document, since `load` events of pictures do not reach the window.
   for (const type of ['load', 'error'])
     document.addEventListener(type, told, { capture: true, signal: ended.signal })
   return () => ended.abort()

@@ -1,4 +1,4 @@
-/** What the user has tapped last, or reached with the keyboard. */
+/** The name of the control that the user has used last, by a tap or with the keyboard. */
 let tapped = ''
 
 for (const event of ['pointerdown', 'click'])
@@ -12,7 +12,7 @@ for (const event of ['pointerdown', 'click'])
     true,
   )
 
-/** Tells screen readers what a popup is: its heading says so, whenever that comes, or else what has opened it. */
+/** Names a popup for screen readers: by the control that has opened it, until the popup has a heading. */
 export function nameLayer(popup: HTMLElement): () => void {
   const opener = tapped
   const name = () => {

@@ -4,8 +4,8 @@ import { appState } from '@/services/main/appState'
 import { useIsOnTop } from './useLayer'
 
 /**
- * For what plays on a page: hears when another page, a call or another window covers it, and when that is over. Gives
- * how to ask for it.
+ * For videos and sounds on a page: calls `onChange` when another page, a call or another window covers the page, and
+ * when it can be seen again. Returns a function that says whether it can be seen now.
  */
 export function useInSight(onChange: (isInSight: boolean) => void): () => boolean {
   const isOnTop = useIsOnTop()
@@ -14,7 +14,7 @@ export function useInSight(onChange: (isInSight: boolean) => void): () => boolea
     latest.current = onChange
   })
   const isInSight = useCallback(() => appState.isVisible && isOnTop(), [isOnTop])
-  // Ends with the component: other effects end a moment later, when what it would act on has gone.
+  // A layout effect ends with the component. Other effects end later, when the elements that `onChange` uses are gone.
   useLayoutEffect(() => reaction(isInSight, (isInSight) => latest.current(isInSight)), [isInSight])
   return isInSight
 }

@@ -4,12 +4,12 @@ import { type Layer, layers } from '@/navigation/layers'
 export const LayerContext = createContext<Layer | null>(null)
 
 /**
- * While the component lives, its page or popup asks this first when the back key is pressed or the user taps beside it;
- * true keeps it open.
+ * Calls `handler` when the user presses the back key, or taps beside the popup. If it returns true, the page or popup
+ * of the component stays open.
  */
 export function useBackKey(handler: () => boolean): void {
   const layer = useContext(LayerContext)
-  // With the first drawing: a press that comes at this moment must not close it unasked.
+  // A layout effect, so that the handler is there before the user can see the page.
   useLayoutEffect(() => {
     if (!layer) return
     layer.backHandler = handler
@@ -19,7 +19,7 @@ export function useBackKey(handler: () => boolean): void {
   })
 }
 
-/** Tells, whenever it is asked, whether the page of the component is still the one that the user looks at. */
+/** Returns a function that says whether the page of the component is the top page now. Popups over it do not matter. */
 export function useIsOnTop(): () => boolean {
   const layer = useContext(LayerContext)
   return useCallback(() => layers.topPage === layer, [layer])

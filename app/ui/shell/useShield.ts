@@ -1,12 +1,12 @@
 import { useEffect, useLayoutEffect } from 'react'
 import { MOVEMENT, layers } from '@/navigation/layers'
 
-/** For what opens within a page, where the finger still is: while it comes, nothing on the screen takes taps. */
+/** For a part of a page that opens under the finger: while it appears, the whole screen ignores taps. */
 export function useShield(isOpen: boolean): void {
   useLayoutEffect(() => {
     if (isOpen) layers.isPageChanging = true
   }, [isOpen])
-  // Counts from when it can be seen.
+  // The time begins when the part can be seen: unlike a layout effect, this runs after the page was painted.
   useEffect(() => {
     if (!isOpen) return
     const lower = () => (layers.isPageChanging = false)
@@ -18,7 +18,7 @@ export function useShield(isOpen: boolean): void {
   }, [isOpen])
 }
 
-/** Something has left from under the finger: the second tap of a double tap does not hit what moves there. */
+/** For use after something has disappeared under the finger: a double tap must not hit what takes its place. */
 export function raiseShield(): void {
   layers.isPageChanging = true
   setTimeout(() => (layers.isPageChanging = false), MOVEMENT)
