@@ -6,7 +6,7 @@ export interface Codec<T> {
 
 export type Infer<C> = C extends Codec<infer T> ? T : never
 
-/** What a caller fills in: fields that may be null may be left out, and are then written as null. */
+/** A `T` that is to be written. Fields that can be null may be left out, and are then written as null. */
 export type Draft<T> = T extends readonly unknown[] | Map<unknown, unknown>
   ? T
   : T extends object
@@ -77,7 +77,7 @@ function objectOf(value: unknown): Record<string, unknown> {
   return value as Record<string, unknown>
 }
 
-/** An object with free text keys. */
+/** An object with any keys, whose values all have the same type. */
 export const dict = /* @__NO_SIDE_EFFECTS__ */ <T>(codec: Codec<T>): Codec<Record<string, T>> => ({
   read: (value) =>
     Object.fromEntries(
@@ -103,7 +103,7 @@ type Shape = Record<string, Codec<any>> // oxlint-disable-line typescript/no-exp
 type Fields<S extends Shape> = { [K in keyof S]: Infer<S[K]> }
 type RecordCodec<S extends Shape> = Codec<Fields<S>> & { shape: S }
 
-/** A plain record: reads key by key, writes every field in the order of its declaration. */
+/** An object with these fields: further keys are dropped. All fields are written, in the order of their declaration. */
 /* @__NO_SIDE_EFFECTS__ */
 export function record<S extends Shape>(shape: S): RecordCodec<S> {
   const fields = Object.entries(shape)

@@ -1,5 +1,5 @@
 /*
- * Numbers that stand for the same thing in many records. What a code means in one record only is told there.
+ * Numbers that mean the same in many records. A number that only one record uses is explained there.
  */
 
 /** `sex` */
@@ -7,27 +7,30 @@ export const MALE = 2
 export const FEMALE = 3
 export type Sex = typeof MALE | typeof FEMALE
 
-/** `group_flg` of the accounts of the house. */
+/** `group_flg` of official accounts, such as the customer service. */
 export const OFFICIAL = 3
 
 /** A switch of an account or a chat. */
 export const ON = 1
 export const OFF = 2
 
-/** How something stands that somebody has to look at first: a check of the user, his media, a post, an application. */
+/** State of something that a reviewer has to approve: a check of the user, a picture, a video, a post and so on. */
 export const REVIEWING = 1
 export const PASSED = 2
 export const REFUSED = 3
 
-/** `type` of a `user_change_signal`: what has changed of the signed-in user. Greetings have 2 more than their own type. */
+/**
+ * `type` of a `user_change_signal`: which data of the signed-in user have changed. There are also 3, 4 and 5, for the
+ * prepared greetings by voice, text and picture.
+ */
 export const Changed = {
   PROFILE: 1,
   MEDIA: 2,
   BALANCE: 6,
-  /** Membership, coupons and other counters. */
+  /** `UserAccountOther`: VIP, coupons, cards. */
   COUNTERS: 7,
   CHECKS: 8,
-  /** He has to sign in again. */
+  /** The session is over: the user has to sign in again. */
   SESSION: 9,
 } as const
 
@@ -36,13 +39,16 @@ export const VIDEO = 1
 export const VOICE = 2
 export type CallType = typeof VIDEO | typeof VOICE
 
-/** `category` of a call: where it was started, which its price follows from. */
+/** `category` of a call: whether it was started on the wall of videos, or from an offer. The price depends on it. */
 export const CallCategory = { ORDINARY: 1, WALL: 2, OFFER: 3 } as const
 
-/** `free` of an answered call and its `free_flg`: above 1 there is a free time. */
+/**
+ * `free` of a `CallAnswerInfo` and `free_flg` of a `CallTimeResetInfo`: from this value on, the call begins with free
+ * time, for which a coupon pays.
+ */
 export const FREE_TIME = 2
 
-/** `status` of a message: seen by both sides, kept for its sender alone, taken back. */
+/** `status` of a message. `LOCAL`: a picture or voice that only its sender sees. */
 export const SENT = 2
 export const LOCAL = 5
 export const REVOKED = 6
@@ -50,7 +56,7 @@ export const REVOKED = 6
 /** `message_type` of a chat message. */
 export const MessageKind = {
   TEXT: 1,
-  /** What the server tells the two, each side in its own words. */
+  /** A notice of the server to both sides of the chat, with a text for each. */
   NOTICE: 2,
   VOICE: 3,
   VIDEO_CALL: 4,
@@ -70,7 +76,7 @@ export const MessageKind = {
   LATEST_POST: 24,
   SYSTEM_GREETING_3: 25,
   DARE: 26,
-  /** The dice thrown against a dare or a truth. */
+  /** Answers a `DARE` or `TRUTH` by throwing the dice, too. */
   CHALLENGE_REPLY: 27,
   TRUTH: 28,
   GREETING_GIFT: 30,
@@ -78,11 +84,11 @@ export const MessageKind = {
 } as const
 export type MessageKind = (typeof MessageKind)[keyof typeof MessageKind]
 
-/** `category` of what a user shows of himself. */
+/** `category` of the media in a profile. `HOME_VIDEO` is for the user's page, `COVER_VIDEO` for the wall of videos. */
 export const MediaCategory = { PICTURE: 1, HOME_VIDEO: 2, VOICE: 3, COVER_VIDEO: 4 } as const
 export type MediaCategory = (typeof MediaCategory)[keyof typeof MediaCategory]
 
-/** `status` of a prepared greeting; everything else that is reviewed has other numbers. */
+/** `status` of a prepared greeting. Its numbers differ from `REVIEWING`, `PASSED` and `REFUSED`. */
 export const GreetingStatus = { APPROVED: 1, REVIEWING: 2, REFUSED: 3 } as const
 
 /** `type` of an SMS code: what it is for. */
@@ -106,6 +112,7 @@ export const AwardKind = {
   COINS: 1,
   POINTS: 2,
   GIFT: 3,
+  /** An avatar frame or chat bubble; the amount is a number of days. */
   ITEM: 4,
   CHAT_CARD: 5,
   GREETING_CARD: 6,
@@ -113,24 +120,24 @@ export const AwardKind = {
   MATCH_COUPON: 8,
 } as const
 
-/** `code` of a refused request, where the app does more than show the message. */
+/** `code` of refused requests to which the app reacts in a special way. */
 export const RefusalCode = {
-  /** Whoever or whatever was asked for is gone. */
+  /** The requested person or thing is gone. */
   NOT_FOUND: 404,
-  /** Its signature holds no more. */
+  /** The signature of the request is too old. */
   EXPIRED: 408,
-  /** The app had given it up before it came: it never counts. */
+  /** The app gave the request up before it arrived: the server ignores it for good. */
   GIVEN_UP: 409,
   SESSION_OVER: 20205,
   CALL_OVER: 20920,
-  /** Somebody else was quicker. */
+  /** The man is no longer free: he has given up, or another woman was quicker. */
   MATCH_TAKEN: 30408,
   MATCH_OVER: 30410,
   NOT_ENOUGH_COINS: 120006,
-  /** No greeting has been prepared. */
+  /** The user has to prepare a greeting first. */
   NO_GREETING: 120013,
-  /** The name of the user has not been checked yet. */
+  /** The user has to pass the real-name check first. */
   NO_NAME_CHECK: 120021,
-  /** A recharge has to be confirmed first. */
+  /** The user has to confirm the recharge first (`RechargeRemindData`). */
   CONFIRM_FIRST: 300022,
 } as const

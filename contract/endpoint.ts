@@ -1,32 +1,33 @@
 import type { Codec, Draft } from './codec'
 
 export interface EndpointOptions {
-  /** Headers that must be fresh before the request is sent. */
+  /** Which headers about the device are read again before the request is sent. */
   header?: 'device' | 'version' | 'activation'
   /**
-   * Spends, places, answers or ends something: never sent anew after the network came back. When its reply gets lost,
-   * the same signed request asks for it once more.
+   * For requests that the server must not carry out twice or late, such as purchases and calls. If the reply gets lost,
+   * the app repeats the request with the same signature, and the server only repeats its reply. While the device is
+   * offline, the request fails instead of waiting.
    */
   once?: boolean
-  /** Sets something of the user's own. It waits for the answer to the one before, so that the last one is what stands. */
+  /** Requests to this path wait for one another, so that the user's last change is the one that stays. */
   inOrder?: boolean
 }
 
-/** So long after a request was signed the server takes it, and answers a repeat as it answered the first. */
+/** Milliseconds for which a signed request is valid, and a repeat gets the same reply as the first try. */
 export const SIGNATURE_HOLDS = 300_000
 
-/** So many requests without an answer are named by the next one: older ones have run out by then. */
+/** How many requests without a reply the header `Request-Lost` can name. If there are more, it names the newest. */
 export const MOST_LOST = 100
 
-/** Of so many people a chat's cards are told at once. */
+/** For how many people one `getChatDialogInfo` request can ask. */
 export const MOST_CARDS = 200
 
 export interface SendOptions {
-  /** The reply counts whoever is signed in when it comes. */
+  /** The reply is used even if the session has ended meanwhile. */
   anySession?: boolean
   /** Lets the request outlive the page. */
   keepalive?: boolean
-  /** Ends with the caller's patience: what has not reached the server by then is no longer wanted. */
+  /** Aborts the request. If the aborted request arrives after the app's next one, the server ignores it. */
   signal?: AbortSignal
 }
 
@@ -43,7 +44,7 @@ type Send<Req, Rsp> = [Req] extends [void]
 /** Describes one path of the server. In the app, calling it sends the request. */
 export type Endpoint<Req, Rsp> = Description<Req, Rsp> & Send<Req, Rsp>
 
-/** How requests travel: filled in by the app's transport. */
+/** Sends the requests. The app's transport replaces `send`. */
 export const wire = {
   send(endpoint: Description<unknown, unknown>, _body: unknown, _options?: SendOptions): Promise<unknown> {
     throw new Error(`nothing sends ${endpoint.path}`)

@@ -1,6 +1,6 @@
 import file from '../environment.env?raw'
 
-/** What the environment file sets. Its keys sign and encrypt what crosses the wire, so both sides read it. */
+/** The settings of `environment.env`. App and server share keys that sign and encrypt what they send each other. */
 export const settings = new Map(
   file
     .split(/\r?\n/)

@@ -1,5 +1,5 @@
 /*
- * How much a user may write, choose and record: the fields of the app end there, and the server refuses more.
+ * How much a user may write, choose and record. The app takes no more, and the server refuses more.
  * Texts are counted in visible characters (`fits`), voices in whole seconds.
  */
 
@@ -10,9 +10,9 @@ export const MOST_TAGS = 10
 export const LONGEST_REMARK = 14
 export const LONGEST_COMMON_WORD = 64
 
-/** A voice in a chat. */
+/** A voice message in a chat. */
 export const LONGEST_VOICE = 30
-/** A voice that introduces or greets for its owner. */
+/** The voice introduction of a profile, or a voice greeting. */
 export const OWN_VOICE = { shortest: 6, longest: 30 }
 
 export const LONGEST_GREETING = 64

@@ -2,9 +2,9 @@ import { type Codec, type Infer, any, bool, int, list, num, opt, record, str } f
 import { nothing } from './endpoint'
 
 /*
- * The message service: one WebSocket at `RELAY_PATH`, JSON texts.
- * The client sends `RelayRequest`, the relay answers each with a `RelayReply` and pushes `RelayPush` in between.
- * Users are named by their id as text, notice accounts by their name.
+ * The message service, or relay: one WebSocket at `RELAY_PATH`, with JSON texts.
+ * The relay answers each `RelayRequest` of a client with a `RelayReply`. By itself, it sends a `RelayPush`.
+ * Users are named by their id as text, the accounts that send notices by their name.
  */
 
 export const RELAY_PATH = '/relay'
@@ -19,8 +19,8 @@ export const ImMessage = record({
   data: str,
   status: int, // `SENT`, `LOCAL` or `REVOKED`
   is_peer_read: bool,
-  from_server: bool, // only these may carry signals
-  client_id: opt(str), // the sender's own name for the send
+  from_server: bool, // only messages of the server can be signals
+  client_id: opt(str), // made up by the sender's app, so that a repeat can be recognised
 })
 export type ImMessage = Infer<typeof ImMessage>
 
@@ -36,13 +36,13 @@ export const ImConversation = record({
 })
 export type ImConversation = Infer<typeof ImConversation>
 
-/** How the two browsers of a call agree on their connection. */
+/** One step in which the two browsers of a call agree on their connection. */
 export const RtcSignal = record({
   room_id: str,
-  stream_id: str, // the one that the sender publishes
-  round: int, // of offer and answer, from 1
-  description: any, // the offer or the answer
-  candidate: any, // or one more way to reach the sender
+  stream_id: str, // the stream that the sender of this signal publishes
+  round: int, // number of the offer that the signal belongs to, from 1
+  description: any, // the offer or the answer; null if there is a `candidate`
+  candidate: any, // a further network address of the sender; null if there is a `description`
 })
 export type RtcSignal = Infer<typeof RtcSignal>
 
@@ -56,32 +56,33 @@ const call = <Req, Rsp>(request: Codec<Req>, reply: Codec<Rsp>): Call<Req, Rsp> 
 const Peer = record({ peer: str })
 const Send = record({ client_id: str /* at most 64 characters */, peer: str, data: str })
 
-/** What a client may ask for. Everything but `login` needs a login first. All of it may be repeated harmlessly. */
+/** The requests of a client. All but `login` and `logout` need a login first. All of them can safely be repeated. */
 export const relayCalls = {
   login: call(
     record({
       user_id: str,
       user_sig: str,
-      window: str, // names the client itself, the same at every login
-      takes_over: bool, // false: come back only if no other window of this user is there by now
-      last_push: opt(int), // the last numbered push that came; null: what no window has seen yet
+      window: str, // random name of the browser window, the same at each of its logins
+      takes_over: bool, // true: disconnects another window of this user; false: the login fails if there is one
+      last_push: opt(int), // number of the last push that came; null: asks for those that no window has received
     }),
-    // The missed pushes follow, the first one numbered `push` + 1. `missed_lost`: there were too many, load anew.
+    // After this reply, the relay sends the missed pushes, the first with the number `push` + 1. `missed_lost`: there
+    // were too many to keep, so the client has to load everything again.
     record({ push: int, missed_lost: bool }),
   ),
   logout: call(nothing, nothing),
-  /** Tells a living connection from a dead one. */
+  /** Shows whether the connection still works. */
   ping: call(nothing, nothing),
-  /** A repeat with the same `client_id` is answered as before. */
+  /** Sends a message. A repeat with the same `client_id` gets the same reply, and is not delivered again. */
   send: call(Send, ImMessage),
-  /** Keeps a picture or voice that the server made in the sender's own history alone. */
+  /** Puts a picture or voice message into the sender's history only. The peer does not get it. */
   insert_local: call(Send, ImMessage),
   revoke: call(record({ msg_id: str }), nothing),
   delete_messages: call(record({ msg_ids: list(str) }), nothing),
-  /** Newest first, older than `before`. */
+  /** The messages before the one with the id `before`, or the latest if `before` is null. The newest comes first. */
   history: call(record({ peer: str, before: opt(str), count: int }), list(ImMessage)),
   clear_history: call(Peer, nothing),
-  /** `after` is the cursor of the page before; "0" starts. */
+  /** One page of conversations. `after` is "0" for the first page, then the `next` of the page before. */
   conversations: call(
     record({ after: str }),
     record({ list: list(ImConversation), next: str, is_finished: bool }),
@@ -93,7 +94,7 @@ export const relayCalls = {
   mark_read: call(Peer, nothing),
   mark_all_read: call(nothing, nothing),
   total_unread: call(nothing, int),
-  /** Passes a call's media negotiation to the other side of the room that the token names. */
+  /** Passes a signal on to the peer of a call. `token` proves that the sender takes part in this call. */
   rtc: call(record({ token: str, signal: RtcSignal }), nothing),
 }
 export type RelayCalls = typeof relayCalls
@@ -103,7 +104,7 @@ export type ReplyOf<K extends keyof RelayCalls> = Infer<RelayCalls[K]['reply']>
 /** What the relay pushes. */
 export const relayPushes = {
   new_message: ImMessage,
-  /** Also the first sight that a sender gets of his own message, completed by the server. */
+  /** A message of the user, as completed by the server. Only now does the sender's app show it. */
   message_modified: ImMessage,
   message_revoked: record({ msg_id: str }),
   /** The peer has read everything up to now. */
@@ -111,9 +112,9 @@ export const relayPushes = {
   conversations_changed: list(ImConversation),
   new_conversations: list(ImConversation),
   total_unread: int,
-  /** Another window of this user has connected; the relay closes this socket. */
+  /** Another window of this user has connected, or the session is over. The relay then closes the connection. */
   kicked_offline: nothing,
-  /** The token is the receiver's own for this room. */
+  /** A signal of the peer of a call. `token` is the receiver's own token for this call. */
   rtc: record({ token: str, signal: RtcSignal }),
 }
 export type RelayPushes = typeof relayPushes
@@ -121,15 +122,15 @@ export type RelayPushes = typeof relayPushes
 export const RelayRequest = record({ id: int, call: str, body: any })
 /** `code` 0 is success, every other one a failure that `desc` describes. */
 export const RelayReply = record({ id: int, code: int, desc: str, body: any })
-/** Numbered pushes are kept for a client that was away; the others count only now. */
+/** Numbered pushes are kept for a client that is away; others are not. */
 export const RelayPush = record({ push: str, number: opt(int), body: any })
 
-/** Result codes of the relay that the app tells apart. */
+/** `code` of a `RelayReply`, if the request has failed. */
 export const relayCodes = {
   /** No answer from the relay, or no login yet. */
   notConnected: 6014,
   signatureExpired: 6206,
-  /** Another window of this user is there. */
+  /** Another window of this user is connected. */
   kickedOffline: 6208,
   badRequest: 6017,
   refused: 20007,

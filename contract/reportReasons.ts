@@ -1,4 +1,4 @@
-/** Why somebody or a post is reported. Requests name a reason by its place in this list, from 1 on. */
+/** Reasons to report a user or a post. A request names its reason by the position in this list, from 1. */
 export const REPORT_REASONS = [
   '涉及政治',
   '色情低俗内容',

@@ -28,7 +28,7 @@ import {
 } from './records/signals'
 import { SystemBlackStatusData, UserChangeSignal } from './records/user'
 
-/** Envelope type -> payload. */
+/** The record in the `data` of an `IMMsgData`, by its `type`. */
 export const signals = {
   send_message: IMChatData,
   send_system_notify: IMSystemNotifyData,

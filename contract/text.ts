@@ -1,6 +1,9 @@
 const segmenter = new Intl.Segmenter()
 
-/** The longest emoji takes 15 code units. What is piled up on one character beyond these counts as further ones. */
+/**
+ * Code units that one visible character can have; the longest emoji has 15. More, such as many accents on one letter,
+ * count as further characters.
+ */
 const UNITS = 20
 
 const weightOf = (character: string) => Math.ceil(character.length / UNITS)
@@ -10,14 +13,14 @@ export function graphemes(text: string): string[] {
   return Array.from(segmenter.segment(text), ({ segment }) => segment)
 }
 
-/** How many characters a text counts for. */
+/** The length of a text in visible characters. */
 export function visibleLength(text: string): number {
   let length = 0
   for (const { segment } of segmenter.segment(text)) length += weightOf(segment)
   return length
 }
 
-/** The first characters of a text. No more of it is looked at than they can take, however long it is. */
+/** The first `count` visible characters of a text. A very long text takes no more time than a short one. */
 export function cutVisible(text: string, count: number): string {
   const near = text.slice(0, (count + 1) * UNITS)
   let room = count
@@ -28,5 +31,5 @@ export function cutVisible(text: string, count: number): string {
   return near
 }
 
-/** Whether a text has no more than so many characters. */
+/** Whether a text has at most `most` visible characters. */
 export const fits = (text: string, most: number): boolean => cutVisible(text, most) === text

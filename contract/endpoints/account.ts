@@ -29,7 +29,7 @@ import {
   UserStatisticInfo,
 } from '../records/user'
 
-// The own account: profile, identity checks, teenager mode.
+// The account of the signed-in user (profile, identity checks, teenager mode), and the profiles of others.
 export const getUserInfo = endpoint('/user/info', nothing, UserInfo)
 export const getUserProfile = endpoint('/user/information', nothing, UserProfile)
 export const userStatisticInfo = endpoint('/user/statistic_info', nothing, UserStatisticInfo)

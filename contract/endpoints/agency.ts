@@ -9,7 +9,7 @@ import {
 } from '../records/agency'
 import { DataExport, IdReq, PageReq } from '../records/common'
 
-// The agency of invited earners.
+// Agents: what their members do and earn, and how they get new members.
 export const organizeStat = endpoint('/organize/stat2', IdReq, SuperInviteStatRsp)
 export const organizeStatDay = endpoint(
   '/organize/stat_day2',

@@ -18,7 +18,6 @@ import {
 import { PageReq } from '../records/common'
 import { CallAnswerInfo, CallEndInfo, CallStopInfo } from '../records/signals'
 
-// Calls.
 export const callVideo = endpoint('/call/video_call', CallVideoReq, CallInfo, { once: true })
 export const callVoice = endpoint('/call/voice_call', CallVoiceReq, CallInfo, { once: true })
 export const callInvite = endpoint('/call/invite_call', CallInviteReq, CallInfo, { once: true })
@@ -34,5 +33,6 @@ export const faceDetectionHangup = endpoint('/call/face_detection_hangup', FaceD
 })
 export const getZegoToken = endpoint('/call/get_zego_token', nothing, ZegoToken)
 export const callRecord = endpoint('/call/record', PageReq, CallRecordListRsp)
+// Sent again and again while a woman waits for calls from the wall of videos.
 export const startWaitHeart = endpoint('/call/start_wait_heart', nothing, raw, { once: true })
 export const closeWaitHeart = endpoint('/call/close_wait_heart', nothing, raw, { once: true })

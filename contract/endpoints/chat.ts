@@ -21,7 +21,6 @@ import {
 } from '../records/im'
 import { TryChatRsp } from '../records/match'
 
-// Chat.
 export const accost = endpoint('/chat/accost', IdReq, AccostDataRsp, { once: true })
 export const getChatDialogInfo = endpoint(
   '/chat/chat_dialog_info',

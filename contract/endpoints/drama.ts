@@ -3,8 +3,6 @@ import { bareList } from '../bareList'
 import { endpoint, raw } from '../endpoint'
 import { DramaItem, DramaReportReq, DramaReq, DramaRsp } from '../records/drama'
 
-// Short dramas.
-
 const bareDramas = bareList(DramaItem)
 const dramas: Codec<DramaRsp> = {
   read: (value) => ({ list: bareDramas.read(value) }),

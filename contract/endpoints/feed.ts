@@ -22,12 +22,13 @@ export const dynamicRelease = endpoint('/dynamic/release', DynamicReleaseReq, Us
   once: true,
 })
 export const dynamicRemove = endpoint('/dynamic/remove', IdReq, UserStatisticInfo)
-export const dynamicPraise = endpoint('/dynamic/praise', IdReq, raw, { once: true }) // a second one takes it back
+export const dynamicPraise = endpoint('/dynamic/praise', IdReq, raw, { once: true }) // likes, or takes the like back
 export const dynamicComment = endpoint('/dynamic/comment', DynamicCommentReq, DynamicCommentListItem, {
   once: true,
 })
 export const dynamicCommentList = endpoint('/dynamic/comment_list', IdReq, DynamicCommentListRsp)
 export const dynamicCommentRemove = endpoint('/dynamic/remove_reply', IdReq, raw)
+// Here, `to_user_ids` are the ids of comments.
 export const getDynamicNotifyStatus = endpoint('/dynamic/get_notify_status', IMChatDialogInfoReq, MapRsp)
 export const getHotSubject = endpoint('/dynamic/get_hot_subject', nothing, SubjectListRsp)
 export const getReleaseSubject = endpoint('/dynamic/get_subject', nothing, SubjectListRsp)

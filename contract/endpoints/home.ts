@@ -1,6 +1,6 @@
 import { endpoint } from '../endpoint'
 import { NearReq, NearRsp, RecommendReq, RecommendRsp } from '../records/discovery'
 
-// The lists of people on the home tab. What is declared here comes with the app's first code.
+// The lists of people on the home tab. The app loads this file before its first screen: keep it short.
 export const recommendList = endpoint('/user_recommend', RecommendReq, RecommendRsp)
 export const nearList = endpoint('/user_recommend/near', NearReq, NearRsp)

@@ -18,7 +18,7 @@ import {
 } from '../records/match'
 import { CallEndInfo } from '../records/signals'
 
-// Random matching and one-key video dial-out.
+// Random matches, and calls of a man to several women at the same time ("video flip").
 export const grabMaleWait = endpoint('/grab_chat/male_wait', GrabMaleWaitReq, raw, { once: true })
 export const grabFemaleWait = endpoint('/grab_chat/female_wait', GrabFemaleWaitReq, raw, { once: true })
 export const grabMatch = endpoint('/grab_chat/match', GrabStartMatchReq, raw, { once: true })

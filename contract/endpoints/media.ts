@@ -11,7 +11,7 @@ import {
   UserMediaSayHelloRsp,
 } from '../records/media'
 
-// Own pictures, videos, voices and greetings.
+// The user's own pictures, videos, voices and greetings.
 export const getUserMedia = endpoint('/user_media/get', nothing, UserMedia)
 export const addUserPic = endpoint('/user_media/picture', AddUserPicReq, IdRsp, { once: true })
 export const addUserVoice = endpoint('/user_media/voice', AddUserVoiceReq, IdRsp, { once: true })

@@ -2,7 +2,7 @@ import { endpoint, nothing } from '../endpoint'
 import { BannerReq, BannerRsp } from '../records/config'
 import { RecommendReq, RecommendRsp } from '../records/discovery'
 
-// What a visitor may ask for.
+// The requests of visitors, who have not signed in.
 export const reportActivation = endpoint('/system/report_activation', nothing, nothing, {
   header: 'activation',
   once: true,

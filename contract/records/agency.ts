@@ -1,6 +1,6 @@
 import { type Infer, int, list, num, opt, record, str } from '../codec'
 
-/** The overview of an agent's data centre. Every profit is in points. */
+/** Overview of an agent and the agent's members. Every profit is in points, earned by the members. */
 export const SuperInviteStatRsp = record({
   avatar: str,
   nickname: str,
@@ -25,27 +25,28 @@ export type SuperInviteStatRsp = Infer<typeof SuperInviteStatRsp>
 export const SuperInviteStatisticsReq = record({
   start_time: str, // YYYY-MM-DD
   end_time: str, // YYYY-MM-DD
-  id: int,
+  id: int, // 0: the members of the user
   page: int,
-  type: int, // 1 with the members' activity
+  type: int, // 1: also what the members do, such as greetings and calls
   show_number: str, // the member searched, empty for all
 })
 export type SuperInviteStatisticsReq = Infer<typeof SuperInviteStatisticsReq>
 
+/** Points that members have earned, by source. */
 export const SuperInviteDayTotalProfitItem = record({
   total_profit: num,
   msg_profit: num,
-  vid_profit: num,
+  vid_profit: num, // video calls
   gift_profit: num,
-  voi_profit: num,
-  supplement_dot: num,
+  voi_profit: num, // voice calls
+  supplement_dot: num, // all others, such as awards
 })
 export type SuperInviteDayTotalProfitItem = Infer<typeof SuperInviteDayTotalProfitItem>
 
 export const SuperInviteDayProfitItemRsp = record({
   ...SuperInviteDayTotalProfitItem.shape,
   active_member: int,
-  day: str,
+  day: str, // YYYY-MM-DD
 })
 export type SuperInviteDayProfitItemRsp = Infer<typeof SuperInviteDayProfitItemRsp>
 
@@ -59,28 +60,28 @@ export const SuperInviteUserProfitItemRsp = record({
   total_profit: num,
   msg_profit: num,
   vid_profit: num,
-  gift_profit: num,
-  kn_gift_profit: num, // from backpack gifts
+  gift_profit: num, // gifts that the giver has paid for
+  kn_gift_profit: num, // gifts that the giver already owned
   supplement_dot: num,
   voi_profit: num,
   id: int,
   avatar: str,
   nickname: str,
   show_number: str,
-  create_time: str,
-  accost_num: int,
+  create_time: str, // when the user became a member
+  accost_num: int, // greetings sent
   online_time: int, // seconds
   recv_chat: int,
   reply_chat: int,
   recv_call: int,
   answer_call: int,
   reject_call: int,
-  invite_call: int,
-  msg_average_recv_time: int, // seconds
-  call_average_recv_time: int, // seconds
-  recent_login_time: str,
-  sp_invite_nickname: str,
-  sp_invite_show_number: str,
+  invite_call: int, // calls placed
+  msg_average_recv_time: int, // average seconds until a message was answered
+  call_average_recv_time: int, // average length of a call, in seconds
+  recent_login_time: str, // when the member was last online; empty if online now
+  sp_invite_nickname: str, // nickname of the agent
+  sp_invite_show_number: str, // number of the agent
   has_connections: int,
   online: int, // 1 online
 })
@@ -92,6 +93,7 @@ export const SuperInviteUserProfitRsp = record({
 })
 export type SuperInviteUserProfitRsp = Infer<typeof SuperInviteUserProfitRsp>
 
+/** An agent asks for a user as a new member. */
 export const SuperInviteApplyReq = record({ show_number: str })
 export type SuperInviteApplyReq = Infer<typeof SuperInviteApplyReq>
 
@@ -99,9 +101,9 @@ export const SuperInviteApplyRecordItem = record({
   id: int,
   show_number: str,
   status: int, // 1 reviewing, 2 passed, 3 refused
-  reason: str, // refused: why; passed: the opening information
+  reason: str, // if refused, why; if passed, the numbers of member and agent, as text to pass on
   create_time: str,
-  real_name: str,
+  real_name: str, // masked unless passed
 })
 export type SuperInviteApplyRecordItem = Infer<typeof SuperInviteApplyRecordItem>
 

@@ -1,32 +1,32 @@
 import { type Infer, any, bool, int, list, opt, record, str } from '../codec'
 
-// Two codes go by the name of `call_type`. The call type, 1 video and 2 voice, is meant in `CallInfo` and in the
-// bodies that start, answer and end a call. Heartbeat, detection and face check call that one `type`, and send as
-// `call_type` the call kind: 1 ordinary, 2 matched.
+// In `CallInfo`, and in requests without a `type`, `call_type` is 1 for video and 2 for voice. In requests with both,
+// `type` is 1 for video and 2 for voice, and `call_type` is 1 for an ordinary call and 2 for a matched one.
 
 export const CallInfo = record({
   id: int,
   call_type: int,
   coin: int, // a minute
-  free: bool,
-  in_grab_chat: opt(int),
+  free: bool, // whether a coupon pays for the first minute
+  in_grab_chat: opt(int), // 1 matched
   remind: str, // notice that scrolls over the call
   from_user_id: int,
   to_user_id: int,
-  from_user: any, // avatar, nickname
-  to_user: any,
-  sell_over_time: opt(str), // end of a matched call's free time
+  from_user: any, // "id", "nickname", "avatar"
+  to_user: any, // "id", "nickname", "avatar"
+  sell_over_time: opt(str), // end of the free time; null if there is none, or while the call rings
   first_call: opt(int),
   category: opt(int), // a `CallCategory`
 })
 export type CallInfo = Infer<typeof CallInfo>
 
-export const CallVideoReq = record({ to_user_id: int, category: int })
+export const CallVideoReq = record({ to_user_id: int, category: int /* a `CallCategory` */ })
 export type CallVideoReq = Infer<typeof CallVideoReq>
 
 export const CallVoiceReq = record({ to_user_id: int })
 export type CallVoiceReq = Infer<typeof CallVoiceReq>
 
+/** Invites a user to a call for which that user pays. */
 export const CallInviteReq = record({ to_user_id: int, call_type: int, category: int })
 export type CallInviteReq = Infer<typeof CallInviteReq>
 
@@ -45,12 +45,15 @@ export type CallHangupReq = CallCancelReq
 export const CallHeartReq = record({ call_type: int, id: int, type: int })
 export type CallHeartReq = Infer<typeof CallHeartReq>
 
+/** Reports that the user is connected to the peer of the call. */
 export const DetectionReq = record({ call_type: int, id: int, type: int })
 export type DetectionReq = Infer<typeof DetectionReq>
 
+/** Reports that the user's camera is on, so that the server can look for a face in the video. */
 export const FaceDetectionReq = record({ call_type: int, type: int, id: int, status: int /* always 1 */ })
 export type FaceDetectionReq = Infer<typeof FaceDetectionReq>
 
+/** Ends the call, since the peer's picture shows no face. */
 export const FaceDetectionHangupReq = record({
   call_type: int,
   type: int,
@@ -59,6 +62,7 @@ export const FaceDetectionHangupReq = record({
 })
 export type FaceDetectionHangupReq = Infer<typeof FaceDetectionHangupReq>
 
+/** Lets the user into the media room of the running call. */
 export const ZegoToken = record({ token: str })
 export type ZegoToken = Infer<typeof ZegoToken>
 
@@ -71,11 +75,11 @@ export const CallRecordItem = record({
   real_person_auth: int,
   real_name_auth: int,
   avatar_frame: int,
-  time: str,
-  call_method: int,
-  tip: str,
-  call_type: int, // here 2 is video, else voice
-  status: int,
+  time: str, // MM-DD hh:mm
+  call_method: int, // 1 called by the user, 2 by the other user
+  tip: str, // how the call went, or how long it took
+  call_type: int, // only here: 1 voice, 2 video
+  status: int, // 1 answered, 2 unanswered
   online: int,
   select: opt(int),
   vidp: int, // coins a minute

@@ -2,11 +2,12 @@ import { type Infer, any, dict, int, list, num, opt, record, str } from '../code
 import { IMChatData } from './im'
 import { UserAccountInfo } from './user'
 
+/** A phrase that can be sent with a tap. */
 export const CommonWordItem = record({
   id: int,
   content: str,
-  type: int, // 1 added by the user
-  category: int, // 1 added by the user
+  type: int, // 1 added by the user, 2 the same for everybody
+  category: int, // as `type`
   extra_content: opt(str),
 })
 export type CommonWordItem = Infer<typeof CommonWordItem>
@@ -17,18 +18,20 @@ export type CommonWordRsp = Infer<typeof CommonWordRsp>
 export const CommonWordAddReq = record({ content: str, type: int /* always 1 */ })
 export type CommonWordAddReq = Infer<typeof CommonWordAddReq>
 
+/** A suggested text for two people who hardly know each other. */
 export const QuickTextItem = record({ id: int, content: str })
 export type QuickTextItem = Infer<typeof QuickTextItem>
 
 export const QuickTextRsp = record({ list: list(QuickTextItem) })
 export type QuickTextRsp = Infer<typeof QuickTextRsp>
 
+/** A sticker. */
 export const EmojiPackItemData = record({ id: int, icon: str })
 export type EmojiPackItemData = Infer<typeof EmojiPackItemData>
 
 export const EmojiPackData = record({
   type: int /* the pack's key */,
-  title: str,
+  title: str /* address of the picture on its tab */,
   list: list(EmojiPackItemData),
 })
 export type EmojiPackData = Infer<typeof EmojiPackData>
@@ -36,36 +39,41 @@ export type EmojiPackData = Infer<typeof EmojiPackData>
 export const EmojiPackRsp = record({ list: list(EmojiPackData) })
 export type EmojiPackRsp = Infer<typeof EmojiPackRsp>
 
-/** An entry of the app's own emoji list. */
 export const EmojiItemData = record({ name: str, unicode: int /* code point */ })
 export type EmojiItemData = Infer<typeof EmojiItemData>
 
 export const AccostDataRsp = record({
   account: opt(UserAccountInfo),
-  message: opt(IMChatData),
-  is_exist: int, // 1 greeted before: open the chat; 3 greeted before: only mark it; else send the message
+  message: opt(IMChatData), // the greeting
+  // 0: `message` has to be sent. 1 and 3: the person was greeted before, so it is null; with 1, the chat opens.
+  is_exist: int,
 })
 export type AccostDataRsp = Infer<typeof AccostDataRsp>
 
 export const SetRemarkReq = record({ to_user_id: int, remark: str })
 export type SetRemarkReq = Infer<typeof SetRemarkReq>
 
+/**
+ * `setOnlineNotice`: whether the user is told when this person comes online. `setOpenHide`: whether the user hides from
+ * this person.
+ */
 export const SetOnlineNoticeReq = record({ to_user_id: int, type: int /* 1 on, 2 off */ })
 export type SetOnlineNoticeReq = Infer<typeof SetOnlineNoticeReq>
 
-export const UserIntimacyRsp = record({ intimacy: num, online: int, is_try_chat: int /* 0 no */ })
+export const UserIntimacyRsp = record({ intimacy: num, online: int, is_try_chat: int /* 1: free chat */ })
 export type UserIntimacyRsp = Infer<typeof UserIntimacyRsp>
 
 export const IntimacyConfigItem = record({
   level: int,
   exp: int, // intimacy needed
   label: str,
-  unlock: list(dict(any)),
-  pay_setting: dict(any), // coins: chatp a message, voip and vidp a minute
+  unlock: list(dict(any)), // "value": what the pair can do from this level on
+  pay_setting: dict(any), // prices in coins: "chatp" a message, "voip" and "vidp" a minute of a call
 })
 export type IntimacyConfigItem = Infer<typeof IntimacyConfigItem>
 
-export const IntimacyRuleItem = record({ coin: int /* intimacy from which it holds */, intimacy: num })
+/** From the intimacy `coin` on, each coin that is spent adds `intimacy`. */
+export const IntimacyRuleItem = record({ coin: int, intimacy: num })
 export type IntimacyRuleItem = Infer<typeof IntimacyRuleItem>
 
 export const IntimacyConfigRsp = record({ list: list(IntimacyConfigItem), rule_list: list(IntimacyRuleItem) })

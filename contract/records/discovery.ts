@@ -2,14 +2,15 @@ import { any, type Infer, int, list, opt, record, str } from '../codec'
 
 export const RecommendReq = record({
   page: int,
-  birth: int, // age filter: position in `screenAge`, from 1
-  type: int, // the tab; 3 online, 0 for visitors
+  birth: int, // age range: position in `PersonInformation.screenAge`, from 1
+  type: int, // 0 recommended, 1 new users, 3 users who are online
 })
 export type RecommendReq = Infer<typeof RecommendReq>
 
 export const NearReq = record({ page: int, birth: int, longitude: str, latitude: str })
 export type NearReq = Infer<typeof NearReq>
 
+/** A person on the home tab. */
 export const RecommendItem = record({
   member_flg: int, // 1 VIP
   id: int,
@@ -27,8 +28,8 @@ export const RecommendItem = record({
   real_name_auth: int, // 2 passed
   online: int, // 1 online
   new_user: int, // 1 new
-  picture_wall: list(str),
-  voice: str,
+  picture_wall: list(str), // addresses of the album's pictures
+  voice: str, // address of the voice introduction; empty if there is none
   city: str,
   chat_up: int, // 1 already greeted
   sex: int, // 2 male, 3 female
@@ -39,13 +40,13 @@ export type RecommendItem = Infer<typeof RecommendItem>
 export const RecommendRsp = record({ list: list(RecommendItem) })
 export type RecommendRsp = Infer<typeof RecommendRsp>
 
-export const NearItem = record({ ...RecommendItem.shape, distance: str })
+export const NearItem = record({ ...RecommendItem.shape, distance: str /* "12km" */ })
 export type NearItem = Infer<typeof NearItem>
 
 export const NearRsp = record({ list: list(NearItem) })
 export type NearRsp = Infer<typeof NearRsp>
 
-/** One user of a relation list. */
+/** A person in a list of fans, friends, guards and the like. */
 export const UserSimpleListItem = record({
   id: int,
   avatar: str,
@@ -55,15 +56,15 @@ export const UserSimpleListItem = record({
   real_person_auth: int, // 2 passed
   real_name_auth: int, // 2 passed
   avatar_frame: int,
-  charm_level: opt(int),
+  charm_level: opt(int), // -1 hidden
   wealth_level: opt(int),
   chat_up: opt(int), // 1 already greeted
-  exp: any, // intimacy value, a number or a text
-  last_time: opt(str), // last chat
-  follow: opt(int), // 1 followed back
-  coin: opt(int),
+  exp: any, // intimacy, or the guard value in lists of guards; a number or a text
+  last_time: opt(str), // last chat, or the first day of guarding in lists of guards
+  follow: opt(int), // 1 followed by the user
+  coin: opt(int), // only for men who look for a match: coins a minute
   select: opt(int),
-  group_flg: opt(int), // 3 administrator, absent counts as 1
+  group_flg: opt(int), // 3 official account, 1 or null all others
   member_flg: opt(int), // 1 VIP
 })
 export type UserSimpleListItem = Infer<typeof UserSimpleListItem>
@@ -82,7 +83,7 @@ export const RecentVisitItem = record({
   sex: int, // 2 male, 3 female
   avatar_frame: int,
   look_time: str,
-  charm_level: int,
+  charm_level: int, // -1 hidden
   wealth_level: int,
   num: int, // visits
   member_flg: int, // 1 VIP

@@ -10,14 +10,14 @@ export const DramaItem = record({
   code: str, // folder of the episodes' files
   cover: str,
   desc: str,
-  limit_num: int, // last free episode
+  limit_num: int, // the last episode that is free for everybody; the others are only for VIP
   num: int, // episodes so far
-  user_id: int,
+  user_id: int, // the publisher
   show_number: str,
   nickname: str,
   avatar: str,
   sex: int,
-  episodes: int, // in the watch history: the episode reached
+  episodes: int, // the last episode that the user has watched; 0 outside the history
   isHistory: opt(bool),
 })
 export type DramaItem = Infer<typeof DramaItem>
@@ -25,5 +25,6 @@ export type DramaItem = Infer<typeof DramaItem>
 export const DramaRsp = record({ list: list(DramaItem) })
 export type DramaRsp = Infer<typeof DramaRsp>
 
+/** The user has watched an episode to its end. `episodes` is its number. */
 export const DramaReportReq = record({ short_player_id: int, episodes: int })
 export type DramaReportReq = Infer<typeof DramaReportReq>

@@ -7,17 +7,17 @@ export const GiftItem = record({
   id: int,
   name: str,
   icon: str,
-  animation: str,
+  animation: str, // address of the SVGA movie that covers the screen
   desc: str,
   show_detail: int,
   price: int, // coins
   tag: int, // corner badge: 1 none, 2 "限定", 3 "稀有", 4 "专属"
   gift_type: int, // 1 ordinary gift, 2 blind box
-  type: int, // 1 can be looked up as the prize of a blind box
+  type: int, // 1: can be a prize of a blind box
   get_type: int,
-  limit_intimacy: int, // locked while the pair's intimacy value is lower
-  limit_send_num: int,
-  knapsack_num: opt(int), // filled by the gift manager, never by the server
+  limit_intimacy: int, // intimacy that the pair needs for this gift
+  limit_send_num: int, // how many can be given at the same time
+  knapsack_num: opt(int), // how many the user owns: set by the app, null in the catalogue
 })
 export type GiftItem = Infer<typeof GiftItem>
 
@@ -27,6 +27,7 @@ export type GiftRsp = Infer<typeof GiftRsp>
 export const GiftGiveReq = record({ id: int, to_user_id: int, num: int })
 export type GiftGiveReq = Infer<typeof GiftGiveReq>
 
+/** `message` is the gift's chat message, which the server has delivered. */
 export const GiftGiveRsp = record({ account: UserAccountInfo, message: IMChatData })
 export type GiftGiveRsp = Infer<typeof GiftGiveRsp>
 
@@ -54,7 +55,7 @@ export const BoxInfoItem = record({
   id: int,
   box_id: int,
   gift_id: int,
-  level: int,
+  level: int, // 2: worth more than the box
   rate: str, // chance in thousandths, a decimal text
   sort: int, // largest first
   num: int,
@@ -78,16 +79,16 @@ export type BoxInfoRsp = Infer<typeof BoxInfoRsp>
 export const BlindBoxRankReq = record({ id: int, page: int })
 export type BlindBoxRankReq = Infer<typeof BlindBoxRankReq>
 
-/** One draw of a blind box. */
+/** A prize that a user has received from a blind box, and that is worth more than the box. */
 export const BlindBoxRankItem = record({
   id: int,
   create_time: str,
   level: int,
   box_id: int,
-  coin: int,
+  coin: int, // price of the box
   blind_box: any,
   gift_id: int,
-  gift_coin: int,
+  gift_coin: int, // price of the prize
   gift: any, // an object with "name"
   score: str,
   to_user_id: int,

@@ -32,7 +32,7 @@ export const AcquisitionItem = record({
   title: str,
   content: str, // shown when AcquisitionRecordRsp has none
   purpose: str,
-  scene: list(AcquisitionSceneItem),
+  scene: list(AcquisitionSceneItem), // what the data are used for
 })
 export type AcquisitionItem = Infer<typeof AcquisitionItem>
 
@@ -46,15 +46,15 @@ export type AcquisitionRsp = Infer<typeof AcquisitionRsp>
 
 export const AcquisitionRecordReq = record({
   scene_id: int, // the id of the AcquisitionItem
-  last_date: int, // the last 1 seven days, 2 half month, 3 month
+  last_date: int, // period: 1 the last 7 days, 2 the last 15 days, 3 the last 30 days
   scene_type: any, // never set
   last_id: any, // never set
 })
 export type AcquisitionRecordReq = Infer<typeof AcquisitionRecordReq>
 
 export const AcquisitionRecordRsp = record({
-  list: dict(int), // uses by the type of the scene
-  content: str,
-  type: int, // content is 1 a text, 2 a picture
+  list: dict(int), // how often the data were used, by the `type` of the scene
+  content: str, // what the server has stored of the user; may be empty
+  type: int, // 1 `content` is a text, 2 it is the address of a picture
 })
 export type AcquisitionRecordRsp = Infer<typeof AcquisitionRecordRsp>

@@ -2,67 +2,69 @@ import { type Infer, any, bool, dict, int, list, num, opt, record, str } from '.
 import { TypeReq } from './common'
 import { UserAccountInfo, UserChangeSignal } from './user'
 
-/** The envelope of every message: chat messages ("send_message") and server signals alike. */
+/** The content of every message of the message service: a chat message ("send_message") or a signal of the server. */
 export const IMMsgData = record({
-  type: str,
-  msg: str, // line shown in a push
-  data: any, // payload, see `signals`
+  type: str, // a key of `signals`
+  msg: str, // text of the notification
+  data: any, // the record that `signals` names for this type
 })
 export type IMMsgData = Infer<typeof IMMsgData>
 
-/** A chat message as its sender writes it; everybody reads it as `IMChatData`. */
+/** A chat message as the sender's app sends it. The server turns it into an `IMChatData`. */
 export const IMSendMsg = record({
-  message_type: int,
+  message_type: int, // a `MessageKind`
   send_user_id: int,
   recv_user_id: int,
   content: opt(str),
   score: opt(num),
   coin: opt(int),
-  attr: dict(any), // an `IMChatAttr`, or the attributes of the record that the server made
-  create_time: opt(str), // always null, as is the id: the receiving side fills them in
-  id: opt(int),
+  attr: dict(any), // an `IMChatAttr`, or the `attr` of a message that the server has composed
+  create_time: opt(str), // always null: the server sets the time
+  id: opt(int), // always null: the server sets the id
   get_expire_time: opt(str),
 })
 export type IMSendMsg = Infer<typeof IMSendMsg>
 
+/** What the sender's app adds to a message that the user has written. */
 export const IMChatAttr = record({
-  link: opt(str), // always null, as is the duration
-  duration: opt(int),
-  chat_id: opt(int), // the topic or challenge answered
-  select: opt(int), // id of the quick text, common word or emoji; number of the option, from 1
-  category: opt(int), // of the common word
+  link: opt(str), // always null
+  duration: opt(int), // always null
+  chat_id: opt(int), // `id` of the topic or challenge that is answered
+  select: opt(int), // id of the quick text, common word or sticker; or the chosen option of a topic, from 1
+  category: opt(int), // of a common word: 1 the user's own, 2 one for everybody
   type: opt(int), // 1 common word, 2 quick text, null typed text
   version: str,
   platform: str,
   device_type: int,
-  title: opt(str),
-  option: opt(str),
+  title: opt(str), // question of the topic
+  option: opt(str), // text of the chosen answer
 })
 export type IMChatAttr = Infer<typeof IMChatAttr>
 
 export const IMPushExt = record({
   type: int, // 1 chat message
   userId: int, // the sender
-  content_id: any, // always null, as is the time range
-  time_range: any,
+  content_id: any, // always null
+  time_range: any, // always null
 })
 export type IMPushExt = Infer<typeof IMPushExt>
 
+/** A chat message as the server composes it for both sides. */
 export const IMChatData = record({
-  id: opt(int), // the server's id: revokes the message, answers a topic or challenge
+  id: opt(int), // the server's id, by which a message is revoked, or a topic or challenge answered
   message_type: int, // a `MessageKind`
   timestamp: opt(num),
   msg_id: opt(str), // the message service's id
   msg_key: opt(str),
   content: str,
   create_time: str,
-  get_expire_time: opt(str), // until then the receiver's reward is shown
+  get_expire_time: opt(str), // until then, the receiver earns `score` by answering
   reason: opt(str), // why nothing was charged
   get_status: opt(int),
   recv_show_flg: opt(int),
   recv_user_id: int,
-  room_flg: str, // both user ids, the larger first, joined by "_"
-  score: num, // points credited to the receiver
+  room_flg: str, // names the chat, see `roomFlg`
+  score: num, // points for the receiver
   send_show_flg: opt(int),
   send_status: opt(int),
   send_user_id: int,
@@ -70,26 +72,27 @@ export const IMChatData = record({
   chat_card_flg: int, // 1 paid with a chat card
   accost_card_flg: int, // 1 paid with a greeting card
   coin: opt(int), // coins charged to the sender
-  isSelf: opt(bool),
-  isPeerRead: opt(bool),
-  attr: dict(any), // what the kind needs
+  isSelf: opt(bool), // set by the app: the signed-in user is the sender
+  isPeerRead: opt(bool), // set by the app: the receiver has read the message
+  attr: dict(any), // depends on `message_type`: files, options of a topic, parts of a gift …
   status: opt(int), // `SENT`, `LOCAL` or `REVOKED`
 })
 export type IMChatData = Infer<typeof IMChatData>
 
 export const IMSystemNotifyData = record({
   user_id: int,
-  message_type: int, // 6 welcome, else a common notification
+  message_type: int, // 6 welcome, 1 any other notice
   content: str,
   create_time: str,
   title: str,
-  extra_data: opt(dict(any)), // jump_type, jump_route, jump_params, jump_desc
-  change_set: opt(UserChangeSignal),
+  extra_data: opt(dict(any)), // a link: "jump_type", "jump_route", "jump_params", and "jump_desc", its text
+  change_set: opt(UserChangeSignal), // what has changed of the receiver's account
 })
 export type IMSystemNotifyData = Infer<typeof IMSystemNotifyData>
 
+/** What a list of chats shows of a person. */
 export const IMChatDialogInfo = record({
-  id: int, // the partner
+  id: int, // the person
   real_person_auth: int,
   real_name_auth: int,
   birthday: str,
@@ -103,21 +106,21 @@ export const IMChatDialogInfo = record({
   nickname: str,
   intimacy: num,
   online: int,
-  new_flg: int,
-  stranger_flg: int,
-  remark: str,
-  online_message_notice: int, // 1 on, 2 off
-  stealth: opt(int), // 1 on, 2 off
+  new_flg: int, // 1 new user
+  stranger_flg: int, // 1: has never written to the user
+  remark: str, // the user's own name for the person
+  online_message_notice: int, // 1: the user is told when the person comes online; 2 off
+  stealth: opt(int), // 1: the user hides from the person; 2 off
   active_user_id: int,
-  status: int, // 1 normal, else the conversation ends
-  reply_award_expire_time: opt(int), // seconds since the epoch
+  status: int, // 1 normal, 2 account deleted: the app then deletes the conversation
+  reply_award_expire_time: opt(int), // until then, an answer earns a reward; seconds since the epoch
 })
 export type IMChatDialogInfo = Infer<typeof IMChatDialogInfo>
 
 export const IMChatDialogInfoReq = record({ to_user_ids: str /* joined by "," */ })
 export type IMChatDialogInfoReq = Infer<typeof IMChatDialogInfoReq>
 
-/** Kept by the app for each `OnlineNoticeSignal`. */
+/** What the app keeps of each `OnlineNoticeSignal`: the people who have come online, and when. */
 export const MyOnlineNotice = record({ noticeTime: str, idList: list(int), nameList: list(str) })
 export type MyOnlineNotice = Infer<typeof MyOnlineNotice>
 
@@ -131,7 +134,7 @@ export type SendMediaMsgReq = Infer<typeof SendMediaMsgReq>
 
 export const SendMediaMsgRsp = record({
   message: IMChatData,
-  customer_service: int, // 1: the client sends the message on, else it only adds it locally
+  customer_service: int, // 1: the app has to send `message` itself, since one side is an official account
   account: opt(UserAccountInfo),
 })
 export type SendMediaMsgRsp = Infer<typeof SendMediaMsgRsp>

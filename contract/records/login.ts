@@ -2,9 +2,9 @@ import { bool, int, opt, record, str, type Codec, type Infer } from '../codec'
 import { TypeReq } from './common'
 
 const client = {
-  platform: str, // "1"
+  platform: str, // always "1"
   version: str, // the app's version name
-  market_id: int, // 1
+  market_id: int, // always 1
   device_id: str,
 }
 
@@ -12,7 +12,7 @@ const client = {
 export const LoginReq = record({ channel: str, mobile: str, code: str, ...client })
 export type LoginReq = Infer<typeof LoginReq>
 
-/** The token of the carrier's one-key login. */
+/** The token with which the phone's carrier confirms the number. */
 export const OneKeyLoginReq = record({ channel: str, token: str, ...client })
 export type OneKeyLoginReq = Infer<typeof OneKeyLoginReq>
 
@@ -24,7 +24,7 @@ export const LoginRsp = record({
   token: str,
   new_flg: bool, // the first profile is still to be filled in
   id: int,
-  im_sig: str,
+  im_sig: str, // lets the user into the message service
 })
 export type LoginRsp = Infer<typeof LoginRsp>
 
@@ -33,14 +33,14 @@ export type GetIMSigRsp = Infer<typeof GetIMSigRsp>
 
 export const SendSmsReq = record({
   mobile: str, // empty: the bound phone
-  type: str, // "1" login, "2" bound phone before a change, "4" withdrawal, "5" new phone, "6" account deletion
-  len: int, // 4
+  type: str, // a `SmsPurpose`
+  len: int, // digits of the code, always 4
 })
 export type SendSmsReq = Infer<typeof SendSmsReq>
 
 export const SendSmsRsp = record({
-  status: bool, // sent
-  code: str, // never used
+  status: bool, // whether the code was sent
+  code: str, // always empty
 })
 export type SendSmsRsp = Infer<typeof SendSmsRsp>
 
@@ -49,11 +49,11 @@ export const CodeReq = record({
   code: str,
   mobile: opt(str), // never set
   token: opt(str), // never set
-  type: opt(int), // account deletion: 1 after the cooling-off period, 2 at once
+  type: opt(int), // only to delete an account: 1 after some days in which the user can come back, 2 immediately
 })
 export type CodeReq = Infer<typeof CodeReq>
 
-/** The proof that the bound phone was verified. */
+/** `token` proves that the user has the bound phone. */
 export const CheckBindPhoneRsp = record({ token: str })
 export type CheckBindPhoneRsp = Infer<typeof CheckBindPhoneRsp>
 
@@ -64,19 +64,19 @@ export const ChangeBindPhoneReq = record({
 })
 export type ChangeBindPhoneReq = Infer<typeof ChangeBindPhoneReq>
 
-export const TeenagersModeReq = record({ psw: str })
+export const TeenagersModeReq = record({ psw: str }) // four digits
 export type TeenagersModeReq = Infer<typeof TeenagersModeReq>
 
 /** Read but written as an empty text, so that it is never stored. */
 const unkept: Codec<string> = { read: str.read, write: () => '' }
 
 export const TeenagersModeRsp = record({
-  status: int, // 1 on
+  status: int, // 1 on, 2 off, 3 already on before the request
   pwd: unkept,
 })
 export type TeenagersModeRsp = Infer<typeof TeenagersModeRsp>
 
-/** Counts an identity check about to start: 1 real person, 2 real name. */
+/** Asks whether the user may begin an identity check now: 1 real person, 2 real name. */
 export const VerifyTimeCheckReq = TypeReq
 export type VerifyTimeCheckReq = TypeReq
 
@@ -88,7 +88,7 @@ export const InitUserReq = record({
   avatar: str, // always empty
   invite_code: str,
   id: int, // of the suggested nickname; 0 when another one was typed
-  sm_device_id: str, // of the anti-fraud service; may be empty
+  sm_device_id: str, // names the device to the anti-fraud service; may be empty
 })
 export type InitUserReq = Infer<typeof InitUserReq>
 
@@ -96,7 +96,7 @@ export const SetCityReq = record({ longitude: str, latitude: str })
 export type SetCityReq = Infer<typeof SetCityReq>
 
 export const SetCityRsp = record({
-  status: int, // 1 accepted
-  city: str,
+  status: int, // 1 found, 2 not found
+  city: str, // the user's city from now on
 })
 export type SetCityRsp = Infer<typeof SetCityRsp>

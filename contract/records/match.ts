@@ -1,7 +1,7 @@
 import { type Infer, int, list, num, opt, record, str } from '../codec'
 import { TypeReq } from './common'
 
-// Grab chat: `type` is 1 video, 2 voice
+// Random matches ("grab chat"): `type` is 1 video, 2 voice
 
 export const GrabMaleWaitReq = TypeReq
 export type GrabMaleWaitReq = TypeReq
@@ -18,7 +18,7 @@ export type GrabHeartReq = TypeReq
 export const GrabCloseReq = TypeReq
 export type GrabCloseReq = TypeReq
 
-export const GrabCallAnswerReq = record({ type: int, to_user_id: int })
+export const GrabCallAnswerReq = record({ type: int, to_user_id: int /* the man who looks for a match */ })
 export type GrabCallAnswerReq = Infer<typeof GrabCallAnswerReq>
 
 export const GrabCallHangupReq = record({ type: int, id: int /* the call */ })
@@ -27,14 +27,15 @@ export type GrabCallHangupReq = Infer<typeof GrabCallHangupReq>
 export const GrabCallListReq = record({ type: int, page: int })
 export type GrabCallListReq = Infer<typeof GrabCallListReq>
 
-// Video flip
+// Calls of a man to several women at the same time ("video flip")
 
 export const VideoFlipCallReq = record({ to_user_ids: str /* joined by "," */ })
 export type VideoFlipCallReq = Infer<typeof VideoFlipCallReq>
 
-export const VideoFlipAnswerReq = record({ to_user_id: str /* a text here */ })
+export const VideoFlipAnswerReq = record({ to_user_id: str /* the caller's id as text */ })
 export type VideoFlipAnswerReq = Infer<typeof VideoFlipAnswerReq>
 
+/** A woman whom the user has called in this way, or a man who has called the user, even if nobody answered. */
 export const VideoFlipMaleHistoryItem = record({
   id: int, // the other user
   nickname: str,
@@ -47,8 +48,8 @@ export const VideoFlipMaleHistoryItem = record({
   group_flg: int,
   select: opt(int),
   create_time: str, // time of the call
-  exp: int,
-  chat_up: int,
+  exp: int, // intimacy
+  chat_up: int, // 1 already greeted
 })
 export type VideoFlipMaleHistoryItem = Infer<typeof VideoFlipMaleHistoryItem>
 
@@ -64,13 +65,14 @@ export type VideoFlipFemaleHistoryItem = VideoFlipMaleHistoryItem
 export const VideoFlipFemaleHistory = VideoFlipMaleHistory
 export type VideoFlipFemaleHistory = VideoFlipMaleHistory
 
-// Appointment wall
+// The wall of videos ("appo")
 
 export const AppoReq = record({ page: int })
 export type AppoReq = Infer<typeof AppoReq>
 
+/** A woman on the wall. */
 export const AppoRspItem = record({
-  id: int, // 0 placeholder
+  id: int,
   avatar: str,
   nickname: str,
   birthday: str,
@@ -84,10 +86,10 @@ export const AppoRspItem = record({
   resource: str, // video
   cover_resource: str,
   user_vidp: int, // coins a minute
-  chat_up: int,
-  is_follow: int,
-  free: int, // 1 free
-  size: num, // width to height
+  chat_up: int, // 1 already greeted
+  is_follow: int, // 1 followed by the user
+  free: int, // 1: a coupon pays for the first minute
+  size: num, // width / height
   select: opt(int),
 })
 export type AppoRspItem = Infer<typeof AppoRspItem>
@@ -95,7 +97,7 @@ export type AppoRspItem = Infer<typeof AppoRspItem>
 export const AppoRsp = record({ list: list(AppoRspItem) })
 export type AppoRsp = Infer<typeof AppoRsp>
 
-// Trial chat
+// Chats that are free for a while ("try chat")
 
 export const TryChatItem = record({ id: int, online: int, sex: int, avatar: str, nickname: str })
 export type TryChatItem = Infer<typeof TryChatItem>

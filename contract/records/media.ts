@@ -2,7 +2,7 @@ import { any, int, list, num, opt, record, str, type Infer } from '../codec'
 
 export const UserMediaItem = record({
   id: int,
-  category: int, // 1 picture, 2 home-page video, 3 voice, 4 cover video
+  category: int, // a `MediaCategory`
   resource: str,
   cover_resource: any, // a video's cover picture, a voice's seconds, empty for a picture
   status: int, // 1 reviewing, 2 approved, 3 rejected
@@ -14,7 +14,7 @@ export const UserMedia = record({
   picture: list(UserMediaItem), // newest first
   home_video: list(UserMediaItem),
   cover_video: list(UserMediaItem),
-  voice: list(UserMediaItem), // the first one counts
+  voice: list(UserMediaItem), // newest first; only the first one is shown
 })
 export type UserMedia = Infer<typeof UserMedia>
 
@@ -26,7 +26,7 @@ export type AddUserVoiceReq = Infer<typeof AddUserVoiceReq>
 
 export const AddUserVideoReq = record({
   link: str,
-  category: int, // 2 home-page video, 4 cover video
+  category: int, // 2 video for the user's page, 4 video for the wall of videos
   cover_link: str,
   size: str, // width / height with two decimals
 })
@@ -43,7 +43,7 @@ export const UserIdentifyItem = record({
   number: opt(str), // of the identity card
   cover_resource: opt(str),
   size: opt(num), // width / height
-  last_status: opt(int), // 2 from the first approval on, also while a new one is reviewed
+  last_status: opt(int), // 2: others see an approved video, even if a newer one is under review
 })
 export type UserIdentifyItem = Infer<typeof UserIdentifyItem>
 
@@ -60,28 +60,29 @@ export type UserIdentify = Infer<typeof UserIdentify>
 export const RealPersonIdentifyReq = record({ person_pic: str })
 export type RealPersonIdentifyReq = Infer<typeof RealPersonIdentifyReq>
 
-/** The recorded rule-confirmation video. */
+/** `person_pic` is the address of the video in which the user promises to follow the rules. */
 export const UserReadRuleReq = RealPersonIdentifyReq
 export type UserReadRuleReq = RealPersonIdentifyReq
 
-/** After a passed face verification. */
+/** For the real-name check, after a passed face check. */
 export const RealNameIdentifyReq = record({
   real_name: str,
-  number: str,
+  number: str, // of the identity card
   front_pic: str, // always empty
   back_pic: str, // always empty
   hold_pic: str, // the photo of the face
 })
 export type RealNameIdentifyReq = Infer<typeof RealNameIdentifyReq>
 
-/** With photos of the identity card. */
+/** For the real-name check, with photos of both sides of the identity card. */
 export const RealNameIdentifyVReq = record({ real_name: str, number: str, front_pic: str, back_pic: str })
 export type RealNameIdentifyVReq = Infer<typeof RealNameIdentifyVReq>
 
+/** `certify_id` names a face check that the user has just passed. */
 export const FaceVerifyReq = record({ certify_id: str })
 export type FaceVerifyReq = Infer<typeof FaceVerifyReq>
 
-/** A greeting template. */
+/** A greeting that the user has prepared. */
 export const UserMediaSayHelloItem = record({
   id: int,
   resource: opt(str), // a voice or a picture
@@ -96,7 +97,7 @@ export const UserMediaSayHelloRsp = record({ list: list(UserMediaSayHelloItem) }
 export type UserMediaSayHelloRsp = Infer<typeof UserMediaSayHelloRsp>
 
 export const UserMediaSayHelloReq = record({
-  id: opt(int), // null for a new one
+  id: opt(int), // always null
   type: opt(int), // 1 voice, 2 text, 3 image
   content: opt(str),
   link: opt(str),
@@ -117,6 +118,6 @@ export const GetUploadTokenRsp = record({
   requestId: str,
   startTime: int, // seconds since the epoch
   credentials: UploadCredential,
-  prefix: str, // of the keys under which files are put
+  prefix: str, // folder in the storage for the uploaded files
 })
 export type GetUploadTokenRsp = Infer<typeof GetUploadTokenRsp>

@@ -7,14 +7,14 @@ const task = record({
   id: int,
   pic: str,
   desc: str,
-  jump_route: str,
-  event_code: str,
+  jump_route: str, // page of the app where the task is done
+  event_code: str, // what the user has to do, such as "accost" or "video_call"
   status: int, // 1 not done, 2 done and not claimed, 3 claimed
-  award: opt(dict(any)), // "type" (award kind), "num"
-  finish: dict(any), // "current", "num" (the goal), "unit"
-  extra_task: any,
-  sort: int,
-  type: opt(int), // 1 daily, 2 one-time; set by the app after reading
+  award: opt(dict(any)), // "type" (an `AwardKind`) and "num"
+  finish: dict(any), // progress: "current" of "num", in "unit"; if the unit is minutes, "current" is in seconds
+  extra_task: any, // further tasks, the first of which is shown with this one
+  sort: int, // order: of tasks with the same `status`, the largest number comes first
+  type: opt(int), // 1 daily, 2 only once
 })
 export type TaskItem = Omit<Infer<typeof task>, 'extra_task'> & { extra_task: TaskItem[] | null }
 export const TaskItem: Codec<TaskItem> = record({
@@ -29,27 +29,28 @@ export const TaskListRsp = record({ daily: list(TaskItem), once: list(TaskItem),
 export type TaskListRsp = Infer<typeof TaskListRsp>
 
 export const TaskAwardRsp = record({
-  type: int, // award kind
+  type: int, // an `AwardKind`
   num: any, // a number or a text
   task_id: opt(int),
   account: opt(UserAccountInfo),
 })
 export type TaskAwardRsp = Infer<typeof TaskAwardRsp>
 
+/** The award for one day of the sign-in calendar. */
 export const SignItem = record({
   id: int,
   num: int,
   mark: int, // number of the day in the cycle
-  type: int, // award kind
-  is_chest: int, // 1 a chest day
+  type: int, // an `AwardKind`
+  is_chest: int, // 1: a chest is shown instead of the award
 })
 export type SignItem = Infer<typeof SignItem>
 
 export const SignTaskRsp = record({
   content: list(SignItem),
-  step: int, // days signed so far
-  finish: int,
-  new_round: int,
+  step: int, // days signed in a row, up to now
+  finish: int, // 1: all days of the calendar are signed
+  new_round: int, // 1: no day of the calendar is signed yet
   can_sign: int, // 1 can sign in today
 })
 export type SignTaskRsp = Infer<typeof SignTaskRsp>
@@ -57,20 +58,21 @@ export type SignTaskRsp = Infer<typeof SignTaskRsp>
 export const CoinPoolRankItem = record({ num: int, id: int, nickname: str, avatar: str })
 export type CoinPoolRankItem = Infer<typeof CoinPoolRankItem>
 
-/** The weekly pool: in points for a female user, in coins for everyone else. */
+/** The pool that fills for a week and is shared in the next one. Women share points, everybody else coins. */
 export const CoinPoolRsp = record({
-  num: int,
-  last_num: int,
+  num: int, // what this week's pool holds so far
+  last_num: int, // what last week's pool held when it was opened
   rank_list: list(CoinPoolRankItem),
-  open_carve_up: int, // seconds since the epoch
-  close_carve_up: int, // seconds since the epoch
-  carve_up_num: int, // shares left this week
-  can_carve_up: int, // 0 not eligible, 1 may take a share, 2 taken
-  rule_desc: list(str), // figures of the rule text, by position
-  reward_config: list(dict(any)), // condition tables: rows of "num" (threshold) and "val" (shares)
-  recharge_config: list(dict(any)),
-  invite_config: opt(list(dict(any))),
-  success_condition: dict(any),
+  open_carve_up: int, // when the sharing of last week's pool begins; seconds since the epoch
+  close_carve_up: int, // when the sharing ends; seconds since the epoch
+  carve_up_num: int, // shares that the user can still take
+  can_carve_up: int, // 0: the user gets no share, 1: can take a share, 2: has taken all
+  rule_desc: list(str), // numbers for the text of the rules, by position
+  // Conditions for a share, as rows of "num" (from which amount on) and "val" (how many shares).
+  reward_config: list(dict(any)), // by coins that men spend, or points that women earn, with calls and gifts
+  recharge_config: list(dict(any)), // by yuan paid: by men themselves, or by the friends whom women have invited
+  invite_config: opt(list(dict(any))), // by invited friends; null for women
+  success_condition: dict(any), // an invited friend counts after earning "profit" points or paying "recharge" yuan
 })
 export type CoinPoolRsp = Infer<typeof CoinPoolRsp>
 

@@ -3,7 +3,7 @@ import { TypeReq } from './common'
 import { BannerItem } from './config'
 import { UserAccountInfo } from './user'
 
-/** One decoration for sale. */
+/** A decoration that users can buy, such as an avatar frame or a chat bubble. */
 export const ItemListChild = record({
   id: int,
   name: str,
@@ -18,7 +18,9 @@ export const ItemListChild = record({
   type: int,
   get_type: int,
   expire_day: int, // 0 never expires
-  attr: opt(dict(str)), // of a bubble: colours "ca", "cb", "cc", pictures "pf", "pb"
+  // Only of a bubble: its colours from top to bottom ("ca", "cb", "cc"), and the pictures at its upper and lower corner
+  // ("pf", "pb").
+  attr: opt(dict(str)),
 })
 export type ItemListChild = Infer<typeof ItemListChild>
 
@@ -55,11 +57,14 @@ export const RechargeItem = record({
 export type RechargeItem = Infer<typeof RechargeItem>
 
 export const RechargeRsp = record({
-  first_recharge: list(dict(any)), // packs: "id", "price", "name", "item" (list of "type", "icon", "name", "num")
+  // Packs for a first recharge: "id", "name", "price" in yuan, and "item", a list of "type", "icon", "name" and "num".
+  first_recharge: list(dict(any)),
   recharge: list(RechargeItem),
   pay_method: list(str),
-  active_recharge: dict(str), // promotion chip: "desc", "point", "jump_type" (1 route, 2 web address), "jump_uri"
-  last_recharge_price: int, // yuan
+  // An offer beside the packages: "desc" is its text, "jump_type" and "jump_uri" are as in `BannerItem`. "point" is "1"
+  // as long as the user has not opened the offer.
+  active_recharge: dict(str),
+  last_recharge_price: int, // yuan; 0 if there was no recharge
   banner: list(BannerItem),
 })
 export type RechargeRsp = Infer<typeof RechargeRsp>
@@ -68,11 +73,11 @@ export type RechargeRsp = Infer<typeof RechargeRsp>
 export const BuyVPReq = TypeReq
 export type BuyVPReq = TypeReq
 
-/** The pay order for the payment provider, not a receipt. */
+/** An order that the user has still to pay at the payment provider. */
 export const RechargeBuyRsp = record({
   id: int,
   price: int, // yuan
-  pay_info: any, // the provider's order fields
+  pay_info: any, // for the provider: with WeChat Pay "prepayid", with Alipay "body"
 })
 export type RechargeBuyRsp = Infer<typeof RechargeBuyRsp>
 
@@ -84,27 +89,31 @@ export const RechargeQuestion = record({
 })
 export type RechargeQuestion = Infer<typeof RechargeQuestion>
 
-/** The check that the server demands before it takes an order. */
+/** What the user has to confirm before the server accepts an order. */
 export const RechargeRemindData = record({
-  module_key: str, // remind_fraud_popup, word_sure, audio_sure, video_sure, common_answer, high_risk_answer
+  // How to confirm: "remind_fraud_popup" by a tap, "word_sure" in writing, "audio_sure" and "video_sure" by reading the
+  // text aloud, "common_answer" and "high_risk_answer" by answering the questions.
+  module_key: str,
   tip: str,
-  sure_tip: str,
+  sure_tip: str, // the text to write or read
   question: list(RechargeQuestion),
 })
 export type RechargeRemindData = Infer<typeof RechargeRemindData>
 
+/** `content` is what the user has written or answered, or the address of the recording. */
 export const FinishRechargeRemindReq = record({ module_key: str, content: str })
 export type FinishRechargeRemindReq = Infer<typeof FinishRechargeRemindReq>
 
+/** The price of VIP, and its perks. */
 export const VPConfig = record({
   pri: int, // yuan for one period
   ios_pri: int,
-  fr_chat: int, // first figure of perk 2
-  chat_sl: num, // second figure of perk 2
-  vid_sl: num, // figure of perk 7
-  fr_cl: int, // figure of perk 3
+  fr_chat: int, // chat cards in each period
+  chat_sl: num, // tenths of the usual price that a message costs
+  vid_sl: num, // tenths of the usual price that a call costs
+  fr_cl: int, // coupons for video calls in each period
   expire_day: int, // days of one period
   vp_give: int,
-  replace: list(str), // texts of the seven perks, "%s" stands for a figure
+  replace: list(str), // texts of the seven perks; "%s" stands for one of the numbers above
 })
 export type VPConfig = Infer<typeof VPConfig>
