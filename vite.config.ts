@@ -32,13 +32,13 @@ export default defineConfig({
     modulePreload: { polyfill: false },
     rolldownOptions: {
       treeshake: {
-        // These only declare: what a page does not use stays out of its code.
+        // These files only declare things: the build leaves out what is not used.
         moduleSideEffects: [{ test: /\/contract\/|\/services\/(net|endpoints)\.ts$/, sideEffects: false }],
       },
       output: {
         codeSplitting: {
-          // Few pieces, so that a tap waits for one at most. Their order counts: the first that a file belongs to
-          // takes it, with what it needs.
+          // Few chunks, so that a tap waits for one at most. The order matters: a file goes into the first group that
+          // matches it, together with everything that it imports.
           groups: [
             {
               name: 'start',

@@ -25,11 +25,11 @@ export default defineConfig({
           name: 'browser',
           include: ['e2e/**/*.test.ts'],
           setupFiles: 'e2e/failures.ts',
-          // Each wait has a limit of its own. These only end what hangs: on a busy machine many short waits add up.
+          // Only for tests that hang. Each wait in a test has a shorter limit of its own, but many waits add up.
           testTimeout: 600_000,
           hookTimeout: 600_000,
           expect: { poll: { timeout: 30_000 } },
-          // Each file drives several windows. After the rules, and not all at once, they are done sooner.
+          // Each file opens several browser windows. Two files at a time, after the rules, are faster than all at once.
           maxWorkers: 2,
           sequence: { groupOrder: 1 },
         },

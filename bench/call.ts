@@ -4,10 +4,12 @@ import { callPage, Couple, idOf } from '../e2e/couple'
 import { MB, median, ms, type Row, usedMemory } from './row'
 
 const CALLS = 20
+/** Milliseconds of a call before its frames are counted. */
 const FRAMES_AFTER = 10_000
+/** Milliseconds in which the frames are counted. */
 const FRAMES_OVER = 5000
 
-/** From the tap on "answer" until the peer's picture, the large one, is drawn, in milliseconds. */
+/** Taps "answer". Returns the milliseconds until the peer's picture, which is the large one, is drawn. */
 const answer = (page: Page) =>
   page.evaluate(async () => {
     const all = <K extends 'button' | 'video'>(tag: K) => [
@@ -23,7 +25,7 @@ const answer = (page: Page) =>
     return performance.now() - start
   })
 
-/** Frames of the peer's picture, and the share of time that scripts take, while the call goes on. */
+/** During a call: the frames per second of the peer's video, and the share of time in which scripts run. */
 async function load(page: Page): Promise<{ rate: number; scripts: number }> {
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Performance.enable')

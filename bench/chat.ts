@@ -35,7 +35,7 @@ async function sendTime(from: Page, to: Page, text: string): Promise<number> {
   return (await drawn) - tapped
 }
 
-/** Scrolls up as fast as a hard flick for a while. Answers the share of late frames. */
+/** Scrolls up for 240 frames, as fast as after a hard flick. Returns the share of late frames. */
 const lateFrames = (page: Page) =>
   page.evaluate(async () => {
     const rows = document.querySelector('[data-page=CHAT_DIALOG] [data-id]')!

@@ -6,7 +6,7 @@ import { median, ms, type Row } from './row'
 
 const ROUNDS = 5
 
-/** Brings a neighbour that has loaded on the screen. Gives the time until it plays, in milliseconds. */
+/** Scrolls to the next (1) or previous (-1) drama, once it has loaded. Returns the milliseconds until it plays. */
 const swipe = (page: Page, way: 1 | -1) =>
   page.locator('[data-page=DRAMA_PAGE]').evaluate(async (element, way) => {
     const shown = element.querySelector('section:not([inert])')!

@@ -4,18 +4,20 @@ import { signUp } from '../e2e/people'
 import { MB, median, type Row, usedMemory } from './row'
 
 const ROWS = 500
-/** Pixels in each frame: a strong flick. */
+/** Pixels that the list moves in each frame, as after a strong flick. */
 const SPEED = 80
 const FRAMES = 40
-/** On either list in turn, so that both meet the same moods of the machine. */
+/** Rounds in which each list is flicked once. The lists take turns, so that a busy moment affects both. */
 const TURNS = 2
-/** Milliseconds between two pictures. */
+/** Milliseconds between two frames of the screen. */
 const FRAME = 1000 / 60
 const LIST = '[data-page=ROOT] main > section:not([inert])'
 
-/** One of the lists of the main page, and how long the page has worked for each frame while it was scrolled. */
+/** One of the lists of the main page, with what has been measured while it was scrolled. */
 class ScrolledList {
+  /** Milliseconds of work for each frame. */
   readonly frames: number[] = []
+  /** Bytes for `ROWS` rows. */
   memory = 0
 
   constructor(
@@ -70,7 +72,7 @@ class ScrolledList {
   }
 }
 
-/** The time that the page has had a processor, in milliseconds: what else the machine does meanwhile does not count. */
+/** Returns a clock that counts the milliseconds in which the page really runs, so that other programs do not matter. */
 async function clockOf(page: Page): Promise<() => Promise<number>> {
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })

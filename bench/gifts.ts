@@ -65,7 +65,7 @@ export async function giftRows(app: TestApp): Promise<Row[]> {
     })
   const over = () => woman.locator(EFFECT).waitFor({ state: 'detached' })
   const times: number[] = []
-  // The first one fetches the player.
+  // The first gift does not count: it also loads the code of the player.
   for (let run = 0; run <= RUNS; run++) {
     const drawn = firstPicture(woman)
     const tapped = await give()

@@ -4,7 +4,7 @@ import { median, ms, type Row } from './row'
 
 const MATCHES = 5
 
-/** A woman waits, a man comes, and her app takes him: until he sees her, in milliseconds. */
+/** Matches a man with a waiting woman. Returns the milliseconds from the answer of her app until he sees her video. */
 async function match({ man, woman }: Couple): Promise<number> {
   for (const page of [woman, man]) {
     await page.locator('[data-page=ROOT]:not([inert])').getByText('视频匹配').click()

@@ -38,7 +38,7 @@ async function lateFrames(page: Page, way: 'up' | 'down'): Promise<number> {
   return all.filter((frame) => frame > 17.5).length / all.length
 }
 
-/** How many messages each of some flicks passes, one after the other has come to rest. */
+/** How many messages each flick passes. The next flick waits until the list has come to rest. */
 async function passedByFlick(page: Page): Promise<number[]> {
   const top = () =>
     page.locator('[data-page=CHAT_DIALOG] [data-id]').evaluateAll((rows) => {
@@ -73,7 +73,7 @@ export async function scrollRows(app: TestApp): Promise<Row[]> {
   await page.getByText('我知道了').click()
   const newest = page.locator('[data-page=ROOT] main').getByText(`第${MESSAGES}句话`)
   await newest.waitFor()
-  // Messages by the thousand have just come in, with banners: nobody scrolls then.
+  // Begins with a fresh page: this one is still busy with thousands of new messages and their banners.
   await page.reload()
   await page.getByText('消息', { exact: true }).click()
   await newest.waitFor()

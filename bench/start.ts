@@ -7,7 +7,7 @@ import { kB, MB, medianOf, ms, type Row, usedMemory } from './row'
 const FIRST_CARD = '[data-page=TOURIST_PAGE] article'
 const OWN_CARD = '[data-page=ROOT] article'
 const CONSENT = '[role=dialog] button'
-/** Of a request and its answer, in milliseconds. */
+/** Milliseconds that the network adds between a request and its reply. */
 const DELAY = 60
 
 /** Milliseconds from the start of the navigation until the selector's element has been drawn. */
@@ -41,7 +41,7 @@ async function bytesUntilHome(app: TestApp, page: Page): Promise<number> {
   return bytes
 }
 
-/** What the pictures of the first screen weigh. */
+/** The size of all pictures on the first screen, in bytes. */
 async function pictureBytes(app: TestApp, page: Page): Promise<number> {
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Network.enable')
@@ -69,7 +69,7 @@ const delay = async (page: Page) => {
   return devtools
 }
 
-/** The first visit of all, in a browser that knows nothing of the app. */
+/** Opens the app in a browser that has stored nothing of it. Returns the milliseconds until the consent is drawn. */
 async function firstVisit(app: TestApp): Promise<number> {
   const page = await app.window()
   await page.context().clearCookies()
@@ -90,13 +90,13 @@ export async function startRows(app: TestApp): Promise<Row[]> {
   const slow = await visitor.context().newCDPSession(visitor)
   await slow.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   const home = await medianOf(5, () => timeUntil(visitor, app.origin, FIRST_CARD))
-  // Last: a page whose requests are answered here is slow.
+  // Comes after the other measurements of this page: `route` slows all its requests.
   await visitor.route('**/empty', (route) =>
     route.fulfill({ contentType: 'text/html', body: '<!doctype html><title>empty</title>' }),
   )
   const empty = await medianOf(5, () => timeUntil(visitor, `${app.origin}/empty`, 'body'))
 
-  // A man's lists show women: about 60 of 100 people.
+  // Enough to scroll past 500 people: a man's lists show only women, who are about 60 % of all.
   await app.dev('people', { count: 900 })
   const page = await app.window()
   await signUp(app, page, { mobile: '13800000000', nickname: '测速' })

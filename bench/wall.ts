@@ -5,7 +5,7 @@ import { MB, median, ms, type Row, usedMemory } from './row'
 
 const VIDEOS = 50
 
-/** Swipes to the next video, or to the one before, and waits until it moves. In milliseconds. */
+/** Swipes to the next video (1) or the previous one (-1). Returns the milliseconds until it plays. */
 const swipe = (page: Page, step: 1 | -1) =>
   page.evaluate(async (step) => {
     const shown = () => document.querySelector('[data-page=VIDEO_VIEWER] section:not([inert])')!

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import type { Plugin } from 'vite'
 
-/** The app gets the environment file without what only the server may know. */
+/** Gives the app the environment file without the `SERVER_…` settings, which only the server may know. */
 export const appSettings: Plugin = {
   name: 'app-settings',
   enforce: 'pre',

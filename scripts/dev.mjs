@@ -3,7 +3,7 @@ import { buildServer, installMissing } from './install.mjs'
 installMissing()
 buildServer()
 
-// The app then logs every reply of the server. Set before Vite is loaded, which reads it.
+// Makes the app log the replies of the server. Vite reads this when it is loaded, so it has to be set before.
 process.env.NODE_ENV = 'development'
 const { build } = await import('vite')
 const watcher = await build({ logLevel: 'warn', build: { watch: {}, minify: false } })

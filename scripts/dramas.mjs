@@ -1,4 +1,4 @@
-// Makes the episodes of the short dramas anew, from the drawings of the local server. Needs ffmpeg and a Chinese font:
+// Makes the videos of the short dramas from the drawings of the local server. Needs ffmpeg and a Chinese font:
 //   node scripts/dramas.mjs [code ...]
 import { mkdir } from 'node:fs/promises'
 import { encode } from './encode.mjs'

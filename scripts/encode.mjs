@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import sharp from 'sharp'
 
-/** Makes a small mp4 of drawings, with ffmpeg. */
+/** Turns SVG drawings, one for each frame, into a small mp4 file. Needs ffmpeg. */
 export async function encode(path, drawings, { width, height, framesPerSecond }) {
   const input = `-f rawvideo -pix_fmt rgb24 -s ${width}x${height} -r ${framesPerSecond} -i -`
   const output =

@@ -1,4 +1,4 @@
-// Makes the short videos of women anew, from the drawings of the local server. Needs ffmpeg:
+// Makes the short videos of women from the drawings of the local server. Needs ffmpeg:
 //   node scripts/films.mjs [id ...]
 import { encode } from './encode.mjs'
 import { serverModules } from './serverModules.mjs'

@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite'
 
-/** Runs in the page before the app: whoever has a profile has been here. */
+/** A script that loads these files early on a first visit. A stored profile shows that it is not the first. */
 const fetchAhead = (files: string[]) => `if (!localStorage.getItem('profile'))
   for (const href of ${JSON.stringify(files)}) {
     const isStyle = href.endsWith('.css')
@@ -8,14 +8,14 @@ const fetchAhead = (files: string[]) => `if (!localStorage.getItem('profile'))
     document.head.append(Object.assign(document.createElement('link'), link))
   }`
 
-/** On a first visit, the files of this piece of the app come along with the first script. */
+/** Loads the chunk `piece` together with the first script if the browser has not opened the app before. */
 export const firstVisit = (piece: string): Plugin => ({
   name: 'first-visit',
   transformIndexHtml: {
     order: 'post',
     handler(_, { bundle = {} }) {
       const files = Object.keys(bundle).filter((file) => file.startsWith(`assets/${piece}-`))
-      // Before the styles: a script waits for those that stand above it.
+      // At the top of the head: a script waits for all style sheets above it.
       return [
         { tag: 'script', children: fetchAhead(files.map((file) => `/${file}`)), injectTo: 'head-prepend' },
       ]

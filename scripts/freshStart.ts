@@ -1,7 +1,8 @@
 import { configure } from 'mobx'
 import { afterAll, vi } from 'vitest'
 
-// One worker runs many test files, which takes a fifth of the time. Each starts with modules, clock and globals of its own.
+// One worker runs many test files, which is five times as fast as a worker for each. So each file first gets fresh
+// modules, the real clock and the original globals.
 vi.resetModules()
 vi.restoreAllMocks()
 vi.unstubAllGlobals()
@@ -10,5 +11,5 @@ vi.useRealTimers()
 // As in `main.tsx`.
 configure({ enforceActions: 'never' })
 
-// Code that is still loading would come to the next file, without its mocks.
+// Waits for modules that are still loading: the next test file would get them, without its own mocks.
 afterAll(() => vi.dynamicImportSettled())

@@ -9,11 +9,12 @@ export function run(command, ...args) {
   if (status !== 0) process.exit(status ?? 1)
 }
 
-/** Installs the packages where they are missing or older than the lock file. */
+/** Installs the packages if they are missing, or older than the lock file. */
 export function installMissing() {
   if (timeOf('node_modules/.package-lock.json') >= timeOf('package-lock.json')) return
   console.log('Installing packages ...')
-  // Without the flag npm leaves out what an old Node.js cannot run, and never brings it later.
+  // With `--engine-strict`, this fails if Node.js is too old. Otherwise npm would skip optional packages, which would
+  // still be missing after an update of Node.js.
   run('npm', 'ci', '--engine-strict', '--include=dev', '--no-audit', '--no-fund')
 }
 

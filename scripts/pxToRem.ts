@@ -1,6 +1,9 @@
 import type { Plugin } from 'postcss'
 
-/** Styles are written in px of a 375 wide canvas; 1rem is 100 of them. Variables named `--screen-…` hold px of the screen. */
+/**
+ * Turns px into rem: styles are written for a screen 375 px wide, on which 1rem is 100 px. Variables named `--screen-…`
+ * keep their px.
+ */
 export function pxToRem(): Plugin {
   const convert = (text: string) =>
     text.replace(/(-?\d*\.?\d+)px/g, (_, number) => `${+(Number(number) / 100).toFixed(5)}rem`)

@@ -3,6 +3,6 @@ import { createServer } from 'vite'
 
 const alias = { '@contract': fileURLToPath(new URL('../contract', import.meta.url)) }
 
-/** Loads modules of the local server for a script, which closes it at its end. */
+/** Starts Vite, so that a script can load modules of the local server. The script has to close it at the end. */
 export const serverModules = () =>
   createServer({ root: 'server', configFile: false, resolve: { alias }, server: { middlewareMode: true } })

@@ -30,7 +30,7 @@ const tests = spawnSync('npx', ['vitest', 'run', ...reports, ...process.argv.sli
 })
 if (tests.status === 0) process.exit()
 
-// On a busy machine a window can stall. What is broken fails again, also with a new server and new windows.
+// A browser window can stall on a busy machine, so failed browser tests run once more. A real fault fails again.
 const failed = JSON.parse(readFileSync(results, 'utf8'))
   .testResults.filter(({ status }) => status !== 'passed')
   .map(({ name }) => name)

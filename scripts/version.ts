@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import type { Plugin as StylePlugin } from 'postcss'
 import type { Plugin } from 'vite'
 
-/** Changes with any file of a folder. */
+/** Returns a text that changes with any file of a folder. */
 function versionOf(folder: string): string {
   const hash = createHash('md5')
   const entries = readdirSync(folder, { recursive: true, withFileTypes: true })
@@ -15,7 +15,7 @@ function versionOf(folder: string): string {
   return hash.digest('hex').slice(0, 8)
 }
 
-/** Pictures and fonts get the version of all of them into their addresses: a browser may keep them for good. */
+/** Adds a common version to the addresses of all pictures and fonts, so that browsers may cache them forever. */
 export function versioned(folder: string): { page: Plugin; styles: StylePlugin } {
   const version = versionOf(folder)
   const mark = (text: string) => text.replace(/\/res\/[\w/-]+\.\w+/g, `$&?v=${version}`)

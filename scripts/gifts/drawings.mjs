@@ -62,7 +62,7 @@ const veil = (stops) =>
     )
     .join('')}</linearGradient></defs><rect width="100" height="100" fill="url(#v)"/>`
 
-/** Name -> drawing on a ground of 100 × 100, and how many pixels wide it is kept. */
+/** Name -> drawing as SVG elements on a canvas of 100 × 100, and the width of its PNG file in pixels. */
 const drawings = {
   glow_warm: [glow('#ffd37a', '#ff8a3c'), 128],
   glow_pink: [glow('#ff9fc0', '#ff4f8a'), 128],
@@ -139,7 +139,7 @@ const drawings = {
     <circle cx="50" cy="57" r="8" fill="#f5b730"/>`,
     340,
   ],
-  // Stands in for the picture of the gift, which the app puts here.
+  // A placeholder: the app replaces it with the picture of the gift.
   gift: [
     `<rect x="16" y="42" width="68" height="50" rx="7" fill="#ff7d66"/><rect x="10" y="28" width="80" height="20" rx="6" fill="#ff9a7a"/>
     <rect x="43" y="28" width="14" height="64" fill="#ffd35c"/><path d="M50 28C34 30 24 20 30 12s18 2 20 16c2-14 14-24 20-16s-4 18-20 16Z" fill="none" stroke="#ffd35c" stroke-width="6"/>`,

@@ -1,4 +1,4 @@
-// Makes the animations of the gifts anew: node scripts/gifts/effects.mjs
+// Makes the animations of the gifts: node scripts/gifts/effects.mjs
 import { readdirSync, writeFileSync } from 'node:fs'
 import { drawing } from './drawings.mjs'
 import { FPS, framesOf, HEIGHT, WIDTH } from './stage.mjs'

@@ -1,9 +1,9 @@
-// Makes the pictures of the gifts anew from an emoji set, which is only needed here:
+// Makes the pictures of the gifts from an emoji set, which is only needed here:
 //   npm install --no-save @iconify-json/fluent-emoji && node scripts/gifts/pictures.mjs
 import { readFileSync } from 'node:fs'
 import sharp from 'sharp'
 
-/** Large enough for the effects; the panel shows them at 56 px. */
+/** Width and height in px: large enough for the effects. In the list of gifts, the pictures are only 56 px wide. */
 const SIZE = 240
 
 /** Picture of the catalogue -> drawing of the set. */
@@ -42,7 +42,7 @@ const drawings = {
   castle: 'castle',
 }
 
-/** What races through its effect looks to the left, as the others do. */
+/** Pictures that are mirrored: the rocket flies to the left in its effect, so it has to face that way. */
 const turned = ['rocket']
 
 const { icons } = JSON.parse(readFileSync('node_modules/@iconify-json/fluent-emoji/icons.json', 'utf8'))
@@ -50,7 +50,7 @@ const { icons } = JSON.parse(readFileSync('node_modules/@iconify-json/fluent-emo
 for (const [picture, drawing] of Object.entries(drawings)) {
   const size = `viewBox="0 0 32 32" width="${2 * SIZE}" height="${2 * SIZE}"`
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" ${size}>${icons[drawing].body}</svg>`
-  // All of one size, in the middle of their picture.
+  // Cuts off the empty edges, so that all drawings get the same size.
   const drawn = await sharp(Buffer.from(svg)).trim().toBuffer()
   await sharp(drawn)
     .flop(turned.includes(picture))

@@ -1,4 +1,4 @@
-/** The canvas of every effect: a phone of 375 × 667, twice as fine. */
+/** The size of the effects in px: a phone screen of 375 × 667 at double resolution. */
 export const WIDTH = 750
 export const HEIGHT = 1334
 export const FPS = 30
@@ -20,11 +20,11 @@ export const span = (time, from, to, ease = linear) => ease(clamp((time - from) 
 
 export const mix = (from, to, share) => from + (to - from) * share
 
-/** In from `start`, out until `end`. */
+/** The opacity of something that appears at `start` and has disappeared at `end`. */
 export const fade = (time, start, end, inTime = 0.25, outTime = 0.35) =>
   span(time, start, start + inTime) * (1 - span(time, end - outTime, end))
 
-/** The same numbers at every run. */
+/** Makes a random function that gives the same numbers at every run, so that the effects do not change. */
 export function randomFrom(seed) {
   let state = seed
   return (low = 0, high = 1) => {
@@ -34,18 +34,18 @@ export function randomFrom(seed) {
 }
 
 /**
- * Something that moves: `at` tells for a time in seconds where its centre is and how it looks, or nothing while it
- * does not show. `flip` from -1 to 1 turns it about its own upright axis, as a falling leaf.
+ * A picture that moves. For a time in seconds, `at` gives the position of its centre and its look, or null while it is
+ * hidden. `flip`, from 1 to -1, turns it around its upright axis like a falling leaf; `turn` is in radians.
  */
 export const sprite = (image, width, height, at) => ({ image, width, height, at })
 
-/** Samples what a sprite does. */
+/** The look of a sprite in each frame; null while it is hidden. */
 export function framesOf({ width, height, at }, count) {
   return Array.from({ length: count }, (_, index) => {
     const shown = at(index / FPS)
     if (!shown) return null
     const { x, y, scale = 1, stretch = 1, turn = 0, flip = 1, alpha = 1 } = shown
-    // The player leaves out what is hardly there.
+    // Too faint or too small to be seen. The player skips empty frames.
     if (alpha < 0.05 || scale < 0.01) return null
     const [cos, sin] = [Math.cos(turn), Math.sin(turn)]
     const [across, along] = [scale * flip, scale * stretch]
@@ -55,7 +55,7 @@ export function framesOf({ width, height, at }, count) {
   })
 }
 
-/** Pieces that fly apart from one place and fall. */
+/** Pieces that fly apart from one place and fall. `from` and `to` limit their directions, in radians. */
 export function burst(random, images, options) {
   const { count, x, y, start, life, speed, size, gravity = 900, from = 0, to = Math.PI * 2 } = options
   return Array.from({ length: count }, (_, index) => {

@@ -4,7 +4,7 @@ const random = randomFrom(71)
 const [LANDS, OPENS] = [0.4, 1.7]
 const BOX = { x: CENTRE.x, y: CENTRE.y + 190 }
 
-/** It trembles three times, each more than the last. */
+/** The angle of the box, which trembles three times, more each time. */
 function tremble(t) {
   const strength = [0.55, 0.95, 1.35].reduce(
     (sum, at, index) => sum + (0.05 + 0.05 * index) * Math.sin(Math.PI * span(t, at, at + 0.32)),

@@ -34,7 +34,7 @@ const rising = Array.from({ length: 24 }, (_, index) => {
   })
 })
 
-/** The gift beats like a heart, while others rise from below. */
+/** The gift beats like a heart, while small hearts rise from below. */
 export default {
   seconds: 3,
   sprites: [

@@ -34,7 +34,7 @@ const rain = Array.from({ length: 30 }, (_, index) => {
   })
 })
 
-/** Stars that circle the gift: half of their way lies behind it. */
+/** Stars that circle the gift: either those that are in front of it now, or those behind it. */
 const orbit = (isInFront) =>
   Array.from({ length: 12 }, (_, index) =>
     sprite(index % 2 ? 'star' : 'sparkle_gold', 74, 74, (t) => {

@@ -61,7 +61,7 @@ export default {
           : null
       }),
     ),
-    // The nearest ones pass before the gift.
+    // The nearest petals fall in front of the gift.
     ...falling.filter((_, index) => index % 4 === 0),
   ],
 }
