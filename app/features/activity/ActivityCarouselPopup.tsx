@@ -8,7 +8,7 @@ import styles from './ActivityCarouselPopup.module.css'
 
 const PAUSE = 3000
 
-/** The running activities as tall pictures. A tap leads to the one that shows. */
+/** The running activities as tall pictures, one after the other. A tap opens the activity. */
 export default function ActivityCarouselPopup({ banners, close }: PopupProps & { banners: BannerRsp }) {
   const jump = (banner: BannerItem) => {
     close()

@@ -7,7 +7,7 @@ import styles from './ActivityEntrance.module.css'
 
 const PAUSE = 3000
 
-/** The running activities, one after the other, at the edge of the main pages and of chats. */
+/** The running activities, one after the other, at the edge of some tabs and of chats. */
 export default observer(function ActivityEntrance() {
   const { list, open } = ActivityManager
   return (

@@ -12,7 +12,7 @@ import { useScreen } from '@/ui/useScreen'
 import { drawPoster } from './drawPoster'
 import styles from './InvitePosterPopup.module.css'
 
-/** False where nothing came of it: the picture is saved all the same. */
+/** Shares the saved poster. False if the device cannot share it, or if that fails. */
 const share = (file: File): Promise<boolean> =>
   WxManager.openWxShareLocal(file).catch((error) => {
     console.warn('poster not shared', error)
@@ -20,9 +20,9 @@ const share = (file: File): Promise<boolean> =>
   })
 
 class PosterState {
-  /** Drawn before the first tap: only within a tap may a browser share. */
+  /** The poster. It is drawn before the first tap, since browsers only allow sharing right after a tap. */
   png: Blob | null = null
-  /** Of the drawn picture. */
+  /** An address at which this window can show `png`; empty until it is drawn. */
   address = ''
   hasFailed = false
   #isOpen = true

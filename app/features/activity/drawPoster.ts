@@ -6,19 +6,19 @@ import { qrCode } from './qrCode'
 interface Poster {
   /** Address of the user's picture. */
   avatar: string
-  /** The number by which others find him. */
+  /** The number by which others find the user. */
   number: string
-  /** What the code holds. */
+  /** The text in the QR code. */
   text: string
 }
 
-/** Sizes in px of the canvas of the screens, which is drawn this many times as large. */
+/** Canvas pixels for each px. The sizes below are in px, as in style sheets. */
 const SCALE = 3
 const WIDTH = 300
 const MARGIN = 15
 const AVATAR = WIDTH - 2 * MARGIN
 const CODE = 100
-const QUIET = 10
+const QUIET = 10 // the empty border that readers of QR codes need
 const BOTTOM = MARGIN + AVATAR + 2
 const HEIGHT = BOTTOM + CODE + 2 * QUIET + MARGIN - QUIET
 const FONTS = '"Noto Sans CJK SC", system-ui, "PingFang SC", "Microsoft YaHei", sans-serif'
@@ -26,7 +26,7 @@ const FONTS = '"Noto Sans CJK SC", system-ui, "PingFang SC", "Microsoft YaHei", 
 function drawCode(context: CanvasRenderingContext2D, text: string, logo: HTMLImageElement): void {
   const code = qrCode(text)
   const count = code.modules.length
-  // Whole pixels: blurred edges are harder to read.
+  // A module is a square of the code. It gets whole canvas pixels, since blurred edges are harder to read.
   const module = Math.max(1, Math.round((CODE * SCALE) / count)) / SCALE
   const side = module * count
   const left = WIDTH - MARGIN - QUIET - side
@@ -38,7 +38,7 @@ function drawCode(context: CanvasRenderingContext2D, text: string, logo: HTMLIma
   context.drawImage(logo, left + (side - size) / 2, top + (side - size) / 2, size, size)
 }
 
-/** The invite poster as a PNG: the user's picture, his number, and a code that leads to him. */
+/** Draws the invite poster as a PNG, with the user's picture, number and QR code. */
 export async function drawPoster({ avatar, number, text }: Poster): Promise<Blob> {
   const [face, logo] = await Promise.all([
     loadPicture(COSManager.cosAuth(avatar)),

@@ -5,7 +5,7 @@ import { qrCode } from './qrCode'
 const SIZE = 6
 const QUIET = 4
 
-/** What a reader finds in the code while its middle is hidden under something black or white. */
+/** Reads the QR code of a text while a square of the shade `cover` (0 to 255) hides the place of the logo. */
 function read(text: string, cover: number): string | undefined {
   const { modules, logo } = qrCode(text)
   const count = modules.length

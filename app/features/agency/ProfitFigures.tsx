@@ -14,11 +14,11 @@ const figures: [label: string, key: keyof SuperInviteDayTotalProfitItem][] = [
 
 interface Props {
   profits: SuperInviteDayTotalProfitItem | null
-  /** The sums of all days: what stands under the others stands over these. */
+  /** The profits are the sums of the chosen days. Their labels are above the numbers, not below. */
   isTotal?: boolean
 }
 
-/** What a day or a range has brought, in points. */
+/** The points that an agent's members have earned, by source. */
 export const ProfitFigures = ({ profits, isTotal }: Props) => (
   <dl className={cx(styles.figures, !isTotal && styles.reversed)}>
     {figures.map(([label, key]) => (

@@ -8,7 +8,7 @@ import type { StatisticsState } from './statisticsState'
 
 const titles = { start: '开始时间', end: '结束时间' }
 
-/** The dates of a query, and what can be done with them. */
+/** The first and the last day of a query, with buttons to run it and to export the result. */
 export const RangeBar = observer(function RangeBar<Row>({ state }: { state: StatisticsState<Row> }) {
   const press = useLongPress(() => void state.export())
   const day = (side: 'start' | 'end') => (

@@ -47,7 +47,7 @@ function Row({ show_number, real_name, status, reason, create_time }: SuperInvit
   )
 }
 
-/** The members that an agent has asked for, and what has become of it. */
+/** An agent's applications for new members, with the decisions. */
 export default function SuperInviteApplyRecord({ close }: PageProps) {
   const { list } = useScreen(() => {
     const list = new PagedList<SuperInviteApplyRecordItem>({

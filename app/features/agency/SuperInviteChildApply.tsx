@@ -10,7 +10,7 @@ import { observer } from '@/ui/observer'
 import { PageBody } from '@/ui/PageBody'
 import styles from './SuperInviteChildApply.module.css'
 
-/** Asks for a further member, by his number. */
+/** The form with which an agent applies for a new member. */
 export default observer(function SuperInviteChildApply({ close }: PageProps) {
   const [number, setNumber] = useState('')
   const artificialSubmit = async () => {

@@ -54,7 +54,7 @@ const Search = observer(function Search({ state }: { state: ReturnType<typeof ne
   )
 })
 
-/** The members of an agent, with what each has earned in some days. */
+/** The members of an agent, with the earnings of each in the chosen days. */
 export default observer(function SuperInviteChildUserStat({ args, close }: PageProps<number>) {
   const state = useScreen(() => newState(args))
   return (

@@ -13,7 +13,7 @@ import { closeKeyboard } from '@/ui/closeKeyboard'
 const PAGE_LENGTH = 15
 
 interface Source<Row> {
-  /** Whose figures: 0 for the agent himself. */
+  /** 0: the statistics are about the user's own members. */
   id: number
   keyOf(row: Row): number | string
   ask(question: SuperInviteStatisticsReq): Promise<{
@@ -21,11 +21,11 @@ interface Source<Row> {
     total_data: SuperInviteDayTotalProfitItem | null
   }>
   askForExport(question: SuperInviteStatisticsReq): Promise<DataExport>
-  /** Covers the screen while an export runs. */
+  /** The text of a loading sign that is shown during an export. Without it, there is no sign. */
   exportSign?: string
 }
 
-/** Figures of some days, row by row and as a spreadsheet. The dates on the screen count from the next query on. */
+/** Statistics for a range of days, as a list and as a spreadsheet. New dates apply from the next query or export. */
 export class StatisticsState<Row> {
   range: DateRange
   /** Only the member with this number; empty for all. */
@@ -34,9 +34,9 @@ export class StatisticsState<Row> {
   list: PagedList<Row>
   totals: SuperInviteDayTotalProfitItem | null = null
   isExporting = false
-  /** Counted on by the rows; an export says it, too, but holds all of them. */
+  /** The next page of rows. Requests for an export contain it, too, but the server then sends all rows. */
   #page = 1
-  /** Counts the exports: the last one alone is waited for, and none after the page has gone. */
+  /** Number of the latest export. The results of earlier ones are ignored, and all of them once the page has closed. */
   #exports = 0
   readonly #source: Source<Row>
 

@@ -53,7 +53,7 @@ function Choice({ label, isChosen, onChoose, children }: ChoiceProps) {
   )
 }
 
-/** Shows the plain picture as long as it is held. */
+/** Shows the picture without effects while the user holds the button down. */
 const CompareButton = ({ onHold }: { onHold: (isHeld: boolean) => void }) => (
   <button
     type="button"

@@ -18,7 +18,10 @@ function OwnPicture({ track }: { track: MediaStreamTrack }) {
   return <video ref={video} className={styles.picture} muted autoPlay playsInline disablePictureInPicture />
 }
 
-/** Where the user sees himself as video calls show him, and sets how beautiful that is. Only its button leads back. */
+/**
+ * Shows the user's camera picture as in video calls, with settings for the beauty effects. Only the button closes
+ * the page, not the back key.
+ */
 export default observer(function EffectsBeautySetting({ close }: PageProps) {
   const state = useScreen(() => new BeautyPageState())
   useBackKey(() => true)

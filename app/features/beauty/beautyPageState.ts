@@ -10,17 +10,17 @@ import { type BeautyEffect, BeautyManager } from '@/services/beauty/beautyManage
 import { CallManager } from '@/services/call/callManager'
 import { PermissionManager } from '@/services/permissionManager'
 
-const QUALITY = 2
+const QUALITY = 2 // 960 × 540 pixels
 
-/** The own picture with the effects on it, and what the panel under it does. */
+/** The user's camera picture with the effects, and what the controls of the panel do. */
 export class BeautyPageState {
-  /** The own picture; null as long as there is none. */
+  /** The user's camera picture with the effects; null while there is none. */
   picture: MediaStreamTrack | null = null
   samples: FilterSamples = {}
   hasCamera = true
   panel: 'skin' | 'filter' = 'skin'
   skinEffect: 'Smooth' | 'Whiten' = 'Smooth'
-  /** The plain picture shows as long as the button for it is held. */
+  /** Whether the picture is shown without effects, since the user holds the compare button down. */
   isComparing = false
   #isOver = false
   #stopWatching = () => {}
@@ -41,7 +41,7 @@ export class BeautyPageState {
     this.#camera.close()
   }
 
-  /** What the slider sets. */
+  /** The effect whose strength the slider sets. */
   get effect(): BeautyEffect {
     return this.panel === 'skin' ? this.skinEffect : BeautyManager.filter
   }
@@ -68,7 +68,10 @@ export class BeautyPageState {
     this.isComparing = isComparing
   }
 
-  /** A camera opens once: that of a call in its small window is used here too, and waited for while it opens. */
+  /**
+   * Opens the camera. If a video call goes on in the small window, its camera is used instead, as soon as that is
+   * ready: many phones open a camera only once.
+   */
   #chooseCamera(): void {
     const { call } = CallManager
     if (call?.state !== 'ING' || !call.media.isCameraOn) return void untracked(() => this.#open())
@@ -79,7 +82,7 @@ export class BeautyPageState {
   }
 
   async #open(): Promise<void> {
-    await PermissionManager.request('camera').catch(() => {}) // then the camera does not open either
+    await PermissionManager.request('camera').catch(() => {}) // if refused, the camera does not open below
     if (this.#isOver) return
     await this.#camera.open({ ...videoPreset(QUALITY), facingMode: 'user' })
   }

@@ -8,13 +8,13 @@ interface Props {
   avatar: string
   /** Diameter, in px of the canvas. */
   avatarSize: number
-  /** Side of the area that the rings fill. It stays free without them. */
+  /** Side of the area for the rings, in px of the canvas. Without rings it stays empty. */
   rippleSize: number
   showRipple?: boolean
   showBorder?: boolean
 }
 
-/** A round portrait, with rings that spread behind it while it calls. */
+/** A round portrait. With `showRipple`, rings spread behind it. */
 export const CallAvatarWithRipple = ({ avatar, avatarSize, rippleSize, showRipple, showBorder }: Props) => (
   <div className={styles.area} style={{ width: rem(rippleSize), height: rem(rippleSize) }}>
     {showRipple && <WaterRipple />}

@@ -7,7 +7,7 @@ import { CallPrice } from './CallPrice'
 import { RingHint } from './RingHint'
 import ringing from './ringing.module.css'
 
-/** Somebody invites to a call, and whoever answers pays: the price stands over the buttons. */
+/** An invitation to a call that rings. The user pays for the call, so the price is shown over the buttons. */
 export const CallBeInvited = ({ call }: { call: Call }) => (
   <>
     <CallGlassBg avatar={call.peer.avatar} />

@@ -5,7 +5,7 @@ import { useRunning } from '@/ui/useRunning'
 import styles from './CallBtn.module.css'
 
 interface Props {
-  /** Of the pictures of calls. */
+  /** Name of a picture in the folder `call`. */
   icon: string
   label: string
   /** In px of the canvas. */

@@ -11,7 +11,7 @@ import { picture } from '@/ui/picture'
 import { RockAni } from '@/ui/RockAni'
 import styles from './CallChatComp.module.css'
 
-/** One line of what the two write and give each other. */
+/** A text or a gift in the chat of a call. */
 function CallChatMsg({ call, msg }: { call: Call; msg: IMChatData }) {
   const name = msg.isSelf ? UserModel.userInfo?.nickname : call.peer.nickname
   if (msg.message_type === MessageKind.TEXT)
@@ -31,7 +31,7 @@ function CallChatMsg({ call, msg }: { call: Call; msg: IMChatData }) {
   )
 }
 
-/** What is written and given during the call, over its picture. */
+/** The chat over a connected call: texts and gifts, the field for the next text, and the button for gifts. */
 export const CallChatComp = observer(function CallChatComp({ call }: { call: Call }) {
   const { chat, peer } = call
   useEffect(() => {

@@ -5,12 +5,12 @@ import type { Call } from '@/services/call/call'
 import { observer } from '@/ui/observer'
 import styles from './CallClockText.module.css'
 
-/** How long the call has lasted. It is drawn by itself, once a second. */
+/** How long the call has lasted. A component of its own, since it is drawn again every second. */
 export const CallClockText = observer(function CallClockText({ call }: { call: Call }) {
   return <time className={styles.clock}>{call.clock.callTimeText}</time>
 })
 
-/** How much of the free time is left, and what comes after it. Not there without any. */
+/** The free seconds that are left, and the price after them. Only shown to men who have some left. */
 export const CallFreeTime = observer(function CallFreeTime({ call }: { call: Call }) {
   const { freeRemainTime } = call.clock
   if (SystemConfig.isAuditMode || Global.sex === FEMALE || freeRemainTime < 1) return null

@@ -6,7 +6,7 @@ interface Props {
   call: Call
 }
 
-/** The switches of a call. Each shows what it has come to, whatever was wished. */
+/** In a connected call, the switches show the real state: a camera that does not open is shown as switched off. */
 export const MicrophoneBtn = observer(function MicrophoneBtn({ call: { media } }: Props) {
   return media.isMicMute ? (
     <CallBtn icon="mc_close" label="麦克风关闭" onTap={media.muteMicrophone} />

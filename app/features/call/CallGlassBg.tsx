@@ -4,7 +4,7 @@ import { cx } from '@/ui/cx'
 import { observer } from '@/ui/observer'
 import styles from './CallGlassBg.module.css'
 
-/** Fills its surroundings with somebody's portrait, as if behind frosted glass with `blur`. */
+/** Fills the parent element with a portrait. With `blur`, it looks as if behind frosted glass. */
 export const CallGlassBg = observer(function CallGlassBg({
   avatar,
   blur,

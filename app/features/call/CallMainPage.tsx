@@ -13,7 +13,7 @@ import { useFullHeight } from './useFullHeight'
 export default observer(function CallMainPage({ args: call }: PageProps<Call>) {
   const page = useRef<HTMLElement>(null)
   useFullHeight(page)
-  // When the call is over its last screen leaves with the page.
+  // When the call is over, its last screen stays until the page has closed.
   const last = useRef(call.state)
   const state = (last.current = call.state ?? last.current)
   const isConnected = state === 'ING'

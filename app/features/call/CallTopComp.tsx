@@ -18,7 +18,7 @@ interface Props {
   isConnected: boolean
 }
 
-/** What the user writes before and during the call costs him too. */
+/** Fetches the balance, now and after each message for which the user has paid. Returns a function that ends this. */
 function watchBalance(): () => void {
   UserStatusManager.getAccountInfo()
   return EventManager.on('TIM_CHAT', ({ isSelf, coin }) => {
@@ -26,7 +26,7 @@ function watchBalance(): () => void {
   })
 }
 
-/** Where a recharge from this call is started. */
+/** Names the kind of call from which a recharge is started, for the reports to the server. */
 function rechargeWayOf({ info, isVideo, isGrab }: Call): RechargeWayEnum {
   if (isGrab) return isVideo ? 'VIDEO_GRAB_CALL' : 'VOICE_GRAB_CALL'
   if (info.category === CallCategory.WALL) return isVideo ? 'VIDEO_YH_CALL' : 'VOICE_YH_CALL'
@@ -34,7 +34,7 @@ function rechargeWayOf({ info, isVideo, isGrab }: Call): RechargeWayEnum {
   return isVideo ? 'VIDEO_CALL' : 'VOICE_CALL'
 }
 
-/** The coins that are left. A tap buys more, while the call goes on. */
+/** The user's coins. A tap opens a sheet to buy more, while the call goes on. */
 const Balance = observer(function Balance({ call }: { call: Call }) {
   useEffect(watchBalance, [])
   return (
@@ -51,7 +51,7 @@ const Balance = observer(function Balance({ call }: { call: Call }) {
   )
 })
 
-/** What lies over every call: the way to the small window, the coins, and what there is to be told. */
+/** The top of every call: the button for the small window, the balance, and notices. */
 export const CallTopComp = observer(function CallTopComp({ call, isConnected }: Props) {
   const { isSoundBlocked, networkText } = call.media
   const notice = isSoundBlocked ? '轻触屏幕开启声音' : networkText

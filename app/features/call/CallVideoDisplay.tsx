@@ -16,11 +16,11 @@ interface Props {
 }
 
 interface ViewProps extends Props {
-  /** Made once for the call, so that it can change its place without going dark. */
+  /** The same element moves between the large and the small place: a new one would be dark at first. */
   video: HTMLVideoElement
 }
 
-/** A portrait in place of a picture that is not there. */
+/** A portrait in place of a video that is switched off or has not come yet. */
 const Portrait = ({ avatar, text }: { avatar: string; text: string }) => (
   <>
     <CallGlassBg avatar={avatar} blur />

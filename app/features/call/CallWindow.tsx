@@ -37,7 +37,7 @@ const CallVoiceWindow = observer(function CallVoiceWindow({ call }: Props) {
   )
 })
 
-/** The call goes on in it while the user is on other pages. A tap leads back. */
+/** The small window of a call, while the user is on other pages. A tap leads back to the call. */
 export default observer(function CallWindow() {
   const { call, isMinimized } = CallManager
   if (!call) return null

@@ -7,12 +7,12 @@ interface Props {
   isMirrored?: boolean
 }
 
-/** Shows a picture of the call. One that comes from another place on the page goes on without a break. */
+/** Shows one of the two videos of a call. `video` may have been shown elsewhere on the page, and goes on playing. */
 export function Picture({ video, isMirrored }: Props) {
   const place = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
     place.current!.append(video)
-    // It stood still while it had no place. Without a picture it waits, and gives up when it loses its place again.
+    // A video pauses when it is moved. Starting it fails if it is moved again before its first picture has come.
     video.play().catch(() => {})
   }, [video])
   return <div ref={place} className={cx(styles.place, isMirrored && styles.mirrored)} />

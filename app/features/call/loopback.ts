@@ -5,7 +5,7 @@ import { BeautyManager } from '@/services/beauty/beautyManager'
 type Relay = ConstructorParameters<typeof RtcEngine>[0]
 type Receive = (push: { token: string; signal: never }) => void
 
-/** Stands in for the message service: what either end says reaches the other. */
+/** Replaces the message service: each end receives what the other one sends. */
 function wire(): [Relay, Relay] {
   const ends = [new Set<Receive>(), new Set<Receive>()] as const
   const relay = (own: Set<Receive>, other: Set<Receive>) =>

@@ -1,11 +1,11 @@
 import { type RefObject, useLayoutEffect } from 'react'
 
-/** In px of the screen: a phone that lies on its side. */
+/** Pages lower than this, in px of the screen, are marked: the phone is held sideways. */
 const SHORT = 440
 
 /**
- * Keeps `--screen-full` of a page at the height that it has without a keyboard: what is measured by it stays where it is
- * when one opens. A page with little height is marked with `data-short`.
+ * Sets `--screen-full` to the height that the page has without the on-screen keyboard. Elements that are placed by it
+ * do not move when the keyboard opens. Also marks low pages with `data-short`.
  */
 export function useFullHeight(page: RefObject<HTMLElement | null>): void {
   useLayoutEffect(() => {

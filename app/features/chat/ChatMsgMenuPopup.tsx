@@ -13,24 +13,24 @@ const items: Record<ChatMsgMenuEnum, { label: string; icon: string; run(message:
 }
 
 interface Props extends PopupProps {
-  /** Where the bubble stands on the screen. */
+  /** Position and size of the bubble in the window. */
   bubble: DOMRect
   actions: ChatMsgMenuEnum[]
   message: ChatMessage
 }
 
-/** Between the menu and the edges of the screen. */
+/** Px between the menu and the edges of the screen, and between the menu and the bubble. */
 const EDGE = 8
 
 interface Place {
   left: number
   top: number
-  /** Of the arrow, from the left edge of the menu. */
+  /** Px from the left edge of the menu to its arrow. */
   arrow: number
   isBelow: boolean
 }
 
-/** Over the middle of the bubble; below it when there is no room, and always on the screen. */
+/** Places the menu above the middle of the bubble, or below if there is no room, but always on the screen. */
 function placeOf(menu: DOMRect, screen: DOMRect, bubble: DOMRect): Place {
   const middle = bubble.left - screen.left + bubble.width / 2
   const left = Math.min(Math.max(EDGE, middle - menu.width / 2), screen.width - menu.width - EDGE)
@@ -40,7 +40,7 @@ function placeOf(menu: DOMRect, screen: DOMRect, bubble: DOMRect): Place {
   return { left, top, arrow: middle - left, isBelow }
 }
 
-/** What can be done with a message, beside its bubble. */
+/** The menu of a message, beside its bubble. */
 export default function ChatMsgMenuPopup({ bubble, actions, message, close }: Props) {
   const menu = useRef<HTMLDivElement>(null)
   const [place, setPlace] = useState<Place | null>(null)

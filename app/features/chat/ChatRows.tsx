@@ -32,7 +32,7 @@ const Row = observer(function Row({
   return (
     <div ref={row} className={styles.row} data-id={message.msg_id}>
       {time && <time className={styles.time}>{chatDayDistance(time)}</time>}
-      {/* A message that cannot be drawn leaves the others alone. */}
+      {/* If a message cannot be drawn, the others are still shown. */}
       <ErrorBoundary>
         <ChatBubble msg={message} room={room} input={input} />
       </ErrorBoundary>
@@ -40,7 +40,7 @@ const Row = observer(function Row({
   )
 })
 
-/** Stands over the oldest message as long as there are older ones. */
+/** Shown above the oldest loaded message while there are older ones. */
 const Start = observer(function Start({ room }: { room: ChatRoom }) {
   const { hasFailed, hasMore } = room.messages
   if (hasFailed)
@@ -64,7 +64,7 @@ export const ChatRows = observer(function ChatRows({ room, input, scroll }: Prop
   const { rows } = room
   const { first, last } = scroll.drawn
   const above = Math.max(0, first.index)
-  // What lies above is never seen, so it may be guessed.
+  // The rows above are out of sight, so their height may be guessed.
   const space = { paddingTop: above * GUESS, paddingBottom: last.below }
   return (
     <div ref={scroller} className={styles.scroller}>

@@ -19,10 +19,10 @@ const ONLINE = 1
 const IOS = 2
 const AVATAR = 32
 
-/** Whom the chat is with: both sides and how close they are, or the plain name of an official account. */
+/** The title of a chat: both portraits and the level of intimacy, or only the name, as for official accounts. */
 export const ChatTitle = observer(function ChatTitle({ room }: { room: ChatRoom }) {
   const { userId, peer, card, isServicePair } = room
-  // Whoever opens the chat may know no more than the id, or an older picture.
+  // The chat may have been opened with no more than the peer's id, or with an old picture.
   const nickname = peer.nickname || card?.nickname || ''
   const avatar = card?.avatar || peer.avatar
   useInSight((isInSight) => isInSight && Presence.renew([userId]))

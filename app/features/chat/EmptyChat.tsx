@@ -7,7 +7,7 @@ import { picture } from '@/ui/picture'
 import { Spinner } from '@/ui/Spinner'
 import styles from './EmptyChat.module.css'
 
-/** Stands in place of the messages where there are none: they are coming, they have failed, or nobody has written yet. */
+/** Shown while there are no messages: they are loading, loading has failed, or nobody has written yet. */
 export const EmptyChat = observer(function EmptyChat({ room, input }: { room: ChatRoom; input: ChatInput }) {
   const { isLoaded, hasFailed } = room.messages
   if (hasFailed) return <LoadingPage onRetry={() => void room.loadMore()} />

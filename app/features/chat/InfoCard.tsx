@@ -11,7 +11,7 @@ import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import styles from './InfoCard.module.css'
 
-/** From here on the two know each other. */
+/** Intimacy in °C from which the two know each other, so that the card is no longer shown. */
 const FAMILIAR = 50
 const TAGS = 3
 

@@ -8,7 +8,7 @@ import { useFoot } from '@/ui/shell/useFoot'
 import type { ChatScroll } from './chatScroll'
 import styles from './OverRows.module.css'
 
-/** Leads to the next one who waits for an answer. */
+/** The button to the next chat with unread messages. */
 const NextUnread = observer(function NextUnread({ room }: { room: ChatRoom }) {
   const { nextUnread } = room
   if (!nextUnread) return null
@@ -24,7 +24,7 @@ const NextUnread = observer(function NextUnread({ room }: { room: ChatRoom }) {
   )
 })
 
-/** What stands over the messages at the edges: ways to the newest ones and to the next chat, and a promised reward. */
+/** Lies over the messages: notices, and buttons to the newest message and to the next unread chat. */
 export const OverRows = observer(function OverRows({ room, scroll }: { room: ChatRoom; scroll: ChatScroll }) {
   const { unseen, isFar, toEnd } = scroll
   const foot = useFoot()

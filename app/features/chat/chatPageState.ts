@@ -5,13 +5,13 @@ import { ChatInput } from '@/services/chat/chatInput'
 import { ChatRoom } from '@/services/chat/chatRoom'
 import { ChatScroll } from './chatScroll'
 
-/** One open chat page: the chat, what is written in it, and which controls are up. */
+/** One open chat page: the chat, what is written in it, and which controls are shown. */
 export class ChatPageState {
   readonly room: ChatRoom
   readonly input: ChatInput
   readonly scroll: ChatScroll
   isEmojiOpen = false
-  /** The button that records stands in place of the text field. */
+  /** The button that records a voice message is shown instead of the text field. */
   isVoiceMode = false
 
   constructor(peer: ChatDialogParams, close: () => void) {
@@ -36,7 +36,7 @@ export class ChatPageState {
     this.isVoiceMode = false
   }
 
-  /** Shows the button that records, where the pair may speak, or the text field. */
+  /** Switches to the text field, or to the button that records, if the user may send voice messages to this peer. */
   async switchVoice(): Promise<void> {
     if (!this.isVoiceMode && !(await this.input.canSpeak())) return
     this.isVoiceMode = !this.isVoiceMode
@@ -47,7 +47,7 @@ export class ChatPageState {
     this.isVoiceMode = false
   }
 
-  /** True when there was something to hide. */
+  /** Hides the emoji panel. True if it was open. */
   hidePanels(): boolean {
     const wasOpen = this.isEmojiOpen
     this.isEmojiOpen = false

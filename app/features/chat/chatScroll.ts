@@ -2,32 +2,34 @@ import { makeAutoObservable } from 'mobx'
 import type { ChatRoom } from '@/services/chat/chatRoom'
 import { RowHeights, type RowPlace } from './rowHeights'
 
-/** In px. Only after scrolling so far are other rows drawn: each time costs the browser extra. */
+/** Px to scroll before other rows are drawn. Drawing them more often would slow the browser down. */
 const STEP = 2000
-/** They reach this far beyond what is in sight. */
+/** Px of rows that are drawn beyond the visible ones, on either side. */
 const MARGIN = 800
-/** Who is no further from the end than this reads the newest messages. */
+/** Up to this many px from the end, the user is taken to be reading the newest messages. */
 const NEAR = 60
+/** Px from the end beyond which there is a button that leads back. */
 const FAR = 2500
-/** Older messages are fetched when fewer screens of them are left: a flick does not come to the end of what is there. */
+/** Older messages are fetched when fewer screens than this are left, so that a flick does not reach the end. */
 const AHEAD = 9
 const ARRIVAL = { duration: 200, easing: 'cubic-bezier(0.22, 0.8, 0.26, 1)' }
 
 /**
- * Where the reader is in a chat, and which rows are drawn for that. The scroller counts from its end, so older
- * messages, the keyboard and panels move nothing. Only what changes below the reader has to be made up for.
+ * Keeps the user's place in a chat, and chooses the rows to draw there. Positions count from the end of the list, so
+ * older messages, the keyboard and panels do not change them. Only changes below the visible rows have to be corrected.
  */
 export class ChatScroll {
-  /** Whole steps between the end and the reader. */
+  /** Number of whole `STEP`s between the end and the visible rows. */
   step = 0
   isFar = false
-  /** Messages that have come in while the reader was away from the end. */
+  /** Number of messages that have come in while the user was away from the end. */
   unseen = 0
+  /** Px between the end and the visible rows. */
   #distance = 0
-  /** The lowest row in sight, and how much of it is hidden. */
+  /** The lowest visible row, and how many px of it are hidden below the edge. */
   #anchor = { msgId: '', hidden: 0 }
   #newest = 0
-  /** The last text under way that was shown. */
+  /** Id of the newest text that was still being sent at the last drawing. */
   #outgoing = ''
   #height = 0
   #scroller: HTMLElement | null = null
@@ -49,7 +51,7 @@ export class ChatScroll {
     return { last, first: this.#heights.at(rows, from + STEP + innerHeight + MARGIN, last) }
   }
 
-  /** Returns how to let go of the scroller. */
+  /** Follows the scrolling of this element. Returns a function that ends this. */
   attach(scroller: HTMLElement): () => void {
     this.#scroller = scroller
     scroller.addEventListener('scroll', this.#scrolled, { passive: true })
@@ -60,13 +62,13 @@ export class ChatScroll {
     }
   }
 
-  /** Measures a row as long as it is drawn. Returns how that ends. */
+  /** Measures a row whenever its height changes. Returns a function that ends this. */
   watch(row: HTMLElement): () => void {
     this.#watch.observe(row)
     return () => this.#watch.unobserve(row)
   }
 
-  /** The rows have been drawn anew. */
+  /** The rows have been drawn or redrawn. */
   drew(): void {
     this.#takeArrivals()
     this.#takeOutgoing()
@@ -93,7 +95,7 @@ export class ChatScroll {
     if (isNear) this.#slideIn(arrived.length)
   }
 
-  /** The user sees what he has sent, also while it is under way. */
+  /** Scrolls to the end when the user sends a text, without waiting for the answer. */
   #takeOutgoing(): void {
     const id = this.#room.outgoing.at(-1)?.id ?? ''
     if (id !== '' && id !== this.#outgoing) this.toEnd()
@@ -101,8 +103,8 @@ export class ChatScroll {
   }
 
   /**
-   * Chromium adds what a list has grown to a flick that is under way, since it counts from the end. A place that is set
-   * anew stops that, but only when it differs.
+   * If the list grows during a flick, Chromium scrolls on by that much. Setting a different `scrollTop` prevents it:
+   * hence the +1. The list is `column-reverse`, so positions count from the bottom.
    */
   #keepFlick(): void {
     const scroller = this.#scroller!
@@ -114,7 +116,7 @@ export class ChatScroll {
     this.#height = scrollHeight
   }
 
-  /** The list moves up to make room for new rows. In a burst only the first ones do that. */
+  /** Moves the list up to make room for new rows. Rows that arrive during that movement do not start another. */
   #slideIn(count: number): void {
     if (this.#arrival?.playState === 'running') return
     const content = this.#scroller!.firstElementChild!
@@ -142,6 +144,7 @@ export class ChatScroll {
     this.#keepPlace()
   }
 
+  /** Corrects the position if rows below the visible ones have come, gone or changed their height. */
   #keepPlace(): void {
     if (this.#distance === 0) return
     const below = this.#heights.below(this.#room.rows, this.#anchor.msgId, this.drawn.last)

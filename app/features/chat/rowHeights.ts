@@ -1,19 +1,19 @@
-/** Stands for the height of a row that was never drawn. */
+/** Assumed height of a row that was never drawn, in px of the screen. */
 export const GUESS = 76
 
 interface Row {
   msg_id: string
 }
 
-/** A row by its place in the list, and how much lies below it. */
+/** The index of a row, and the height of all rows below it. */
 export interface RowPlace {
   index: number
   below: number
 }
 
 /**
- * Rows of different heights, found by their distance from the end of their list. Lengths are px of the screen. A search
- * goes upwards from a known place; without one it begins at the end.
+ * Finds rows of different heights by their distance from the end of the list, in px of the screen. A search goes
+ * upwards from the place `from`, or else from the end.
  */
 export class RowHeights {
   readonly #heights = new Map<string, number>()
@@ -22,7 +22,7 @@ export class RowHeights {
     this.#heights.set(msgId, height)
   }
 
-  /** The row that stands at a distance from the end. */
+  /** The row at this distance from the end. */
   at(rows: Row[], distance: number, from = end(rows)): RowPlace {
     let { index, below } = from
     for (; index > 0; index--) {
@@ -33,7 +33,7 @@ export class RowHeights {
     return { index, below }
   }
 
-  /** How much lies below a row; null when it was not found. */
+  /** The height of all rows below this one; null if it was not found. */
   below(rows: Row[], msgId: string, from = end(rows)): number | null {
     let { index, below } = from
     for (; index >= 0; index--) {

@@ -5,7 +5,7 @@ import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import styles from './DramaEntrance.module.css'
 
-/** The way to the short dramas, at the edge of chats. */
+/** The floating button that opens the short dramas, at the edge of chats. */
 export default observer(function DramaEntrance() {
   return (
     <Floating top={170} bottom={170} aboveFoot atLeft isHidden={!DramaManager.showsEntrance}>

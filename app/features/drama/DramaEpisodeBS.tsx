@@ -15,7 +15,7 @@ interface Props extends PopupProps<number> {
 const numbers = ([first, last]: [number, number]) =>
   Array.from({ length: last - first + 1 }, (_, place) => first + place)
 
-/** All episodes of a drama. Closes with the one that is to play. */
+/** All episodes of a drama. Closes with the number of the chosen episode. */
 export default function DramaEpisodeBS({ drama, close }: Props) {
   const [index, setIndex] = useState(0)
   const [current] = useState(() => DramaManager.getDramaLocalRecord(drama.id).curEpisode)

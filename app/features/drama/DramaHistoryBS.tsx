@@ -10,7 +10,7 @@ import { ListEnd } from '@/ui/PagedRows'
 import { PullToRefresh } from '@/ui/PullToRefresh'
 import styles from './DramaHistoryBS.module.css'
 
-/** The dramas that the user has watched. The chosen one comes on the screen. */
+/** The dramas that the user has watched. After a tap on one of them, the page beneath shows it. */
 export default observer(function DramaHistoryBS({ close }: PopupProps<DramaItem>) {
   const { history } = DramaManager
   useEffect(() => void DramaManager.history.refresh(), [])

@@ -10,16 +10,16 @@ import { PlayingVideo } from '@/ui/PlayingVideo'
 import { useScreen } from '@/ui/useScreen'
 import styles from './DramaItemView.module.css'
 
-/** Of most episodes: the room that they get until they are there. */
+/** Width divided by height of most episodes. A video takes this much room until its real size is known. */
 const UPRIGHT = 9 / 16
 
 interface Props {
   drama: DramaItem
-  /** False: its episode is only made ready. */
+  /** Whether the drama is on the screen. If not, its episode is only loaded. */
   isShown: boolean
 }
 
-/** One drama: its episode, and the ways to the others. */
+/** One drama: the current episode, with buttons for the other episodes. */
 export const DramaItemView = observer(function DramaItemView({ drama, isShown }: Props) {
   const player = useScreen(() => new DramaPlayer(drama))
   const { episode, round, isReady, address, isOpen, checkCanPlay, lastEpisode, nextEpisode } = player

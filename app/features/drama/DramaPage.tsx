@@ -19,7 +19,7 @@ export default observer(function DramaPage({ close }: PageProps) {
   const { list } = DramaManager
   const { dramas, curPage } = DramaNotifier
   useLayoutEffect(() => {
-    // Before any episode is asked for: the addresses of those for members name nobody.
+    // Sets a cookie before any video is requested: by it, the server knows whether the user is a member.
     giveWebToken()
     VoicePlayer.fprStop()
     DramaNotifier.curPage = 0

@@ -43,7 +43,7 @@ const Field = ({ label, hint, text, onInput }: FieldProps) => (
   </Row>
 )
 
-/** The account on file, with the way to another one. */
+/** The saved account for payments, with a button to enter another one. */
 const HeldAccount = observer(function HeldAccount({ state }: { state: ExchangeApplyState }) {
   return (
     <div className={styles.row}>
@@ -121,7 +121,7 @@ const Consent = observer(function Consent({ state }: { state: ExchangeApplyState
   )
 })
 
-/** Has an amount paid out. */
+/** The form with which the user exchanges points for money. */
 export default observer(function ExchangeApply({ args, close }: PageProps<ExchangeItem>) {
   const state = useScreen(() => new ExchangeApplyState(args, close))
   return (

@@ -5,7 +5,7 @@ import { LGBtn } from '@/ui/LGBtn'
 import { PageBody } from '@/ui/PageBody'
 import styles from './ExchangeApplySuccess.module.css'
 
-/** A withdrawal is booked. Its own buttons lead past the form that has booked it. */
+/** Confirms that a withdrawal was booked. Its buttons also close the form beneath; the back key leads to that form. */
 export default function ExchangeApplySuccess({ close }: PageProps) {
   const leave = () => close(true)
   return (

@@ -9,7 +9,7 @@ import { LGBtn } from '@/ui/LGBtn'
 import { picture } from '@/ui/picture'
 import styles from './ExchangeCoinPopup.module.css'
 
-/** Asks before points become coins. Its button pays. */
+/** Asks for confirmation, and then exchanges points for coins. */
 export default function ExchangeCoinPopup({
   item: { id, num, score },
   close,

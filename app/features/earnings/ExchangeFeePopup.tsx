@@ -7,7 +7,7 @@ interface Props extends PopupProps {
   /** Points. */
   fee: number
   desc: string
-  /** Closes the popup once the withdrawal is booked. */
+  /** Books the withdrawal. Closes the popup, unless the booking has failed. */
   pay: (close: () => void) => Promise<void>
 }
 

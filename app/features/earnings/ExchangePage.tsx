@@ -89,7 +89,7 @@ const Option = observer(function Option({ item }: { item: ExchangeItem }) {
 
 interface Props {
   title: string
-  /** With the figures of the last days and the way to the invitation. */
+  /** Shows the earnings of the last days, too, and a link to the invitation page. */
   hasFigures?: boolean
   onBack: () => void
 }

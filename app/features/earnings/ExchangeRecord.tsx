@@ -26,7 +26,7 @@ class ExchangeRecordState {
 
   start(): void {
     void this.list.refresh()
-    // Whenever a withdrawal has got further, the server has the balance read anew.
+    // When the state of a withdrawal changes, the server also signals the balance.
     this.dispose = reaction(
       () => UserModel.userAccount,
       () => void this.list.renew(),
@@ -63,7 +63,7 @@ function Row({
   )
 }
 
-/** What the user has exchanged his points for, and how each exchange stands. */
+/** All exchanges of the user's points, each with its state. */
 export default function ExchangeRecord({ close }: PageProps) {
   const { list } = useScreen(() => new ExchangeRecordState())
   return (

@@ -37,7 +37,7 @@ const Conditions = ({ title, unit, rows }: TableProps) => (
   </table>
 )
 
-/** What brings chances, each kind with a table of its own. */
+/** The ways to get shares of the weekly pool, with a table for each kind. */
 export const PoolConditions = ({ pool, kind }: { pool: CoinPoolRsp; kind: PoolKind }) => (
   <>
     <Conditions title={kind.isFemale ? '邀请充值' : '充值'} unit="元" rows={pool.recharge_config} />

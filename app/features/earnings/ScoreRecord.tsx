@@ -16,7 +16,7 @@ import styles from './records.module.css'
 import { scoreState } from './states'
 
 const PAGE_LENGTH = 10
-/** The coins came through the store of the other platform, which keeps a part. */
+/** `device_type` if the payer has an iPhone. Its store keeps a part of the price, so the user gets fewer points. */
 const OTHER_STORE = 2
 
 const records = (type: number) =>

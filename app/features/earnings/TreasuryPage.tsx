@@ -25,16 +25,16 @@ import { PoolConditions } from './PoolConditions'
 import styles from './TreasuryPage.module.css'
 
 const PAGE_LENGTH = 10
-/** So many winners take turns in the line that passes by. */
+/** The moving line names this many winners, one after the other. */
 const ANNOUNCED = 10
 
 const titles: Record<PoolState, string> = { waiting: '金库待开启', open: '金库开启中', closed: '金库已关闭' }
 
 class TreasuryState {
   readonly kind = poolKind()
-  /** The first of them come with the pool. */
+  /** The winners of last week's pool. The first page comes with the pool itself. */
   readonly winners = new PagedList<CoinPoolRankItem>({
-    // Somebody may win more than once.
+    // A user may win more than once, so the id is not enough.
     keyOf: ({ id, num }) => `${id}_${num}`,
     load: byPageNumber(PAGE_LENGTH, async (page) =>
       page === 1 ? CoinPool.value!.rank_list : (await Net.coinPoolRank({ page })).list,
@@ -55,7 +55,10 @@ class TreasuryState {
     )
   }
 
-  /** Ends when the pool has told how many shares are left: until then no further one is offered. */
+  /**
+   * Takes a share of the pool, and then fetches the number of shares that are left. Until that has come, the button is
+   * disabled.
+   */
   async carve(): Promise<void> {
     try {
       this.#tell(await carveUp())
@@ -155,7 +158,7 @@ const Pool = observer(function Pool({ state, pool }: { state: TreasuryState; poo
   )
 })
 
-/** The weekly pool: how it grows, what is left of the last one, and who has won. */
+/** The weekly pools: the one that is growing, and last week's, of which users take shares, with the winners. */
 export default observer(function TreasuryPage({ close }: PageProps) {
   const state = useScreen(() => new TreasuryState())
   const { value, hasFailed } = CoinPool

@@ -11,7 +11,7 @@ import { UserModel } from '@/services/mine/userModel'
 
 const coinPopup = new Door(() => import('./ExchangeCoinPopup'))
 
-/** Leads on from an option, or tells what is in the way. */
+/** Opens the next step for the chosen option, or tells the user what prevents it. */
 export function chooseOption(item: ExchangeItem): void {
   const balance = UserModel.score
   if (balance === null || isOccupied()) return

@@ -19,17 +19,17 @@ const NOT_ACCEPTED = 0
 const nothing = { account: '', real_name: '', card_number: '', code: '' }
 const begun = new Begun<typeof nothing | null>(null)
 
-/** The form that has an amount paid out: to the account on file, or to a new one that an SMS code proves. */
+/** The form for a withdrawal: to the saved account, or to a new one, which needs an SMS code. */
 export class ExchangeApplyState {
-  /** Where the money goes, and what that costs. */
+  /** The saved account for the money, and the fee. */
   payee: WithdrawAccountRsp | null = null
   contract: CheckExchangePrivacyRsp | null = null
   tips = ''
   hasFailed = false
-  /** A new account is typed. */
+  /** Whether the user is entering a new account. */
   isEdit = true
   isAgreed = false
-  /** What the user has typed himself: nothing else is ever saved. */
+  /** The new account, as entered so far. */
   typed = nothing
   readonly countdown = new SmsCountdown()
   #isOpen = true
@@ -54,7 +54,7 @@ export class ExchangeApplyState {
     this.countdown.dispose()
   }
 
-  /** The form shows once all of it is there. */
+  /** Loads the data of the form, which is shown when all of them have come. */
   async load(): Promise<void> {
     this.hasFailed = false
     try {
@@ -73,7 +73,7 @@ export class ExchangeApplyState {
     }
   }
 
-  /** Another account is to get the money. */
+  /** Lets the user enter another account for the money. */
   edit(): void {
     this.isEdit = true
     this.typed = { ...this.typed, account: '', real_name: '' }
@@ -88,7 +88,7 @@ export class ExchangeApplyState {
     return this.contract?.status === NOT_ACCEPTED
   }
 
-  /** What is still missing, as the user is told. */
+  /** The message about what is still missing; null if the form is complete. */
   get missing(): string | null {
     if (this.needsConsent && !this.isAgreed) return '请先阅读同意协议哦~'
     return this.#missingName ?? (this.isEdit && !this.typed.code ? '请填写手机验证码' : null)
@@ -99,7 +99,7 @@ export class ExchangeApplyState {
     return askForCode(this.countdown, SmsPurpose.WITHDRAWAL)
   }
 
-  /** Shows what it costs, and asks. */
+  /** Shows the fee, and asks for confirmation. */
   confirm(): void {
     if (isOccupied()) return
     if (this.missing) return Toast.show(this.missing, 'bottom')
@@ -108,7 +108,7 @@ export class ExchangeApplyState {
     void present(feePopup, { fee, desc: service_charge_desc, pay: this.pay })
   }
 
-  /** Books the withdrawal. Refused, the question stays open for another try. */
+  /** Books the withdrawal. If that fails, the popup that asked for it stays open for another try. */
   async pay(closeQuestion: () => void): Promise<void> {
     try {
       const prepare = async () => {
@@ -132,7 +132,7 @@ export class ExchangeApplyState {
     return real_name ? null : '请如实填写真实名字哦~'
   }
 
-  /** Its code is spent: from now on it is the account on file. */
+  /** Saves the new account. This uses up the SMS code, so another try continues with the saved account. */
   async #saveAccount(): Promise<void> {
     const { account, real_name } = this.typed
     await surely(
@@ -151,7 +151,7 @@ export class ExchangeApplyState {
     })
   }
 
-  /** The buttons of the last page lead back to the points, the back key to this form. */
+  /** Opens the page that confirms the withdrawal. If the user leaves it with its buttons, this form closes, too. */
   async #succeeded(): Promise<void> {
     if (await Navigator.push('EXCHANGE_APPLY_SUCCESS')) this.close()
   }

@@ -23,7 +23,7 @@ export const toMoneyStr = (amount: number): string =>
 export const winnerLine = ({ nickname, num }: CoinPoolRankItem, { unit }: PoolKind): string =>
   ` 恭喜 【${toShowName(nickname)}】 瓜分金库获得${num}${unit}奖励`
 
-/** The rules, with the figures that the server sends by their position. */
+/** The rules of the pool. The server sends their figures in a fixed order (`rule_desc`). */
 export function ruleText(
   { rule_desc: figures, success_condition }: CoinPoolRsp,
   { isFemale }: PoolKind,

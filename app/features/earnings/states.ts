@@ -10,7 +10,7 @@ const exchangeStates: Record<number, { text: string; isDone?: boolean; hasReason
   6: { text: '失败已退回', hasReason: true },
 }
 
-/** How an exchange stands. */
+/** The text for the state of an exchange, and whether the time of its end or a reason is shown with it. */
 export const exchangeState = (status: number) => exchangeStates[status] ?? { text: '未知状态' }
 
 interface ScoreState {
@@ -25,6 +25,6 @@ const scoreStates: Record<number, ScoreState> = {
   4: { text: '兑换成功', tone: 'good' },
 }
 
-/** How an entry of the points ledger stands. What waits says so only where its end is known. */
+/** The state of an entry in the record of points. An open entry shows its state only if its expected end is known. */
 export const scoreState = ({ status, send_time }: Pick<UserScoreRecordItem, 'status' | 'send_time'>) =>
   status === REVIEWING && send_time === null ? undefined : scoreStates[status]

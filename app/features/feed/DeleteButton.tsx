@@ -3,7 +3,7 @@ import { Icon } from '@/ui/Icon'
 import { useRunning } from '@/ui/useRunning'
 import styles from './DeleteButton.module.css'
 
-/** Deletes a post or a comment, once at a time. */
+/** Deletes a post or a comment. Further taps are ignored until that is done. */
 export function DeleteButton({ onTap }: { onTap: () => Promise<unknown> }) {
   const [tap] = useRunning(onTap)
   const onClick = (event: MouseEvent) => {

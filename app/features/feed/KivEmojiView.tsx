@@ -8,13 +8,13 @@ import styles from './KivEmojiView.module.css'
 
 const COLUMNS = 7
 
-/** How many cells the variants stand right of the left edge, by the column of their emoji: six of them fit in any. */
+/** By the column of an emoji: how many cells from the left its six variants begin, so that all of them fit. */
 const LEFT = [0, 0, 0, 0.5, 1, 1, 1]
 
 interface Toned {
   emoji: string
   column: number
-  /** Of the pressed cell, from the top of what is seen. */
+  /** How far the pressed cell is from the top of the visible part, in px. */
   top: number
 }
 
@@ -38,7 +38,7 @@ function Cell({ emoji, onTap, onPress }: CellProps) {
   )
 }
 
-/** The emoji keyboard: those that the user likes, and all faces and hands. A long press offers the colours of the skin. */
+/** The emoji keyboard: the user's most used emojis, and all faces and hands. A long press offers the skin colours. */
 export function KivEmojiView({ onSelect }: { onSelect: (emoji: string) => void }) {
   const [index, setIndex] = useState(1)
   const [recent, setRecent] = useState(RecentEmoji.list)
@@ -52,7 +52,7 @@ export function KivEmojiView({ onSelect }: { onSelect: (emoji: string) => void }
   }
   const show = (tab: number) => {
     close()
-    // Nothing moves under the finger while the list is in view.
+    // The most used emojis are sorted again only when their tab opens, so that nothing moves under the finger.
     if (tab === 0) setRecent(RecentEmoji.list())
     setIndex(tab)
   }

@@ -11,7 +11,7 @@ import { observer } from '@/ui/observer'
 import { useRunning } from '@/ui/useRunning'
 import styles from './PostCounts.module.css'
 
-/** What is reported, as the server numbers it. */
+/** `targetKind` for reporting a post. */
 const POST = 2
 
 function openMore(post: DynamicItemRsp): void {
@@ -29,7 +29,7 @@ function openMore(post: DynamicItemRsp): void {
   ])
 }
 
-/** How many have praised a post and commented on it, and what else can be done with it. */
+/** The row under a post: the likes, the number of comments, and a menu. */
 export const PostCounts = observer(function PostCounts({ post }: { post: DynamicItemRsp }) {
   const { praiseNum, commentNum, isPraise } = DynamicItemStatModel.get(post.id)
   const [praise] = useRunning(() => Posts.praise(post))

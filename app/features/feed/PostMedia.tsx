@@ -7,7 +7,7 @@ import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
 import styles from './PostMedia.module.css'
 
-/** So many beside each other are small. */
+/** Pictures in a row. From this number on, small versions of the pictures are loaded. */
 const ROW = 3
 
 /** The pictures of a post to leaf through, or the cover of its video. */

@@ -62,7 +62,7 @@ export const SocialCommentComp = observer(function SocialCommentComp({ bar }: { 
           className={cx(styles.send, text === '' && styles.gone)}
           disabled={bar.isSending}
           onMouseDown={keepFocus}
-          // The second tap of a double tap meets an empty field, which is nothing to complain about.
+          // After the first half of a double tap, the field may be empty. The second half then needs no warning.
           onClick={text === '' ? undefined : send}
         >
           发布

@@ -27,7 +27,7 @@ import styles from './SocialInfo.module.css'
 import { SocialListItem } from './SocialListItem'
 import { Writer } from './Writer'
 
-/** One post with its comments. Its publisher answers them. */
+/** One post with its comments. The publisher of the post can only answer them, not write new ones. */
 class SocialInfoState {
   readonly comments: CommentList
   readonly bar: CommentBar
@@ -143,7 +143,7 @@ export default observer(function SocialInfo({ args: post, close }: PageProps<Dyn
           <PagedRows list={comments} render={(comment) => <Comment comment={comment} state={state} />} />
         </PullToRefresh>
       </div>
-      {/* A publisher answers, and needs something to answer. */}
+      {/* The publisher can only answer comments, and needs no field while there are none. */}
       {(!isPublisher || comments.items.length > 0) && <SocialCommentComp bar={bar} />}
     </>
   )

@@ -20,7 +20,7 @@ import { PostMedia } from './PostMedia'
 import { folded } from './postText'
 import styles from './SocialListItem.module.css'
 
-/** Where a card stands: in a list of many people, on the page of the post, on a page of one person or topic. */
+/** Where a card is shown: in a list of many people, on the page of the post, on a page of one person or topic. */
 type From = 'list' | 'detail' | 'collection'
 
 interface Props {
@@ -35,7 +35,7 @@ async function remove(post: DynamicItemRsp): Promise<void> {
   await Posts.remove(post).catch(tellFailure)
 }
 
-/** How much of a text shows. On its own page there is no more to open. */
+/** The classes that limit the length of a text. The post's own page shows all of it. */
 const LINES = { list: styles.short, detail: undefined, collection: styles.long }
 
 function Text({ post, from }: Props) {
@@ -60,7 +60,7 @@ function Text({ post, from }: Props) {
   )
 }
 
-/** The post of somebody, wherever posts are listed and on top of its own page. */
+/** One post, in a list or on its own page. */
 export const SocialListItem = observer(function SocialListItem({ post, from }: Props) {
   const { user_id: userId, status, reason, location } = post
   const isMine = Posts.isMine(post)

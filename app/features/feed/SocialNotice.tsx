@@ -38,7 +38,7 @@ class SocialNoticeState {
   start(): void {
     const { dynamicNotifyList: notices } = Notices
     void notices.refresh()
-    // Comments are answered and deleted elsewhere, too.
+    // Comments may have been answered or deleted elsewhere, so their states are fetched, once for each (`asked`).
     const asked = new Set<number>()
     this.#ends = [
       readWhileShown(SystemConfig.getDynamicAccount, () => notices.list.at(-1)?.msg_id ?? ''),
@@ -61,7 +61,7 @@ class SocialNoticeState {
 
 interface NoticeProps {
   notice: FeedNotice
-  /** The one above it. */
+  /** The notice above this one. */
   newer?: FeedNotice
   bar: CommentBar
 }
@@ -127,7 +127,7 @@ const Notice = observer(function Notice({ notice, newer, bar }: NoticeProps) {
   )
 })
 
-/** What others have said about the posts of the user, and what publishers have answered him. */
+/** Comments of others on the user's posts, and answers to the user's own comments. */
 export default observer(function SocialNotice({ close }: PageProps) {
   const { bar } = useScreen(() => new SocialNoticeState())
   const { dynamicNotifyList } = Notices

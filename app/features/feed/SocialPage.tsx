@@ -21,7 +21,7 @@ import { SocialTopItem } from './SocialTopItem'
 
 const release = () => void Navigator.push('SOCIAL_RELEASE')
 
-/** The bell rings as long as somebody has written something that the user has not read. */
+/** The bell that opens the notices. It swings while there are unread ones. */
 const SocialTopBarRight = observer(function SocialTopBarRight() {
   const isRinging = (Conversations.dynamicConversation?.unread_count ?? 0) > 0
   const open = () => {
@@ -42,7 +42,7 @@ const SocialTopBarRight = observer(function SocialTopBarRight() {
   )
 })
 
-/** What the first post of the day or of the user still brings. */
+/** Reminds the user that a new post brings coins, while that task is open. */
 const SocialTaskComponent = observer(() =>
   PersonalTaskData.getTaskStatus() && !SystemConfig.isAuditMode ? (
     <button type="button" className={styles.bubble} onClick={release}>

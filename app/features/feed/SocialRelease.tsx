@@ -95,7 +95,7 @@ const Media = observer(function Media() {
 
 interface ChipProps {
   icon: string
-  /** What was chosen, or nothing. */
+  /** The chosen text; null or undefined if nothing is chosen. */
   value: string | null | undefined
   empty: string
   onTap: () => Promise<unknown>

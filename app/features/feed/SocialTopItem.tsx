@@ -13,7 +13,7 @@ const HOT = 3
 
 const { hot: hotTopics } = DynamicSubject
 
-/** What many post about, six topics at a time. */
+/** The hot topics, six on each page. */
 export const SocialTopItem = observer(function SocialTopItem() {
   useScreen(() => ({ start: hotTopics.look }))
   const [page, setPage] = useState(0)

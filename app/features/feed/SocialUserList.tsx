@@ -15,7 +15,7 @@ const postsOf = (to_user_id: number) =>
     Net.dynamicList({ page: 1, type: OF_USER, last_id, topic_id: 0, to_user_id }),
   )
 
-/** What one person has posted. His own list also tells how his reviews stand. */
+/** The posts of one person. The user's own list also has posts that are under review or were refused. */
 export default observer(function SocialUserList({ args: userId, close }: PageProps<number>) {
   const { posts } = useScreen(() => new Feed(postsOf(userId)))
   const title = userId === Global.profile.id ? '我的动态' : 'TA的动态'

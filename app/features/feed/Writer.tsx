@@ -3,7 +3,7 @@ import { Nickname } from '@/ui/Nickname'
 import styles from './Writer.module.css'
 
 interface Props {
-  /** As comments name their author. */
+  /** The field `user` of the comment. */
   user: Record<string, unknown>
   time: string | null
   onTap: () => void

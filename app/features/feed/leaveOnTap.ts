@@ -2,7 +2,10 @@ import type { MouseEvent } from 'react'
 import type { CommentBar } from '@/services/feed/commentBar'
 import { closeKeyboard } from '@/ui/closeKeyboard'
 
-/** For the part of a page above its bar: a tap that no control takes ends the writing. */
+/**
+ * Handles taps on the part of a page above the comment bar. Except on buttons, they close the keyboard and undo the
+ * choice of a comment to answer.
+ */
 export const leaveOnTap =
   (bar: CommentBar) =>
   ({ target }: MouseEvent): void => {

@@ -2,13 +2,14 @@ import type { DynamicCommentListItem } from '@contract/records/feed'
 import { parseTime } from '@/core/time'
 import { NotifyState } from '@/services/feed/dynamicNotifyStatModel'
 
+/** Notices that are at most five minutes apart share a time. */
 const TOGETHER = 300_000
 
 interface NoticeLine {
-  /** To whom it is said. */
+  /** The words before the text, such as "回复我: " before an answer to the user. */
   prefix: string
   text: string
-  /** What has become of it, or what can be done. */
+  /** The state of the comment, or the offer to answer it. */
   suffix: '' | '回复TA' | '已回复' | '已删除'
 }
 
@@ -17,7 +18,7 @@ export const isAnswer = ({ reply_time }: DynamicCommentListItem): boolean => Boo
 export const timeOf = (notice: DynamicCommentListItem): Date | null =>
   parseTime(isAnswer(notice) ? notice.reply_time : notice.create_time)
 
-/** What a notice says to this user, as its comment stands. */
+/** The line of a notice. `state` is the `NotifyState` of its comment, `me` the id of the user. */
 export function noticeLine(notice: DynamicCommentListItem, state: number, me: number | null): NoticeLine {
   const text = (isAnswer(notice) ? notice.reply_content : notice.content) ?? ''
   if (state === NotifyState.REMOVED) return { prefix: '', text, suffix: '已删除' }
@@ -26,7 +27,7 @@ export function noticeLine(notice: DynamicCommentListItem, state: number, me: nu
   return { prefix: '@我: ', text, suffix }
 }
 
-/** The time above a notice, unless the newer one above it is only minutes away. */
+/** The time to show above a notice. Null if it shares the time of the newer notice above it. */
 export function timeAbove(notice: DynamicCommentListItem, newer?: DynamicCommentListItem): Date | null {
   const time = timeOf(notice)
   const next = newer && timeOf(newer)

@@ -16,7 +16,7 @@ const RECOMMENDED = 3
 const everywhere = { topic_id: 0, to_user_id: 0 }
 
 function fetchRecommended(page: number) {
-  // Who tries again after a failure wants the topics above the posts, too.
+  // If the topics above the posts could not be loaded, they are requested again together with the posts.
   if (page === 1 && DynamicSubject.hot.hasFailed) DynamicSubject.hot.look()
   return Net.dynamicList({ page, type: RECOMMENDED, last_id: 0, ...everywhere })
 }
@@ -27,7 +27,7 @@ async function fetchNear(page: number) {
   return Net.dynamicNearList({ page, longitude, latitude })
 }
 
-/** The square: posts of whom the user follows, those for everybody, and those from around him. */
+/** The square: posts of people whom the user follows, recommended posts, and posts from nearby. */
 export class SocialPageState {
   index = 1
   readonly followed = new Feed(

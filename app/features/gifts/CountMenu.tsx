@@ -6,7 +6,7 @@ import { observer } from '@/ui/observer'
 import { useBackKey } from '@/ui/shell/useLayer'
 import styles from './CountMenu.module.css'
 
-/** How many to give, with what each number means. */
+/** The number of gifts to give, and a menu to change it, which also says what each number means. */
 export const CountMenu = observer(function CountMenu({ tab }: { tab: GiftTab }) {
   const [isOpen, setOpen] = useState(false)
   const counts = countsFor(tab.selected)

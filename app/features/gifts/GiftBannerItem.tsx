@@ -17,7 +17,7 @@ function Stars() {
       const file = await (await fetch('/res/image/friend/on_tv.svga')).blob()
       const movie = await readMovie(file)
       if (!isGone) stop = playMovie(canvas.current!, movie, { loops: true })
-      // The banner tells the same without them.
+      // If the stars cannot be loaded, the banner is shown without them.
     })().catch(() => {})
     return () => {
       isGone = true
@@ -27,7 +27,7 @@ function Stars() {
   return <canvas ref={canvas} className={styles.stars} />
 }
 
-/** Tells of a gift while the user is elsewhere: it slides in, rests a moment and slides on. */
+/** Announces a received gift while the chat with its sender is not open. */
 export const GiftBannerItem = observer(function GiftBannerItem() {
   const { current, done } = GiftEffects.banners
   if (!current) return null

@@ -12,12 +12,12 @@ const TAGS: Record<number, string | undefined> = { 2: '限定', 3: '稀有', 4: 
 interface Props {
   gift: GiftItem
   isSelected: boolean
-  /** The two are not yet close enough for it. */
+  /** The intimacy of sender and receiver is too low for the gift. */
   isLocked: boolean
   onTap: () => void
 }
 
-/** A gift of the catalogue with its price, or an owned one with its pieces. */
+/** A gift of the catalogue with its price, or one that the user owns, with the number of pieces. */
 export function GiftCell({ gift, isSelected, isLocked, onTap }: Props) {
   const { name, icon, price, tag, gift_type, knapsack_num: owned } = gift
   const isOwned = owned !== null

@@ -4,12 +4,12 @@ import { observer } from '@/ui/observer'
 import { GiftBannerItem } from './GiftBannerItem'
 import { GiftShow } from './GiftShow'
 
-/** The gifts that come in, over every page. */
+/** The animations and banners of gifts, above all pages. */
 export default observer(function GiftOverlay() {
   const { current } = GiftEffects.effects
   return (
     <>
-      {/* A banner that nobody has seen comes again. */}
+      {/* While the app is hidden, there is no banner: it starts again when the user returns. */}
       {appState.isVisible && <GiftBannerItem />}
       {current && <GiftShow key={current.id} gift={current} />}
     </>

@@ -7,7 +7,7 @@ const PER_PAGE = 8
 
 interface Props {
   items: GiftItem[]
-  /** The id of a gift whose page shows first. */
+  /** The id of a gift. The page with this gift is shown first. */
   first?: number
   draw: (gift: GiftItem) => ReactNode
 }
@@ -17,7 +17,7 @@ function pageOf(items: GiftItem[], gift: number | undefined): number {
   return Math.floor(Math.max(0, position) / PER_PAGE)
 }
 
-/** Gifts by pages of two rows, which a finger moves. */
+/** Gifts on pages of two rows, to swipe through. */
 export function GiftPages({ items, first, draw }: Props) {
   const track = useRef<HTMLDivElement>(null)
   const [start] = useState(() => pageOf(items, first))

@@ -40,7 +40,7 @@ const Gifts = observer(function Gifts({ panel, tab }: { panel: GiftPanel; tab: G
   return <GiftPages items={items} first={selected?.id} draw={draw} />
 })
 
-/** The sheet from which gifts are given. It stays open, for the next one. */
+/** The sheet from which the user gives gifts. It stays open after a gift, so that the user can give another. */
 export default observer(function GiftPopup({ receiver, way, close }: Props) {
   const panel = useScreen(() => new GiftPanel(receiver, way, close))
   const [send, isSending] = useRunning(panel.send)

@@ -6,9 +6,10 @@ import { KivImg } from '@/ui/KivImg'
 import styles from './PrizeCarousel.module.css'
 
 const STAY = 3000
+/** Px that a finger has to move for the next prize. */
 const FAR = 30
 
-/** Prizes that go round by themselves, or follow a finger. The one in the middle is the largest. */
+/** Prizes that move round by themselves, or when the user swipes. The prize in the middle is the largest. */
 export function PrizeCarousel({ gifts }: { gifts: GiftItem[] }) {
   const box = useRef<HTMLDivElement>(null)
   const [index, setIndex] = useState(0)
@@ -31,7 +32,7 @@ export function PrizeCarousel({ gifts }: { gifts: GiftItem[] }) {
   return (
     <div ref={box} className={styles.carousel}>
       {gifts.map(({ id, name, icon }, place) => {
-        // How far it stands from the middle, the short way round.
+        // How many places this prize is from the middle, the shorter way round; negative to the left.
         const way = ((place - index + count + Math.floor(count / 2)) % count) - Math.floor(count / 2)
         return (
           <figure

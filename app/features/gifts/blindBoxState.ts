@@ -8,7 +8,7 @@ import { GiftManager } from '@/services/gifts/giftManager'
 
 /** `type` of a gift that can come out of a blind box. */
 const PRIZE = 1
-/** The announcement goes round through so many draws. */
+/** The announcement names this many draws, one after the other. */
 const ANNOUNCED = 10
 
 export const luckyNames = ({ to_user, gift }: BlindBoxRankItem) => ({
@@ -18,11 +18,11 @@ export const luckyNames = ({ to_user, gift }: BlindBoxRankItem) => ({
 
 interface Prize {
   gift: GiftItem
-  /** In thousandths; "-" where the server tells none. */
+  /** The odds in thousandths; "-" if the server sends no number. */
   rate: string
 }
 
-/** The prizes that the catalogue knows, the first ones first. */
+/** The prizes of a box that are in the catalogue, those with the highest `sort` first. */
 export function prizesOf(info: BoxInfoRsp, gifts: readonly GiftItem[]): Prize[] {
   return [...info.child_data]
     .sort((a, b) => b.sort - a.sort)
@@ -33,7 +33,7 @@ export function prizesOf(info: BoxInfoRsp, gifts: readonly GiftItem[]): Prize[] 
     })
 }
 
-/** Which box is looked at. All that is shown of it follows from its id: no late reply lands under another one. */
+/** The chosen blind box. All data are looked up by its id, so that a late reply cannot appear under another box. */
 export class BlindBoxState {
   hasFailed = false
   rankList: PagedList<BlindBoxRankItem>

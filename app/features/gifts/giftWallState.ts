@@ -15,10 +15,10 @@ interface Received {
 export const wallOf = (gifts: GiftItem[], counts: ReadonlyMap<number, number>): Received[] =>
   gifts.map((gift) => ({ gift, count: counts.get(gift.id) ?? 0 })).sort((a, b) => b.count - a.count)
 
-/** What one user has been given. */
+/** The gifts that one user has received. */
 export class GiftWallState {
   wall: Received[] | null = null
-  /** Counts also what is no longer among the gifts. */
+  /** The number of received gifts, including those that are no longer in the catalogue. */
   total = 0
   hasFailed = false
 

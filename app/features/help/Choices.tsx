@@ -8,7 +8,7 @@ interface Props {
   onChoose: (chosen: number) => void
 }
 
-/** One of several, or none: a second tap takes the choice back. */
+/** Texts of which the user can choose one. A second tap undoes the choice. */
 export const Choices = ({ texts, chosen, onChoose }: Props) => (
   <div className={styles.list}>
     {texts.map((text, index) => (

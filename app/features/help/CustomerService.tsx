@@ -17,7 +17,7 @@ import { openAnswer, QuestionRow } from './QuestionRow'
 
 const IN_APP = 1
 const MOST = 6
-/** The only group that reviewers of the app get to see. */
+/** `type` of the only group that is shown while `isAuditMode` is true. */
 const REVIEWED = 1
 
 const services = [

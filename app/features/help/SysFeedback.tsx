@@ -4,7 +4,7 @@ import { Complaint } from '@/services/help/complaint'
 import { useScreen } from '@/ui/useScreen'
 import { ComplaintPage } from './ComplaintPage'
 
-/** Tells the makers of the app what is wrong with it. */
+/** Sends feedback about the app to its makers. */
 export default function SysFeedback({ close }: PageProps) {
   const complaint = useScreen(() => new Complaint(null))
   return (

@@ -5,7 +5,7 @@ import { cx } from '@/ui/cx'
 import { LGBtn } from '@/ui/LGBtn'
 import styles from './AgeFilter.module.css'
 
-/** Asks for an age range: answers its position in `screenAge`. */
+/** Asks for an age range. Closes with its index in `screenAge`. */
 export default function AgeFilter({ range, close }: PopupProps<number> & { range: number }) {
   const [chosen, choose] = useState(range)
   return (

@@ -18,7 +18,7 @@ const greeting =
     <AccostButton user={{ userId: id, avatar, nickname, sex }} way={way} />
   )
 
-/** Of each list: the server has no name for a greeting to somebody online. */
+/** The greeting button of each list. The statistics have no name for the online list: it uses that of new users. */
 const greetings = [greeting('RECOMMEND'), greeting('NEWUSER'), greeting('NEWUSER'), greeting('NEARBY')]
 
 /** The home tab. */

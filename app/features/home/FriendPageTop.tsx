@@ -13,7 +13,7 @@ import { useRunning } from '@/ui/useRunning'
 import styles from './FriendPageTop.module.css'
 
 interface Props {
-  /** Leads to a match. A visitor has to sign in first. */
+  /** Opens the match page. Missing on the page of visitors, where a tap asks them to sign in. */
   onMatch?: (type: CallType) => Promise<void>
 }
 

@@ -14,7 +14,7 @@ import styles from './SearchNumberPopup.module.css'
 
 const LONGEST = 10
 
-/** Leads an administrator to the user with a number. */
+/** Lets official accounts find a user by number, and opens the page of that user. */
 export default function SearchNumberPopup({ close }: PopupProps) {
   const [text, setText] = useState('')
   const [search] = useRunning(async () => {
@@ -22,7 +22,7 @@ export default function SearchNumberPopup({ close }: PopupProps) {
     const { top } = layers
     try {
       const [user] = (await Net.searchUser({ code: text.trim() })).list
-      // The popup has been closed, or somebody calls.
+      // The popup was closed meanwhile, or a call has come in.
       if (layers.top !== top) return
       if (!user) return Toast.show('未搜索到相关用户')
       close()

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react'
 import { cx } from '@/ui/cx'
-// By itself: the other icons come with the next pages.
+// Not with `Icon`, which would load all icons together with the first page.
 import filterIcon from '@/ui/icons/filter.svg?raw'
 import { picture } from '@/ui/picture'
 import { PullToRefresh } from '@/ui/PullToRefresh'
@@ -9,17 +9,17 @@ import { TabScroller } from './tabScroller'
 
 interface ListTab {
   title: string
-  /** What the list is narrowed to: when it changes, the list starts at its top again. */
+  /** The age range of the list, as an index in `screenAge`. When it changes, the list returns to its first rows. */
   range: number
   content: ReactNode
 }
 
 interface Props {
-  /** Above the titles; gives way while a list is scrolled. */
+  /** Shown above the titles. Scrolls out of view with the list, while the titles stay. */
   top: ReactNode
   tabs: ListTab[]
   index: number
-  /** Another list has come into view. Stays the same function. */
+  /** The user has swiped to this list, or tapped its title. A new function would reset the lists: pass the same one. */
   onIndex: (index: number) => void
   onTap: (index: number) => void
   /** Between the titles and the filter. */
@@ -29,7 +29,7 @@ interface Props {
 }
 
 const DOUBLE_TAP = 300
-/** That of the page behind. */
+/** The same picture as behind the tab (`TabPage`). */
 const backgroundImage = `url(${picture('common/backgroup')})`
 
 /** Lists side by side, under a row with their titles and the filter. */
@@ -42,7 +42,7 @@ export function TabbedLists({ top, tabs, index, onIndex, onTap, actions, onFilte
   const scroll = useRef<TabScroller | null>(null)
   const lastTap = useRef(0)
 
-  // Before the first drawing: a list has no height until it is the settled one.
+  // A layout effect, since the lists have no height before `TabScroller` has marked the first one as settled.
   useLayoutEffect(() => {
     const parts = {
       scroller: header.current!.closest<HTMLElement>(`.${styles.scroller}`)!,

@@ -12,15 +12,15 @@ import { VoiceChip } from './VoiceChip'
 
 interface Props {
   user: ListedUser
-  /** What the user tells of himself, under the name. */
+  /** The text under the name, such as city and height. */
   line: string
-  /** What can be done with the user. Nothing on the cards of a visitor: a tap asks him to sign in. */
+  /** The greeting button. Missing on the page of visitors, where a tap on the card asks them to sign in. */
   action?: ReactNode
 }
 
 const PICTURES = 3
 
-/** A user in the lists of the home tab. A tap opens his page, or offers a visitor to sign in. */
+/** A person in the lists of the home tab. A tap opens their page, or asks a visitor to sign in. */
 export function UserCard({ user, line, action }: Props) {
   const { id, avatar, avatar_frame, intro, picture_wall, voice, voice_duration } = user
   const isTourist = !action

@@ -22,7 +22,7 @@ const Skeleton = () => (
   </div>
 )
 
-/** A card takes about so much of the screen, in px, when what stands above and below the list is counted in. */
+/** The screen shows one card for about this many px of its height: the parts above and below need room, too. */
 const CARD = 200
 
 /** The cards of one list. */
@@ -32,9 +32,9 @@ export const UserListView = observer(function UserListView({
   action,
 }: {
   list: UserList
-  /** Under the name on a card. */
+  /** Gives the text under the name. */
   line?: (user: ListedUser) => string
-  /** The button of a card. A visitor has none. */
+  /** Gives the greeting button. Missing on the page of visitors. */
   action?: (user: ListedUser) => ReactNode
 }) {
   return (

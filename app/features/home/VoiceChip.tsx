@@ -5,7 +5,7 @@ import { picture } from '@/ui/picture'
 import styles from './VoiceChip.module.css'
 
 interface Props {
-  /** Whose voice it is. */
+  /** The id of the speaker. */
   owner: string
   address: string
   seconds: number

@@ -13,7 +13,7 @@ import styles from './WelfareActions.module.css'
 
 const ORDINARY = 1
 
-/** Beside the titles of the home tab: the tasks for users, the search by number for administrators. */
+/** The button beside the titles of the home tab. It opens the tasks or, for official accounts, a search by number. */
 export const WelfareActions = observer(function WelfareActions() {
   const [openTasks] = useRunning(() =>
     PersonalTaskData.getPopupTaskList().then((tasks) => void Popup.showTaskPopup(tasks), tellFailure),

@@ -5,7 +5,7 @@ import { VoicePlayer } from '@/services/media/voicePlayer'
 /** The sheet with the ranges. */
 export const ageFilter = new Door(() => import('./AgeFilter'))
 
-/** The age range that the user confirms, or the one he had. */
+/** Asks for an age range. Returns the chosen one, or `range` if the user cancels. */
 export async function askAgeRange(range: number): Promise<number> {
   VoicePlayer.fprStop()
   return (await present(ageFilter, { range }, { look: 'sheet' })) ?? range

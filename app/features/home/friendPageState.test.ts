@@ -42,7 +42,7 @@ vi.mock('@/services/net', () => ({
 
 let home: FriendPageState
 
-/** The requests since the last look. */
+/** The requests that were sent since the last call of this function. */
 async function requests() {
   await wait()
   return asked.requests.splice(0)

@@ -5,7 +5,7 @@ import type { ListedUser } from '@/services/home/userList'
 
 type Told = Pick<ListedUser, 'distance' | 'birthday' | 'work' | 'height'>
 
-/** How far away somebody nearby is, how old, what he does and how tall he is, as far as he says so. */
+/** The distance, age, profession and height of a person nearby, as far as they are known. */
 export const nearLine = ({ distance, birthday, work, height }: Told): string =>
   [distance, birthday && `${birthdayToAge(birthday)}岁`, PersonInformation.work[work - 1], heightText(height)]
     .filter(Boolean)

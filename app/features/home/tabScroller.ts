@@ -1,7 +1,7 @@
 interface Parts {
   /** Scrolls up and down. */
   scroller: HTMLElement
-  /** Sticks to the top with its lower part; `fold` is the upper one, which gives way. */
+  /** Its lower part, with the titles, sticks to the top. `fold`, the upper part, scrolls out of view. */
   header: HTMLElement
   fold: HTMLElement
   /** Scrolls sideways. Its children are the lists. */
@@ -11,14 +11,18 @@ interface Parts {
   line: HTMLElement
 }
 
-/** What is moved of a list. The list itself stays: Firefox swipes to none that hangs below the pager. */
+/**
+ * The element that is shifted up or down to show the scroll position of a list. The list itself is not shifted, since
+ * Firefox does not swipe to a list that is below the pager.
+ */
 const contentOf = (list: HTMLElement) => list.firstElementChild as HTMLElement
 
 /**
- * Several lists side by side under one header, in one scroll container. Scrolling moves the header away first; a
- * finger can push the lists sideways; every list keeps its place.
+ * Scrolls several lists side by side under one header, in one scroll container. Scrolling down first moves the header
+ * out of view. The user can swipe from list to list, and every list keeps its scroll position.
  *
- * Only the settled list has a height. Its neighbours hang beside it, moved so that their own place is in view.
+ * Only the settled list, on which the pager has come to rest, has a height. The others overflow beside it, and are
+ * shifted up or down so that a swipe shows them at their own scroll position.
  */
 export class TabScroller {
   readonly #parts: Parts
@@ -26,12 +30,15 @@ export class TabScroller {
   readonly #ended = new AbortController()
   readonly #sizes: ResizeObserver
   #settled = 0
-  /** How far each of the other lists is scrolled. */
+  /** The scroll position of each of the other lists, in px. */
   #places: number[] = []
-  /** How much of the header is out of sight at most. Less than its fold only after a change to a list further down. */
+  /**
+   * How many px of the header can scroll out of view. After a swipe to a list that is scrolled down, this may be less
+   * than the height of `fold`: the header then stays as far in view as it was before.
+   */
   #folded = 0
   #lastTop = 0
-  /** The list that a tap leads to; those on the way do not count as chosen. */
+  /** The list to which a tap on its title scrolls. Lists that are passed on the way are not reported to `onIndex`. */
   #aim: number | null = null
 
   constructor(parts: Parts, onIndex: (index: number) => void) {
@@ -64,12 +71,12 @@ export class TabScroller {
     pager.scrollTo({ left: index * pager.clientWidth, behavior: 'smooth' })
   }
 
-  /** Back to the very beginning. */
+  /** Scrolls up until the whole header is in view. */
   toTop(): void {
     this.#parts.scroller.scrollTop = 0
   }
 
-  /** A list starts anew: whoever comes to it sees its first rows. */
+  /** Resets a list to its first rows, even if it is not the one in view. */
   restart(index: number): void {
     this.#places[index] = 0
     if (index === this.#settled) this.#parts.scroller.scrollTop = this.#hidden
@@ -132,7 +139,7 @@ export class TabScroller {
     scroller.scrollTop = this.#lastTop = hidden + place
   }
 
-  /** The line keeps to the middle of the title, and between two titles while a finger is between two lists. */
+  /** Moves the line under a title, or between two titles during a swipe. Halfway from list 0 to list 1, `at` is 0.5. */
   #moveLine(at: number): void {
     const { titles, line } = this.#parts
     const middle = (index: number) => {

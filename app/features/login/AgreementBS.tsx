@@ -12,7 +12,7 @@ const agreementMap: Record<AgreementEnum, { id: number; linkText: string; title:
   RECHARGE: [{ id: 4, linkText: '《充值协议》', title: '充值协议' }],
 }
 
-/** Asks for the consent that is missing. */
+/** Asks the user to accept the agreements that a login or a recharge needs. */
 export default function AgreementBS({ type, close }: PopupProps<boolean> & { type: AgreementEnum }) {
   return (
     <div className={styles.sheet}>

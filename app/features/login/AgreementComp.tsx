@@ -6,12 +6,12 @@ import { AgreementLink } from '@/ui/AgreementLink'
 import { Tick } from '@/ui/Tick'
 
 interface Props {
-  /** Which consent: 1 of the login page, 2 of the SMS page. */
+  /** 1 for the consent on the login page, 2 for the one on the page that asks for an SMS code. */
   type: 1 | 2
   linkColor: string
 }
 
-/** The line that asks for consent before a login. Consents end with the page that showed the line. */
+/** The line that asks for consent before a login. When its page closes, the user has to consent again. */
 export const AgreementComp = observer(function AgreementComp({ type, linkColor }: Props) {
   const consent = type === 1 ? 'loginPrivacyAgree' : 'phoneLoginPricacyAgree'
   useEffect(() => LoginManager.withdrawConsents, [])

@@ -21,7 +21,7 @@ const sexes = [
   { sex: FEMALE, name: '女', image: 'girl' },
 ]
 
-/** A new user says who he is. */
+/** Asks a new user for sex, nickname and birthday. */
 export default observer(function FillInfoPage() {
   const state = useScreen(() => new FillInfoState())
   const [refresh, isRefreshing] = useRunning(state.randomNickname)

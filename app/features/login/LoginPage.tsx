@@ -18,7 +18,7 @@ import styles from './LoginPage.module.css'
 import { OneKeyPage } from './OneKeyPage'
 import { WxLoginBtn } from './WxLoginBtn'
 
-// They come with the code of the page, so that it opens complete.
+// Loads the pictures as soon as the code of the page runs, so that they are there when it opens.
 fetchPictures('login/login_bg', 'login/loginIcon')
 
 class LoginPageState {

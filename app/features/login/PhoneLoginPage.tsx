@@ -13,7 +13,7 @@ import { AgreementComp } from './AgreementComp'
 import styles from './PhoneLoginPage.module.css'
 import { PhoneLoginState } from './phoneLoginState'
 
-/** Numbers are often pasted with blanks or hyphens. */
+/** Keeps only the digits of a number, which is often pasted with blanks or hyphens. */
 const digitsOf = (field: HTMLInputElement) => (field.value = field.value.replace(/\D/g, ''))
 
 const LoginFormComp = observer(function LoginFormComp() {

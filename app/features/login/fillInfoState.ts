@@ -39,7 +39,7 @@ export class FillInfoState {
     void this.#countOnline()
   }
 
-  /** Proposes a nickname, unless the user has typed meanwhile. */
+  /** Suggests a nickname for a man, unless he has typed one while the request was running. */
   async randomNickname(): Promise<void> {
     const before = this.nickname
     const suggestion = await Net.userNickname().catch(tellFailure)
@@ -62,7 +62,7 @@ export class FillInfoState {
   async complete(): Promise<void> {
     if (!this.canComplete || !(await this.#mayInvite())) return
     try {
-      // Also what has been sent before: he may have corrected it since.
+      // The profile is sent at every attempt, since the user may have changed it after the last one.
       await whileLoading('', () => this.#send())
       if (await loadUserInfo()) Navigator.replaceAll('ROOT')
     } catch (error) {
@@ -70,7 +70,7 @@ export class FillInfoState {
     }
   }
 
-  /** An invitation has terms of its own. */
+  /** Whether the profile can be sent. If it has an invitation code, the user first has to accept the terms for that. */
   async #mayInvite(): Promise<boolean> {
     if (!this.inviteCode || Global.profile.hasAgreeInvitePrivacy) return true
     if (!(await Popup.showInvitePrivacyWarnPopup())) return false
@@ -88,7 +88,7 @@ export class FillInfoState {
       id: this.nickname === nickname ? id : 0,
     })
     LoginModel.clearNewFlag()
-    // Women have a default avatar of their own.
+    // The configuration contains the default avatar, which depends on the sex.
     void untilLoaded(SystemConfig.forceUpdateConfig)
   }
 

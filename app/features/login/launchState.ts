@@ -19,15 +19,18 @@ import { RecommendedPeople } from '@/services/home/recommendedPeople'
 import { TouristPeople } from '@/services/home/touristPeople'
 import { startVendorKits } from '@/services/main/vendorKits'
 
-/** The start of the app: the first consent, the kits that need it, the configuration, and where the user goes. */
+/**
+ * Starts the app: asks for the first consent, starts the vendor kits that need it, loads the configuration, and opens
+ * the first page.
+ */
 export class LaunchState {
   /** What the user waits for. `failed`: the configuration could not be fetched. */
   stage: 'consent' | 'network' | 'failed' = 'consent'
-  /** What the user reads then. */
+  /** Why the configuration could not be fetched, as shown to the user. */
   failure = ''
-  /** What has been asked for waits for the network, and then goes on by itself. */
+  /** Whether the device is offline. Requests then wait for the network, and go on by themselves. */
   isOffline = !connectivity.isOnline()
-  /** Whoever has only just agreed looks around as a visitor first. */
+  /** Whether the app first asks for consent. If so, the visitors' home page opens next, even for a signed-in user. */
   readonly #isFirstTime = !Global.profile.hasAgreeFirsttimePrivacy
   #stopListening = () => {}
 
@@ -37,7 +40,7 @@ export class LaunchState {
 
   async start(): Promise<void> {
     this.#stopListening = connectivity.onChange(() => (this.isOffline = !connectivity.isOnline()))
-    // Its code comes while the configuration does. If it does not, opening the page tells.
+    // Loads the code of the next page along with the configuration. If that fails, the page shows it when it opens.
     routeDoor(this.#next)
       .load()
       .catch(() => {})
@@ -46,7 +49,7 @@ export class LaunchState {
       Global.profile.hasAgreeFirsttimePrivacy = true
     }
     void startBDASignalUpload(ChannelManager.channel)
-    // Lost reports are not made up for.
+    // A report that fails is not sent again.
     if (this.#isFirstTime) Net.reportActivation().catch(() => {})
     await startVendorKits()
     await this.enter()
@@ -56,7 +59,7 @@ export class LaunchState {
     this.#stopListening()
   }
 
-  /** Fetches the configuration, and meanwhile whom the user will see. Then leaves the launch page. */
+  /** Loads the configuration, and meanwhile the list of people on the next page. Then opens that page. */
   async enter(): Promise<void> {
     this.stage = 'network'
     const { session } = Global
@@ -73,14 +76,17 @@ export class LaunchState {
       keptPages.open()
     } catch (error) {
       if (!isRequestFailure(error)) reportError(error)
-      // Where the session has ended, the login page is on its way.
+      // The session has ended: the login page is about to open.
       if (session !== Global.session) return
       this.failure = error instanceof ServerRefusal ? error.reason : '网络连接失败,请检查网络后重试'
       this.stage = 'failed'
     }
   }
 
-  /** It closes without an answer where its code could not be loaded. Then it opens again. */
+  /**
+   * Whether the user accepts the app's terms. If the code of the popup could not be loaded, the popup may close without
+   * an answer, and is opened again.
+   */
   async #hasAgreed(): Promise<boolean> {
     return (await Popup.showAppPrivacyPopup()) ?? this.#hasAgreed()
   }

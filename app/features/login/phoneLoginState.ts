@@ -32,19 +32,19 @@ export class PhoneLoginState {
     return this.isPhoneValid && this.sms !== ''
   }
 
-  /** Nothing is missing, the consent included. */
+  /** Whether the form is complete and the user has consented. */
   get isReady(): boolean {
     return this.canLogin && LoginManager.phoneLoginPricacyAgree
   }
 
-  /** What the user still has to type, if anything. */
+  /** The message about a missing or wrong entry; null if there is none. `withCode`: the SMS code is needed, too. */
   missing(withCode: boolean): string | null {
     if (!this.phone) return '请输入手机号哦'
     if (!this.isPhoneValid) return '请输入正确的手机号哦'
     return withCode && !this.sms ? '请输入验证码哦' : null
   }
 
-  /** True when a code is on its way. */
+  /** Requests an SMS code. True if the server has sent one. */
   async sendSms(): Promise<boolean> {
     if (!this.canSendSms) return this.#checkToast(false)
     try {
@@ -68,7 +68,7 @@ export class PhoneLoginState {
       await enterAfterLogin(() => Net.login(this.sms, this.phone))
       this.countdown.reset()
     } catch (error) {
-      // The code may be used up, and the next one is to be had at once.
+      // Without a reply, the code may be used up all the same: the user can request a new one immediately.
       if (error instanceof TransportFailure) this.countdown.reset()
       tellFailure(error)
     }

@@ -23,18 +23,18 @@ import styles from './MainFrame.module.css'
 import { TabBar } from './TabBar'
 import { TabPage } from './TabPage'
 
-// Its code is wanted together with this page's.
+// The code of the first tab is loaded along with that of this page.
 getBottomTaps(true)[0]
   .page.load()
   .catch(() => {})
 
-/** What a tap reports, by the position of the tab. */
+/** The event that a tap on a tab reports, by the index of the tab. The server expects `MINE` for the first tab. */
 const REPORTS = [ReportEnum.MINE, ReportEnum.DYNAMIC, ReportEnum.APPO, ReportEnum.CHAT]
 
-/** The guardian's page, and the customer service for whoever has forgotten the password. */
+/** The pages that can be open in teenager mode: its own page, and the customer service, for a forgotten password. */
 const OPEN_TO_TEENAGERS: (string | undefined)[] = ['TEENAGERS_MODE', 'KEFU_53_VIEW']
 
-/** The home of a signed-in user. His session runs as long as it is open. */
+/** The home page of a signed-in user, with the tabs. The user's session (`initModule`) runs while it is open. */
 class MainFrameState {
   /** Keys of the tabs that have been shown: their pages stay. */
   opened: string[] = []
@@ -91,7 +91,7 @@ class MainFrameState {
     VoicePlayer.fprStop()
   }
 
-  /** A guardian has closed the app, and the user is somewhere else in it. */
+  /** Whether teenager mode is on while a page is open that it does not allow. */
   get #mustClose(): boolean {
     return TeenagersMode.isOn && !OPEN_TO_TEENAGERS.includes(Navigator.topName)
   }
@@ -103,7 +103,7 @@ class MainFrameState {
 
 export default observer(function MainFrame() {
   const state = useScreen(() => new MainFrameState())
-  // It has much to ask and to set up: the first drawing does not wait for that.
+  // `initModule` has a lot to request and to set up, so it runs after the first drawing.
   useEffect(initModule, [])
   useBackKey(Popup.programRollback)
   const { taps, opened, tap, unread } = state

@@ -4,18 +4,18 @@ import styles from './TabBar.module.css'
 
 interface Props {
   taps: BottomTap[]
-  /** The position of the tab that shows. */
+  /** The index of the open tab. */
   selected: number
   onTap: (index: number) => void
   /** Larger titles. */
   large?: boolean
-  /** What is unread behind a tab, by its key. */
+  /** Numbers of unread messages, by the key of the tab. */
   unread?: Record<string, number>
 }
 
 const badge = (count: number) => (count < 100 ? count : '99+')
 
-/** Part of the page, like all small symbols: a picture apiece would hold up the first drawing. */
+/** The icons are part of the code: fetching a file for each would hold up the first drawing. */
 const icons = import.meta.glob<string>('./tabs/*.svg', { query: '?raw', import: 'default', eager: true })
 
 const Picture = ({ name }: { name: string }) => (

@@ -25,7 +25,7 @@ function Loaded({ door }: { door: Door<object> }) {
   return <LoadingPage onRetry={() => setAttempt(attempt + 1)} />
 }
 
-/** The page of one tab. While another tab shows it keeps its state and place, but is not painted. */
+/** The page of one tab. While another tab is open, it keeps its state and scroll position, but is not painted. */
 export function TabPage({ page, isShown }: { page: Door<object>; isShown: boolean }) {
   return (
     <section

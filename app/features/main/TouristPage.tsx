@@ -8,10 +8,10 @@ import styles from './MainFrame.module.css'
 import { TabBar } from './TabBar'
 import { TabPage } from './TabPage'
 
-// Its code is wanted together with this page's.
+// The code of the only list is loaded along with that of this page.
 touristHome.load().catch(() => {})
 
-/** The home of a visitor. It looks like the main frame, but every tab asks him to sign in. */
+/** The home page of visitors. It looks like the main frame, but a tap on any tab asks the visitor to sign in. */
 export default observer(function TouristPage() {
   useEffect(() => SystemConfig.init({ tourist: true }), [])
   useBackKey(Popup.programRollback)

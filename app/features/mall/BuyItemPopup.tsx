@@ -13,7 +13,7 @@ interface Props extends PopupProps {
   item: ItemListChild
 }
 
-/** What an item costs and how long it lasts. Its button pays. */
+/** Shows the price of an item and how long it lasts, and sells it. */
 export default function BuyItemPopup({ kind, item, close }: Props) {
   const pay = async () => {
     try {
@@ -22,7 +22,7 @@ export default function BuyItemPopup({ kind, item, close }: Props) {
       close()
     } catch (error) {
       tellFailure(error)
-      // Another window may have bought it.
+      // The user may have bought the item in another window, so the list of owned items is loaded again.
       ItemManager.resetOwnData()
     }
   }

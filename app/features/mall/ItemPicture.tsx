@@ -7,11 +7,11 @@ import { KivImg } from '@/ui/KivImg'
 interface Props {
   kind: ItemKind
   item: ItemListChild
-  /** Of a frame, in px of the canvas. */
+  /** The width of an avatar frame, in px of the canvas. Chat bubbles always have the same size. */
   size: number
 }
 
-/** How an item looks: a frame around the user's own picture. */
+/** Shows an item: a chat bubble, or an avatar frame around the user's own picture. */
 export const ItemPicture = ({ kind, item, size }: Props) =>
   kind === 'bubble' ? (
     <KivImg url={item.icon} width={100} height={45} hideLoading />

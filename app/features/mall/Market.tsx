@@ -27,7 +27,7 @@ const TABS: { kind: ItemKind; title: string }[] = [
 
 class MarketState {
   tab = 0
-  /** What had run out by then is for sale again. */
+  /** The time when the page was opened or last used. Items that had expired by that time are for sale again. */
   drawnAt = Date.now()
   #isWearing = false
 
@@ -55,7 +55,7 @@ class MarketState {
 
   buy(item: ItemListChild): void {
     this.drawnAt = Date.now()
-    // Where the balance is not known yet, the server decides.
+    // If the balance is not known yet, the server checks it.
     if ((UserModel.coin ?? Infinity) < item.price) Toast.show('金豆不足', 'bottom')
     else void Popup.showBuyItemPopup(this.kind, item)
   }
@@ -123,7 +123,7 @@ const Items = observer(function Items({ state }: { state: MarketState }) {
   )
 })
 
-/** Sells what people can wear, and puts it on. */
+/** The mall: sells avatar frames and chat bubbles, and lets the user wear them. */
 export default observer(function Market({ close }: PageProps) {
   const state = useScreen(() => new MarketState())
   return (

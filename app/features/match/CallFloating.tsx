@@ -5,7 +5,7 @@ import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
 import styles from './windows.module.css'
 
-/** The wait for a match goes on in it while the user is on other pages. A tap leads back. */
+/** The small window that is shown while the user waits for a match on other pages. A tap leads back. */
 export const CallFloating = observer(function CallFloating() {
   const { type, isInBackground, openPage } = GrabChatManager
   return (

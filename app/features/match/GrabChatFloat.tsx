@@ -11,7 +11,7 @@ import { MatchPrice } from './MatchPrice'
 
 const MOST = 3
 
-/** A man looks for a match. Who he is shows when she has taken him. */
+/** A man who is looking for a match. The woman does not see who he is before she has accepted. */
 function GrabChatFloatItem({ offer: { type, to_user_id, coin } }: { offer: GrabMatchInfo }) {
   const [tap, isRunning] = useRunning(() => grab(type, to_user_id))
   return (
@@ -27,7 +27,7 @@ function GrabChatFloatItem({ offer: { type, to_user_id, coin } }: { offer: GrabM
   )
 }
 
-/** The newest of those who look for a match, the newest one lowest. */
+/** The last men who have started to look for a match, the newest at the bottom. */
 export const GrabChatFloat = observer(function GrabChatFloat() {
   const { list } = GrabOffers
   if (list.length === 0) return null

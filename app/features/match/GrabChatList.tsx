@@ -30,7 +30,7 @@ class GrabChatListState {
     void this.men.refresh()
   }
 
-  /** Whoever was taken, here or by somebody else, is not in the list any more. */
+  /** Accepts a man, then reloads the list: he and the men whom other women have accepted are no longer in it. */
   readonly toGrabChat = async (id: number) => {
     await grab(this.type, id)
     void this.men.refresh()
@@ -59,7 +59,7 @@ const Man = ({ man: { avatar, avatar_frame, coin }, type, onTap, isRunning }: Ma
   </div>
 )
 
-/** The men who look for a match of one type. A woman may take one of them at once. */
+/** The men who are looking for a match of one type. A tap connects the woman to that man immediately. */
 export default function GrabChatList({ args: type, close }: PageProps<number>) {
   const { men, toGrabChat } = useScreen(() => new GrabChatListState(type))
   const [take, isRunning] = useRunning(toGrabChat)

@@ -17,7 +17,7 @@ import { WaterRipple } from '@/ui/WaterRipple'
 import { CloseBelow } from '@/ui/popup/CloseBelow'
 import styles from './GrabChatMatchPopup.module.css'
 
-/** Where the faces stand, and how large they are. */
+/** The size (px of the canvas) and the place of each face. */
 const places = [
   { size: 60, className: styles.first },
   { size: 40, className: styles.second },
@@ -26,7 +26,7 @@ const places = [
 
 interface ChoiceProps {
   isVideo?: boolean
-  /** How often it is free. */
+  /** The number of free matches that are left. */
   free: number
   coin: number
   onTap: () => void
@@ -40,7 +40,7 @@ const Choice = ({ isVideo, free, coin, onTap }: ChoiceProps) => (
   </button>
 )
 
-/** Offers a man a match, which then goes on in the small window. */
+/** Offers a man a random match. The search then runs in the small window (`CallFloating`). */
 export default observer(function GrabChatMatchPopup({ close }: PopupProps) {
   useEffect(() => void untilLoaded(GrabChatCommonData.video.get), [])
   const { free_speed_video_num = 0, free_speed_voice_num = 0 } = UserModel.userAccountOther ?? {}

@@ -28,7 +28,7 @@ interface Props {
 }
 
 class GrabChatState {
-  /** The server has yet to agree. */
+  /** The search has been requested, but the server has not answered yet. */
   isStarting = false
   #stopListening = () => {}
 
@@ -55,7 +55,7 @@ class GrabChatState {
     this.#stopListening()
   }
 
-  /** Looks for somebody, or leaves the search to the small window. */
+  /** Starts the search, or closes the page while the search goes on in the small window. */
   async tap(): Promise<void> {
     if (this.isMatching) return this.close()
     this.isStarting = true
@@ -69,7 +69,7 @@ class GrabChatState {
   }
 }
 
-/** What the call that follows begins with. */
+/** Switches the camera or the microphone with which the call will begin. */
 const DeviceSwitch = observer(function DeviceSwitch({ isVideo }: { isVideo: boolean }) {
   const device = isVideo ? 'isCameraOn' : 'isMicrophoneOn'
   const isOn = GrabChatManager[device]
@@ -113,7 +113,7 @@ const Searching = observer(function Searching({ isVideo }: { isVideo: boolean })
   )
 })
 
-/** Where a random match starts and is waited for. */
+/** The page on which the user starts a random match and waits for it. */
 export const GrabChatPage = observer(function GrabChatPage({ type, close }: Props) {
   const state = useScreen(() => new GrabChatState(type, close))
   const { isMatching, tap, quit } = state

@@ -21,7 +21,7 @@ type Load = (page: number | null) => Promise<Page<Met, number>>
 
 const PAGE_LENGTH = 15
 
-/** Men get all of them at once. */
+/** The server sends men all records in one reply. */
 export const maleRecord: Load = async () => ({ items: (await Net.videoFlipMaleHistory()).list, next: null })
 export const femaleRecord: Load = byPageNumber(
   PAGE_LENGTH,
@@ -47,7 +47,7 @@ class RecordState {
   }
 }
 
-/** In place of the records. */
+/** Opens the chat in place of the records. */
 const openChat = (peer: ChatDialogParams) => Navigator.replace('CHAT_DIALOG', peer)
 
 const Person = observer(function Person({ person }: { person: Met }) {
@@ -75,7 +75,7 @@ const Person = observer(function Person({ person }: { person: Met }) {
   )
 })
 
-/** With whom the user was brought together by calls to several people. */
+/** The records of dial-outs, in which a man calls several women: a man sees these women, a woman these men. */
 export function GrabMatchRecord({ load, close }: { load: Load; close: () => void }) {
   const { people } = useScreen(() => new RecordState(load))
   return (

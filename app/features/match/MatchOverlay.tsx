@@ -7,7 +7,7 @@ import { GrabChatFloat } from './GrabChatFloat'
 import { VideoFlipFloat } from './VideoFlipFloat'
 import { VideoFlipFloating } from './VideoFlipFloating'
 
-/** What matches put over the pages: the cards of who asks for a call, and the small windows of the own search. */
+/** Shows above the pages: cards of men who want a call, and the small windows of the user's own searches. */
 export default observer(function MatchOverlay() {
   return (
     <>

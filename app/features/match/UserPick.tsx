@@ -11,7 +11,7 @@ interface Person {
   avatar: string
 }
 
-/** Who is ticked, in the order in which it was done. At first it is everybody. */
+/** The ids of the ticked people, at first those in `first`, and a function that changes the tick of one person. */
 export function usePicked(first: number[]) {
   const [picked, setPicked] = useState(first)
   const flip = (id: number) =>
@@ -23,10 +23,10 @@ interface Props {
   title: string
   people: Person[]
   picked: number[]
-  /** Left out while nothing can be changed. */
+  /** Missing while the ticks cannot be changed. */
   onFlip?: (id: number) => void
   onClose: () => void
-  /** Stands under the people. */
+  /** Shown below the people. */
   children: ReactNode
 }
 

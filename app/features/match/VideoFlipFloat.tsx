@@ -23,7 +23,7 @@ function VideoFlipFloatItem({ offer }: { offer: VideoFlipMatchSignal }) {
   )
 }
 
-/** Men who ring several women at once, the newest one lowest. Fewer show where there is no room. */
+/** Men who are calling several women at the same time, the newest at the bottom. Cards that do not fit are hidden. */
 export const VideoFlipFloat = observer(function VideoFlipFloat() {
   const { list } = FlipOffers
   if (list.length === 0) return null

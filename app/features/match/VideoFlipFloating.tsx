@@ -6,7 +6,7 @@ import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
 import styles from './windows.module.css'
 
-/** Stands for a dial-out whose popup is closed. A tap opens it again. */
+/** The small window of a dial-out (a call to several women) whose popup is closed. A tap opens the popup again. */
 export const VideoFlipFloating = observer(function VideoFlipFloating() {
   const { dialOut } = VideoFlipManager
   const open = () => dialOut && void Popup.showVideoFlipPopup(dialOut.offer)

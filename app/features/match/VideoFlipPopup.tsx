@@ -17,12 +17,12 @@ interface Props extends PopupProps {
   offer: VideoFlipPushSignal
 }
 
-/** Women whom a man may ring all at once: the first who answers gets the call. */
+/** Lets a man call several women at the same time. The first who answers gets the call. */
 export default observer(function VideoFlipPopup({ offer, close }: Props) {
   const { dialOut, isCalling } = VideoFlipManager
   const [picked, flip] = usePicked(dialOut?.ids ?? offer.list.map(({ id }) => id))
   useEffect(() => when(() => CallManager.call !== null, close), [close])
-  // The button changes its meaning under the finger.
+  // During a call, the same button cancels it. The second tap of a double tap must not do that.
   useShield(isCalling)
   const call = async () => {
     if (isCalling) return VideoFlipManager.end()
@@ -32,7 +32,7 @@ export default observer(function VideoFlipPopup({ offer, close }: Props) {
       return tellMatchFailure(error)
     }
     if (picked.length === 0) return Toast.show('至少选择一个用户哦', 'center')
-    // It can be cancelled from now on.
+    // Not awaited, so that the button can cancel the call.
     if (!CallManager.isBusy()) void VideoFlipManager.call(offer, picked).catch(tellMatchFailure)
   }
   const price = offer.coin === 0 ? '免费体验' : `${offer.coin}金豆/分钟`

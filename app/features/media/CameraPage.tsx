@@ -51,7 +51,7 @@ const Capture = observer(function Capture({ state, isVideo }: { state: CameraSta
   )
 })
 
-/** Takes something with the front camera, and closes with it once the user has seen and confirmed it. */
+/** Takes a picture or video with the front camera, and closes with the file once the user has confirmed it. */
 export default observer(function CameraPage({ args, close }: PageProps<CameraParams>) {
   const isVideo = args.takes === 'video'
   const state = useScreen(() => new CameraState(isVideo ? args.longest : undefined))
@@ -59,7 +59,8 @@ export default observer(function CameraPage({ args, close }: PageProps<CameraPar
   const { again, use } = words[isVideo ? 'video' : 'picture']
   const video = useRef<HTMLVideoElement>(null)
   useEffect(() => VoicePlayer.fprStop(), [])
-  // A call is neither recorded nor talked over, and a phone takes the camera away from an app that is not seen.
+  // Stops playing and recording while the page is covered: a call must not be recorded or disturbed, and a phone takes
+  // the camera away from an app in the background.
   const isInSight = useInSight((isInSight) => {
     if (isInSight) return play(video.current)
     video.current?.pause()
@@ -71,7 +72,7 @@ export default observer(function CameraPage({ args, close }: PageProps<CameraPar
     if (taken) state.again()
     return taken !== null || isRecording
   })
-  // What has been taken until then stays.
+  // If the camera fails, a picture or video that was taken before stays on the page.
   if (hasFailed && !isRecording && !taken)
     return (
       <div className={cx(styles.page, styles.failed)}>

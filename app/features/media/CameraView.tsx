@@ -2,12 +2,12 @@ import { useEffect, useRef } from 'react'
 
 interface Props {
   stream: MediaStream
-  /** Gets the element that shows it, from its first picture on. */
+  /** Gets the video element as soon as it plays, and null when it is gone. */
   see: (view: HTMLVideoElement | null) => void
   className: string
 }
 
-/** What the front camera sees. */
+/** Shows the live picture of the front camera. */
 export function CameraView({ stream, see, className }: Props) {
   const video = useRef<HTMLVideoElement>(null)
   useEffect(() => {

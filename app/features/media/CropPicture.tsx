@@ -6,7 +6,7 @@ import { cropJpeg } from '@/platform/pictures'
 import { LGBtn } from '@/ui/LGBtn'
 import styles from './CropPicture.module.css'
 
-/** The user moves and sizes a picture until the right square of it shows. */
+/** Lets the user choose a square part of a picture, by moving and zooming it. */
 export default function CropPicture({ picture, close }: PopupProps<Blob> & { picture: Blob }) {
   const [address] = useState(() => URL.createObjectURL(picture))
   useEffect(() => () => URL.revokeObjectURL(address), [address])
@@ -19,7 +19,7 @@ export default function CropPicture({ picture, close }: PopupProps<Blob> & { pic
     close()
   }
   const confirm = async () => {
-    if (!area.current) return // the picture is not there yet
+    if (!area.current) return // the picture has not loaded yet
     const square = await cropJpeg(picture, area.current).catch(unreadable)
     if (square) close(square)
   }

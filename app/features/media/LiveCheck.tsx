@@ -10,8 +10,8 @@ const STEP = 1500
 const CIRCUMFERENCE = 2 * Math.PI * 48
 
 /**
- * Stands in for the live check of a phone, and says so: leads through its movements, looks at none of them, and closes
- * with a portrait.
+ * Simulates the live face check of a phone, and says so on the page: it asks for the same movements without checking
+ * them, takes a portrait, and closes with that.
  */
 export const LiveCheck = observer(function LiveCheck({
   state,
@@ -30,7 +30,7 @@ export const LiveCheck = observer(function LiveCheck({
   }, [view, step, isDone])
   useEffect(() => {
     if (!isDone) return
-    // A portrait that could not be taken: once more from its last step.
+    // If no portrait could be taken, the last step is repeated.
     void state.take().then(() => setStep((step) => (state.taken ? step : STEPS.length - 1)))
   }, [isDone, state])
   useEffect(() => {

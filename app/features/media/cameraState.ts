@@ -8,22 +8,22 @@ const TICK = 100
 /** The camera of one page: live, recording, or showing what was taken. */
 export class CameraState {
   stream: MediaStream | null = null
-  /** In which the user sees himself, once there is something to see. */
+  /** The element that shows the live picture; null until it plays. */
   view: HTMLVideoElement | null = null
-  /** There is no camera, or it has been taken away. */
+  /** The camera could not be opened, or has been taken away. */
   hasFailed = false
   isRecording = false
-  /** The finished video or picture, and where it can be shown. */
+  /** The finished video or picture, and the address at which the page can show it. */
   taken: Blob | null = null
   address = ''
   milliseconds = 0
   #finish: (() => Promise<Blob>) | null = null
   #timer = 0
   #isOpen = false
-  /** In milliseconds; 0 for pictures. */
+  /** The longest video in milliseconds; 0 if the camera takes pictures. */
   readonly #longest: number
 
-  /** Records for at most so many seconds, or takes pictures. */
+  /** With `longest`, the camera records videos of at most that many seconds. Without it, it takes pictures. */
   constructor(longest?: number) {
     this.#longest = (longest ?? 0) * 1000
     makeAutoObservable(
@@ -33,7 +33,7 @@ export class CameraState {
     )
   }
 
-  /** Of the longest recording, from 0 to 1. */
+  /** The length of the recording as a share of the longest, from 0 to 1. */
   get progress(): number {
     return Math.min(1, this.milliseconds / this.#longest)
   }
@@ -69,7 +69,7 @@ export class CameraState {
     this.view = view
   }
 
-  /** Takes a picture, or begins or ends a recording. True when one has begun. */
+  /** Takes a picture, or begins or ends a recording. True if a recording is running afterwards. */
   async tap(): Promise<boolean> {
     if (this.#longest === 0) await this.take()
     else if (this.isRecording) await this.stop()
@@ -103,7 +103,7 @@ export class CameraState {
     this.#keep(video)
   }
 
-  /** Back to the live camera. */
+  /** Discards what was taken, and shows the live picture again. */
   again(): void {
     URL.revokeObjectURL(this.address)
     this.taken = null

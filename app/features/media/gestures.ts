@@ -13,29 +13,31 @@ interface Point {
 
 type Mode = 'rest' | 'press' | 'page' | 'pan' | 'pinch' | 'dismiss'
 
-/** Between two pictures, in px of the canvas; the style sheet says the same. */
+/** The gap between two pictures, in px of the canvas. The style sheet has the same value. */
 const GAP = 50
 const SMALLEST = 0.8
 const LARGEST = 5
-/** Two fingers may squeeze a picture this far; it then grows back. */
+/** The smallest scale while two fingers squeeze a picture. When they let go, it grows back to `SMALLEST`. */
 const SQUEEZED = 0.64
 const DOUBLE_TAP = 250
+/** Px that a finger has to move before a press becomes a movement. */
 const SLACK = 8
-/** From here on, in px per millisecond, a movement is a flick. */
+/** Speed in px a millisecond from which a movement is a flick. */
 const FLICK = 0.4
 
 const stretched = (way: number) => way * 0.35
 
 /**
- * Moves the pictures of the viewer under the fingers: sideways to the next one, down or up to close, two fingers or a
- * double tap to enlarge, and about while enlarged. Wheel and arrow keys do the same on a desktop.
+ * The gestures of the picture viewer. A swipe sideways shows the next picture; a swipe up or down, or a tap, closes the
+ * viewer. Two fingers or a double tap enlarge a picture, which one finger can then move. On a desktop, the wheel
+ * enlarges a picture, too. Turned sideways, it shows the next one, as do the arrow keys.
  */
 export class ViewerGestures {
   #index: number
   #mode: Mode = 'rest'
   #view: View = AT_REST
   readonly #fingers = new Map<number, Point>()
-  /** Where the running movement began, and what it moves from there. */
+  /** The beginning of the running gesture: where the fingers were, how far apart, and the view at that time. */
   #from: Point & { view: View; spread: number } = { x: 0, y: 0, view: AT_REST, spread: 0 }
   #last: Point & { time: number } = { x: 0, y: 0, time: 0 }
   #speed: Point = { x: 0, y: 0 }
@@ -125,7 +127,7 @@ export class ViewerGestures {
     this.#last = { x, y, time }
   }
 
-  /** What one finger does depends on its first direction, and on whether the picture is enlarged. */
+  /** Decides what one finger does, by its first direction and by whether the picture is enlarged. */
   #decide(way: Point): void {
     if (Math.hypot(way.x, way.y) < SLACK) return
     clearTimeout(this.#tapTimer)
@@ -195,7 +197,7 @@ export class ViewerGestures {
     this.options.onClose()
   }
 
-  /** An enlarged picture glides on a little, and back to where it leaves no gap. */
+  /** Lets the picture glide on a little after a gesture, but not so far that a gap shows at its edge. */
   #comeToRest(speed: Point): void {
     const { scale, x, y } = this.#view
     const glide = 160
@@ -249,7 +251,7 @@ export class ViewerGestures {
     this.#placeTrack(0, 0)
   }
 
-  /** The view, held within the edges of the frame. */
+  /** The nearest view in which the picture leaves no needless gap (`bounded`). */
   #held(view: View): View {
     const picture = this.#picture
     if (!picture?.naturalWidth) return { ...AT_REST, scale: view.scale }

@@ -3,7 +3,7 @@ export interface Size {
   height: number
 }
 
-/** How a picture lies in its frame: enlarged, and its middle moved away from the frame's. */
+/** How a picture is shown in its frame: its scale, and how many px its middle is away from that of the frame. */
 export interface View {
   scale: number
   x: number
@@ -12,13 +12,13 @@ export interface View {
 
 export const AT_REST: View = { scale: 1, x: 0, y: 0 }
 
-/** What a picture measures when it just fits into the frame. */
+/** The size at which a picture just fits into the frame. */
 export function fitted(picture: Size, frame: Size): Size {
   const ratio = Math.min(frame.width / picture.width, frame.height / picture.height)
   return { width: picture.width * ratio, height: picture.height * ratio }
 }
 
-/** Changes the scale while the point, counted from the middle of the frame, stays where it is. */
+/** Changes the scale. The part of the picture at `point`, counted from the middle of the frame, stays in place. */
 export function zoomed({ scale, x, y }: View, to: number, point: { x: number; y: number }): View {
   const growth = to / scale
   return { scale: to, x: point.x - (point.x - x) * growth, y: point.y - (point.y - y) * growth }

@@ -19,10 +19,10 @@ import styles from './CallRecord.module.css'
 const PAGE_LENGTH = 15
 const ALL = 1
 const UNANSWERED = 2
-/** In these rows only. */
+/** `call_type` of a video call, in these records only. */
 const VIDEO = 2
 
-/** A row has no id of its own: one person may call often. */
+/** A call, with its place in the list as its key: `id` is that of the peer, who may be in the list several times. */
 type Row = CallRecordItem & { place: number }
 
 const records = (type: number) =>
@@ -103,7 +103,7 @@ function Record({ row, list }: { row: Row; list: PagedList<Row> }) {
   )
 }
 
-/** The calls of the user: those that nobody took, and all of them. */
+/** The user's calls, in two lists: the unanswered ones, and all of them. */
 export default observer(function CallRecord({ close }: PageProps) {
   const state = useScreen(() => new CallRecordState())
   const tabs = state.tabs.map(({ title, list }) => ({

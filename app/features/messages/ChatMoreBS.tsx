@@ -12,7 +12,7 @@ function maySearch(): boolean {
   return userInfo?.group_flg === OFFICIAL || (userInfo?.sex === MALE && !SystemConfig.isAuditMode)
 }
 
-/** What can be done with all conversations. */
+/** The menu of the message tab: search for people, mark everything as read. */
 export default observer(function ChatMoreBS({ close }: PopupProps) {
   const search = () => {
     void Navigator.push('SEARCH_USER')

@@ -19,7 +19,7 @@ import { RowSkeleton, skeleton } from './RowSkeleton'
 import { SwipeRow } from './SwipeRow'
 import { TryChatFloat } from './TryChatFloat'
 
-/** The height of a conversation. */
+/** The height of a row, in px of the canvas. */
 const ROW = 75
 
 const Row = observer(function Row({
@@ -59,7 +59,7 @@ const Rows = observer(function Rows({ page }: { page: ChatNewPageState }) {
   )
 })
 
-/** The tab with the conversations, and what else there is to read. */
+/** The message tab: shortcuts, notices and conversations. */
 export default observer(function ChatNewPage() {
   const state = useScreen(() => new ChatNewPageState())
   return (

@@ -6,7 +6,7 @@ import { NoticeRow } from './NoticeRow'
 
 export const INVITATION = '刚刚上线,去找TA聊天吧～'
 
-/** Tells who has come online last, and leads to all such notices. Not there before the first. */
+/** Shows who has come online last, and opens the list of such notices. Hidden until there is one. */
 export const ChatOnlineNoticeComp = observer(function ChatOnlineNoticeComp() {
   const [latest] = Notices.onlineNoticeList
   if (!latest || SystemConfig.isAuditMode) return null

@@ -7,7 +7,7 @@ import { NoticeRow } from './NoticeRow'
 import { RowTime } from './RowTime'
 import { isNoticeShown } from './systemNotices'
 
-/** Leads to the system notices, and tells the latest. */
+/** Shows the latest system notice, and opens the list of them. */
 export const ChatSystemComp = observer(function ChatSystemComp() {
   const { systemConversation } = Conversations
   const notice = systemConversation && lastNotice(systemConversation)

@@ -14,8 +14,8 @@ interface Props {
 }
 
 /**
- * The sender's avatar in the banner of a new message, which stays when it is tapped. A tap on the picture shows it
- * large, one beside it his page.
+ * The sender's avatar in the banner of a new message. A tap on the picture shows it in full size, a tap beside it opens
+ * the sender's page. Neither closes the banner.
  */
 export function ChatUserAvatar({ avatar, avatarFrame, online, userId }: Props) {
   const view = () => void Navigator.push('IMAGE_VIEWER', { index: 0, urls: [avatar] })

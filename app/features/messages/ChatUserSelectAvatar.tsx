@@ -10,11 +10,11 @@ interface Props {
   /** Id of the frame that the user wears, 0 for none. */
   avatarFrame?: number
   unread?: number
-  /** Left out in a row that is about nobody: its avatar is tapped like the rest of it. */
+  /** Missing in the rows of notices. A tap on the avatar then does the same as one on the row. */
   userId?: number
 }
 
-/** The avatar of a row in the message tab, with what is unread there. A tap opens the user's page. */
+/** The avatar of a row, with the number of unread messages. A tap opens the person's page. */
 export const ChatUserSelectAvatar = observer(function ChatUserSelectAvatar({
   avatar,
   avatarFrame,

@@ -7,7 +7,7 @@ import { Card, CardBtn } from '@/ui/popup/Card'
 import styles from './popupLines.module.css'
 
 interface Props extends PopupProps {
-  /** What the peer asks for a message, and for a minute of voice and of video, in coins. */
+  /** Prices of the peer in coins: for a message, a minute of a voice call, and a minute of a video call. */
   chat: number
   voice: number
   video: number

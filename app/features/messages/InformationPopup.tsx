@@ -35,10 +35,10 @@ const steps = [
   },
 ] as const
 
-/** WebKit breaks no line after the comma alone, and then within a word. */
+/** The comma 、 with an invisible space, at which the line may break. Without it, WebKit breaks lines within words. */
 const BREAKABLE = '、\u200b'
 
-/** Reminds of what the profile still lacks. `data` marks the open steps with 0. */
+/** Tells the user what the profile still lacks. `data` marks the open steps with 0. */
 export default function InformationPopup({ data, close }: PopupProps & { data: Record<string, unknown> }) {
   const isOpen = ({ key }: { key: string }) => data[key] === 0
   const complete = () => {

@@ -6,7 +6,7 @@ import { useRunning } from '@/ui/useRunning'
 import { ConversationItem } from './ConversationItem'
 import styles from './KefuMsgPopup.module.css'
 
-/** The customer service has written and waits to be read. */
+/** Shows the unread chats with the customer service. */
 export default function KefuMsgPopup({
   conversations,
   close,

@@ -1,7 +1,7 @@
 import { TopBanner } from './TopBanner'
 import { UnreadMsgEntranceNew } from './UnreadMsgEntranceNew'
 
-/** What tells of new messages over the other pages. */
+/** Shows new messages above the open page: unread chats at the edge of the home tab, and banners. */
 export default function MessageOverlay() {
   return (
     <>

@@ -6,17 +6,17 @@ import { ChatUserSelectAvatar } from './ChatUserSelectAvatar'
 import styles from './MessageRow.module.css'
 
 interface Props {
-  /** A picture of the app. */
+  /** The name of a picture in `assets/`. */
   icon: string
   unread?: number
   title: string
-  /** Missing while there is nothing to tell. */
+  /** The latest notice, if there is one. */
   text?: string
   time?: ReactNode
   onTap: () => void
 }
 
-/** A row among the conversations that leads to notices. */
+/** A row above the conversations that opens a list of notices. */
 export const NoticeRow = ({ icon, unread, title, text, time, onTap }: Props) => (
   <div className={styles.row} onClick={onTap}>
     <ChatUserSelectAvatar avatar={picture(icon)} unread={unread} />

@@ -28,7 +28,7 @@ const Notice = ({ noticeTime, idList, nameList }: MyOnlineNotice) => (
   </article>
 )
 
-/** Who has come online since the login, the latest at the bottom. */
+/** The notices of people who have come online since the app was opened, the latest at the bottom. */
 export default observer(function OnlineNoticePage({ close }: PageProps) {
   const { onlineNoticeList: notices } = Notices
   return (

@@ -17,7 +17,7 @@ const pitches = [
   '倾诉值不够平台不让发/看?',
 ]
 
-/** Warns of common frauds. What its buttons open lies over it; only the last one closes it. */
+/** Warns of common frauds. Its first two buttons open pages above the popup; the last one closes it. */
 export default function RiskRemindPopup({ close }: PopupProps) {
   const buttons = (
     <div className={styles.buttons}>

@@ -1,8 +1,8 @@
 import { cx } from '@/ui/cx'
 import styles from './RowSkeleton.module.css'
 
-/** Where rows will come. */
+/** The class of an empty space that looks like rows. */
 export const skeleton = styles.rows
 
-/** Stands in place of the first rows until they come. */
+/** Shown until the first rows are loaded. */
 export const RowSkeleton = () => <div className={cx(skeleton, styles.first)} aria-label="加载中" />

@@ -6,28 +6,28 @@ import { observer } from '@/ui/observer'
 import styles from './SlidingBanner.module.css'
 
 const SLIDE = 250
-/** Pushed up this far, or thrown this fast (px a millisecond), it goes. */
+/** The banner leaves if it is pushed up by more than `FAR` px, or faster than `FAST` px a millisecond. */
 const FAR = 24
 const FAST = 0.3
 
 interface Props {
   /** How long it stays between sliding in and out, in milliseconds. */
   stay: number
-  /** It has left the screen. */
+  /** The banner has left the screen. */
   onGone: () => void
   icon: ReactNode
   title: string
-  /** Follows the title. */
+  /** Shown after the title. */
   badge?: ReactNode
   text: string
   action: string
-  /** What the action does. The banner goes at once. */
+  /** The action was tapped. The banner leaves at the same time. */
   onOpen: () => void
-  /** A tap anywhere counts, not only one on the action. */
+  /** Whether a tap anywhere on the banner does the same as one on the action. */
   isButton?: boolean
 }
 
-/** Comes down from the top edge, stays a moment and goes back up, or is pushed away. */
+/** A banner that slides down from the top edge, stays a moment and slides back up. The user can also push it away. */
 export const SlidingBanner = observer(function SlidingBanner(props: Props) {
   const { stay, onGone, icon, title, badge, text, action, onOpen, isButton } = props
   const box = useRef<HTMLDivElement>(null)

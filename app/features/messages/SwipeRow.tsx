@@ -6,7 +6,7 @@ import styles from './SwipeRow.module.css'
 
 /** A flick this fast (px a millisecond) decides by its direction alone. */
 const FLICK = 0.3
-/** As long as the row takes to close. */
+/** Milliseconds that the row takes to close. */
 const CLOSING = 260
 
 interface Props {
@@ -18,11 +18,11 @@ interface Props {
   children: ReactNode
 }
 
-/** A row that is pushed aside to reveal what can be done with it. */
+/** A row that can be pushed aside, which reveals buttons to pin and delete it. */
 export function SwipeRow({ isOpen, onOpen, isPinned, onPin, onDelete, children }: Props) {
   const slider = useRef<HTMLDivElement>(null)
   const actions = useRef<HTMLDivElement>(null)
-  /** Most rows are only read: the buttons come with the first touch. */
+  /** The buttons are drawn only after the first touch, since most rows are never pushed aside. */
   const [isTouched, setTouched] = useState(false)
   const [isConfirming, setConfirming] = useState(false)
   const latest = useRef({ isOpen, onOpen })
@@ -33,7 +33,7 @@ export function SwipeRow({ isOpen, onOpen, isPinned, onPin, onDelete, children }
   useEffect(() => {
     const element = slider.current!
     const width = () => actions.current!.offsetWidth
-    /** Beyond its end it follows more and more slowly. */
+    /** Where the row is after the finger has moved by `way` px. Past its open position, it moves a quarter as far. */
     const placeOf = (way: number) => {
       const place = Math.min(0, way - (latest.current.isOpen ? width() : 0))
       const beyond = Math.min(0, place + width())

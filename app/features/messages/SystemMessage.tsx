@@ -93,7 +93,7 @@ const Notice = observer(function Notice({ notice, newer }: { notice: SystemNotic
   )
 })
 
-/** What the server has told the user, the newest first. */
+/** The system notices for the user, the newest first. */
 export default observer(function SystemMessage({ close }: PageProps) {
   useScreen(() => new SystemMessageState())
   const { systemNotifyList } = Notices

@@ -18,7 +18,7 @@ const SLIDES = 500
 const SYSTEM_STAY = 2000
 const ONLINE = 1
 
-/** Somebody has written. A tap leads to the chat. */
+/** The banner of a new message. A tap opens the chat. */
 const ChatTopMsgTip = observer(function ChatTopMsgTip({ message, sender }: ChatBanner) {
   const { remark, nickname, avatar, avatar_frame, real_person_auth } = sender
   const userId = message.send_user_id
@@ -44,7 +44,7 @@ const ChatTopMsgTip = observer(function ChatTopMsgTip({ message, sender }: ChatB
   )
 })
 
-/** The server tells something. Only its button leads to the notices. */
+/** The banner of a system notice. Only a tap on its button opens the notices. */
 const ChatTopSysMsgTip = ({ notice }: SystemBanner) => (
   <SlidingBanner
     stay={SYSTEM_STAY}
@@ -57,7 +57,7 @@ const ChatTopSysMsgTip = ({ notice }: SystemBanner) => (
   />
 )
 
-/** The banner whose turn it is, over whatever page is open. */
+/** Shows the current banner of `TopBanners` above the open page. */
 export const TopBanner = observer(function TopBanner() {
   const { shown } = TopBanners
   if (shown?.kind === 'chat') return <ChatTopMsgTip key={shown.message.msg_id} {...shown} />

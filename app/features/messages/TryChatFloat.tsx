@@ -24,7 +24,7 @@ const Person = observer(function Person({ person }: { person: TryChatItem }) {
   )
 })
 
-/** Leads to the people with whom the user may chat for free. Not there without any. */
+/** A floating button for the people with whom the user can chat for free. Hidden if there are none. */
 export const TryChatFloat = observer(function TryChatFloat() {
   useEffect(() => void untilLoaded(TryChatData.people.get), [])
   const people = TryChatData.people.value ?? []

@@ -6,14 +6,14 @@ import { Conversations } from '@/services/im/conversations'
 import { appState } from '@/services/main/appState'
 import { isOnMessageTab } from '@/services/main/mainTabs'
 
-/** No screen shows more conversations. */
+/** The number of conversations that the highest screen shows. */
 const ON_SCREEN = 12
-/** What stands above the conversations is no higher than so many of them. */
+/** Roughly the height of everything above the conversations, in rows. */
 const ABOVE = 3
-/** Scrolled further than this, the list offers a way back to its top. */
+/** Px after which the list shows a button that leads back to its top. */
 const FAR = 1500
 
-/** The list of conversations: which row is pushed aside, how far it is scrolled, and who of those in sight is online. */
+/** The list of conversations: which row is pushed aside, how far it is scrolled, and which visible peers are online. */
 export class ChatNewPageState {
   showBackTop = false
   /** The peer whose row is pushed aside. */
@@ -41,7 +41,7 @@ export class ChatNewPageState {
   }
 
   async refresh(): Promise<void> {
-    // The row that says so stands at the end, out of sight of whoever pulls at the start.
+    // The list shows failures at its end, which cannot be seen when it is pulled down at its top.
     if (!(await Conversations.refresh())) Toast.show('刷新失败,请稍后重试', 'center')
   }
 
@@ -60,13 +60,13 @@ export class ChatNewPageState {
     else if (this.openRow === peer) this.openRow = null
   }
 
-  /** Whoever touches something else closes the row. */
+  /** A touch outside the open row closes it. */
   press({ target }: PointerEvent): void {
     this.#isClosing = this.openRow !== null
     if (!(target as Element).closest('[data-row-open=true]')) this.openRow = null
   }
 
-  /** That tap, or one on the open row itself, does nothing more. */
+  /** A tap that closes a row, outside or on the row itself, does nothing else. The buttons of the row still work. */
   tap(event: MouseEvent): void {
     if (!this.#isClosing || (event.target as Element).closest('[data-row-actions]')) return
     event.stopPropagation()
@@ -74,7 +74,7 @@ export class ChatNewPageState {
     this.openRow = null
   }
 
-  /** Who is still online, of those whose rows are in sight. */
+  /** Asks who is still online, for the rows that are on the screen. */
   #renewDots(): void {
     const { scrollTop, scrollHeight } = this.#scroller ?? { scrollTop: 0, scrollHeight: 1 }
     const { conversationList: list } = Conversations

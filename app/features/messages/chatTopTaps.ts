@@ -6,7 +6,7 @@ interface ChatTopTap {
   title: string
   icon: string
   route: 'MAIL_LIST' | 'RECENT_VISIT' | 'CALL_RECORD'
-  /** What is new there. */
+  /** The counter of what is new on that page. */
   counter: 'follow' | 'visit' | 'call'
   inAuditMode: boolean
 }

@@ -9,7 +9,7 @@ interface Props extends PopupProps {
   remove: () => Promise<void>
 }
 
-/** Asks before something of the user's own is deleted. Stays until that is done. */
+/** Asks whether something is to be deleted, and deletes it. If that fails, the popup stays open. */
 export default function DeletePopup({ question, remove, close }: Props) {
   const confirm = async () => {
     if (await removeNow(remove)) close()

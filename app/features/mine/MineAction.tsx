@@ -16,13 +16,13 @@ interface IMineActionData {
   onTap: () => unknown
 }
 
-/** Whoever greets with his own words has a name that is known. */
+/** Opens the user's own greetings. They need a verified name. */
 const openGreetings = () =>
   UserModel.userInfo?.real_name_auth === PASSED
     ? Navigator.push('SAY_HELLO_SETTING')
     : Popup.showRealNameAuthRequiredPopup(true)
 
-/** The rows that lead to what else belongs to the user. */
+/** The menu of the user's own tab. */
 const actions: IMineActionData[] = [
   {
     icon: 'verified',

@@ -10,7 +10,7 @@ interface IMineBaseInfoData {
   open: () => unknown
 }
 
-/** What the user has gathered, and the lists behind the numbers. */
+/** The counters of follows, friends, fans and posts. Each opens what it counts. */
 const counters: IMineBaseInfoData[] = [
   { title: '关注', key: 'follow', open: () => Navigator.push('FRIENDS_LIST', 0) },
   { title: '好友', key: 'friend', open: () => Navigator.push('FRIENDS_LIST', 1) },

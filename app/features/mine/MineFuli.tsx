@@ -13,20 +13,20 @@ import { picture } from '@/ui/picture'
 import { Turning } from '@/ui/Turning'
 import styles from './MineFuli.module.css'
 
-/** The title of the points page. */
+/** The argument with which the points page has the title "points income". */
 const INCOME = 1
 
 interface CardProps {
   title: string
   subtitle: ReactNode
-  /** At the top right. */
+  /** An amount, at the top right. */
   figure?: string
   /** Names its picture and its colours. */
   look: 'yaoqing' | 'qianbao' | 'shouyi' | 'fuli'
   onTap: () => unknown
 }
 
-/** Figures with more characters stand in small letters: all of them are to be read. */
+/** Amounts with more characters than this are written smaller, so that they are not cut off. */
 const LONG = 10
 
 const Card = ({ title, subtitle, figure = '', look, onTap }: CardProps) => (
@@ -49,7 +49,7 @@ const ToDo = observer(() => (
   />
 ))
 
-/** Invitations have terms of their own, which the user accepts once. */
+/** Opens the invitation page. The first time, the user has to accept its terms. */
 async function openInvite(): Promise<void> {
   if (!Global.profile.hasAgreeInvitePrivacy) {
     if (!(await Popup.showInvitePrivacyWarnPopup())) return
@@ -63,7 +63,7 @@ function openEarnings(): void {
   else void Navigator.push('MALE_EXCHANGE', INCOME)
 }
 
-/** What the user has, and where he gets more. */
+/** The cards for invitations, coins, earnings and tasks. */
 export const MineFuli = observer(function MineFuli() {
   const { isAuditMode, isOpenInvite, getModuleInvite, getModuleRecharge } = SystemConfig
   return (

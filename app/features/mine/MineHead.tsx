@@ -13,7 +13,7 @@ import styles from './MineHead.module.css'
 
 const RED_NAME = 1
 
-/** Who the user is, as he sees it himself: with the avatar that is still under review. */
+/** The top of the user's own tab. It shows the avatar that was chosen last, even if that is still under review. */
 export const MineHead = observer(function MineHead() {
   const { userInfo } = UserModel
   const id = userInfo?.id ?? 0

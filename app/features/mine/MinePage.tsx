@@ -15,7 +15,7 @@ import { MineHead } from './MineHead'
 import styles from './MinePage.module.css'
 import { MineVP } from './MineVP'
 
-/** Asks how the user stands whenever he comes to this tab. */
+/** Updates the user's counters, balances, tasks and checks each time the tab comes into view. */
 class MinePageState {
   dispose = () => {}
 
@@ -32,7 +32,7 @@ class MinePageState {
   }
 }
 
-/** The user's own tab: who he is, what he has, and the way to everything that is his. */
+/** The user's own tab: profile, balances, tasks and settings. */
 export default function MinePage() {
   useScreen(() => new MinePageState())
   return (

@@ -4,7 +4,7 @@ import { UserModel } from '@/services/mine/userModel'
 import { observer } from '@/ui/observer'
 import styles from './MineVP.module.css'
 
-/** The way to the membership, and how long it still runs. */
+/** Opens the page of the VIP membership, and shows the day on which it ends. */
 export const MineVP = observer(function MineVP() {
   const { VP, getModuleVP, isAuditMode } = SystemConfig
   if (isAuditMode) return null

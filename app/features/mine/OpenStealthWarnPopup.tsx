@@ -14,7 +14,7 @@ const EFFECTS = [
   '3.查看别人主页不会留下访问记录',
 ].join('\n')
 
-/** Says what being hidden means, to those who may hide. The others are led to the membership. */
+/** Explains what it means to be hidden. Users who may hide confirm it, the others are offered the VIP membership. */
 export default function OpenStealthWarnPopup({ close }: PopupProps<boolean>) {
   const { userInfo } = UserModel
   const canOpen = mayHide()

@@ -15,20 +15,20 @@ export interface ReviewedPicture {
   resource: string
   state: ReviewState
   reason: string | null
-  /** At its lower left. */
+  /** Drawn over the lower left corner. */
   corner?: ReactNode
 }
 
 interface Props {
   pictures: ReviewedPicture[]
-  /** Those that are still on their way stand first. */
+  /** Pictures that are still being uploaded. They come first. */
   uploads: OwnUploads
   remove: (id: number) => Promise<void>
 }
 
 const QUESTION = '确定删除该图片吗?'
 
-/** Pictures of the user with what the reviewers say. Refused ones are deleted without a question. */
+/** The user's pictures, each with the state of its review. Refused pictures are deleted without a question. */
 export const PictureGrid = observer(function PictureGrid({ pictures, uploads, remove }: Props) {
   const urls = pictures.map(({ resource }) => resource)
   const [drop] = useRunning(({ id, state }: ReviewedPicture) => {

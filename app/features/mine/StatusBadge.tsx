@@ -6,15 +6,15 @@ export type ReviewState = 'reviewing' | 'approved' | 'refused'
 
 interface Props {
   state: ReviewState
-  /** A tap on a refused one tells it. */
+  /** Why the review has refused it. A tap on the badge shows this text. */
   reason: string
-  /** White on its colour, for pictures. */
+  /** White text on a coloured badge, which can be read on pictures. */
   solid?: boolean
 }
 
 const texts = { reviewing: '审核中', approved: '已通过', refused: '未通过' }
 
-/** What the reviewers say to something of the user. */
+/** A badge with the state of a review. */
 export const StatusBadge = ({ state, reason, solid }: Props) => (
   <button
     type="button"

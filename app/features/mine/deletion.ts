@@ -9,7 +9,7 @@ const popup = new Door(() => import('./DeletePopup'))
 export const askToDelete = (question: string, remove: () => Promise<void>) =>
   present(popup, { question, remove })
 
-/** Removes something and says so. False when that failed: the user has been told. */
+/** Removes something and says so. If that fails, tells the user why, and resolves with false. */
 export async function removeNow(remove: () => Promise<void>): Promise<boolean> {
   try {
     await remove()

@@ -4,10 +4,10 @@ import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import styles from './AccostHost.module.css'
 
-/** As long as the picture moves. */
+/** Length of the animation in the picture, in milliseconds. */
 const DURATION = 1600
 
-/** Plays once. The same address would show the picture as it stood at its end. */
+/** Plays the animation once. Each one needs a new address: otherwise, the browser shows the end of the last one. */
 function AccostSVGPainter({ number }: { number: number }) {
   useEffect(() => {
     const timer = setTimeout(Accost.celebrated, DURATION)

@@ -4,7 +4,7 @@ import { tellFailure } from '@/services/tellFailure'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
 
-/** Under the own page, which shows what others see: it is fetched anew when the user comes back from the editor. */
+/** The edit button on the user's own page, which shows what others see: after editing, it is fetched again. */
 export function EditBar({ userId }: { userId: number }) {
   const edit = async () => {
     await Navigator.push('EDITPROFILE')

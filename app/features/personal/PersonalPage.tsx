@@ -19,7 +19,7 @@ import { PersonalPageTop } from './PersonalPageTop'
 
 const MINE = 1
 
-/** Everything that a user shows of himself. Scrolling draws the text over his pictures, up to a bar with his name. */
+/** The page of a person. Scrolling moves the text over the pictures; then the title bar shows the name. */
 export default observer(function PersonalPage({ args: userId, close }: PageProps<number>) {
   const { user, hasFailed, load, openMenu } = useScreen(() => new PersonalPageState(userId))
   const [isFolded, setFolded] = useState(false)

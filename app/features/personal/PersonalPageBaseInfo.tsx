@@ -4,7 +4,7 @@ import { AgeBirthdayComp } from '@/ui/AgeBirthdayComp'
 import { Nickname } from '@/ui/Nickname'
 import styles from './PersonalPageBaseInfo.module.css'
 
-/** Name and age, whether the user is there, and what he tells of himself. */
+/** Name and age of the person, whether they are online, and their introduction. */
 export function PersonalPageBaseInfo({ user }: { user: ToUserInfo }) {
   const { online, recent_online, intro } = user
   return (

@@ -16,7 +16,7 @@ import styles from './PersonalPageBottom.module.css'
 
 const FOLLOWED = 1
 
-/** How the user can be reached: a greeting or a message, a call, and following him. */
+/** The buttons to greet, message, call and follow the person. */
 export const PersonalPageBottom = observer(function PersonalPageBottom({ user }: { user: ToUserInfo }) {
   const { id, avatar, nickname, sex, group_flg, vidp, voip } = user
   const peer = { userId: id, avatar, nickname, sex, groupFlg: group_flg }

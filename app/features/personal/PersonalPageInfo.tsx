@@ -15,7 +15,7 @@ const warn = (text: string) => void Popup.showCommonNoticePopup('温馨提示', 
 const warnOfAll = () => warn('对方个人信息为用户自己填写，请注意甄别')
 const warnOfOne = () => warn('该资料为用户自填,平台无法保证其真实性,请您谨慎甄别哦！')
 
-/** What the user has filled in about himself, and the viewer's own name for him. */
+/** What the person has filled in, and the `remark`: the name that the user has given to the person. */
 export function PersonalPageInfo({ user }: { user: ToUserInfo }) {
   const title = (
     <>

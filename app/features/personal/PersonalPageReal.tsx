@@ -7,7 +7,7 @@ import { Section } from './Section'
 
 const NO_PHONE = 1
 
-/** What has been verified of the user. */
+/** Which checks the person has passed: phone number, face and name. */
 export function PersonalPageReal({ user }: { user: ToUserInfo }) {
   const marks = [
     { name: '手机', image: 'phone', isVerified: user.phone !== NO_PHONE },

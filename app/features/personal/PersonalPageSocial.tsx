@@ -4,7 +4,7 @@ import { KivImg } from '@/ui/KivImg'
 import styles from './PersonalPageSocial.module.css'
 import { Section } from './Section'
 
-/** Pictures from the latest posts of the user. */
+/** Pictures from the latest posts of the person. */
 export function PersonalPageSocial({ userId, pictures }: { userId: number; pictures: string[] }) {
   const all = (
     <button

@@ -6,7 +6,7 @@ import { Carousel } from '@/ui/Carousel'
 import styles from './PersonalPageTop.module.css'
 import { PersonalVoice } from './PersonalVoice'
 
-/** The video, the album and the voice of a user; his avatar where he has no pictures. */
+/** The video, album and voice of the person. If there is neither video nor album, the avatar is shown. */
 export function PersonalPageTop({ user }: { user: ToUserInfo }) {
   const { home_video: [video] = [], picture = [], voice: [voice] = [] } = user.media_information
   const urls = picture.map(({ resource }) => String(resource))

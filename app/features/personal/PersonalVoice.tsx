@@ -10,7 +10,7 @@ interface Props {
   seconds: string
 }
 
-/** The voice of the user whose page it is. A tap plays it, holds it, plays it on. */
+/** The recorded introduction of the person. Taps start, pause and resume it. */
 export const PersonalVoice = observer(function PersonalVoice({ userId, address, seconds }: Props) {
   const owner = `personal_${userId}`
   const isMine = VoicePlayer.playing === owner

@@ -3,7 +3,7 @@ import styles from './Section.module.css'
 
 interface Props {
   title: ReactNode
-  /** Stands at the right end of the title line. */
+  /** Shown at the right end of the title line. */
   action?: ReactNode
   children: ReactNode
 }

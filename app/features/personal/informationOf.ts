@@ -6,7 +6,7 @@ type Told = Pick<ToUserInfo, 'show_number' | 'city' | 'work' | 'weight' | 'heigh
 
 const UNKNOWN = '--'
 
-/** The values of the information block, in the order of its labels. */
+/** The personal data as texts, in the order of their labels (`PersonInformation.showInformation`). */
 export const informationOf = ({ show_number, city, work, weight, height, constellation }: Told): string[] => [
   show_number,
   city || UNKNOWN,

@@ -36,7 +36,7 @@ export class PersonalPageState {
       await PersonalUserInfoData.load(this.userId)
     } catch (error) {
       this.hasFailed = true
-      // A page without anything to show says it itself.
+      // Without anything to show, the page itself says that loading has failed.
       if (this.user || !(error instanceof TransportFailure)) tellFailure(error)
     }
   }

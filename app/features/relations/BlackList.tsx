@@ -35,7 +35,7 @@ class BlackListState {
   }
 }
 
-/** Whom the user has blocked. */
+/** The people whom the user has blocked. */
 export default function BlackList({ close }: PageProps) {
   const state = useScreen(() => new BlackListState())
   const row = (person: UserSimpleListItem) => (

@@ -9,7 +9,7 @@ import { RelationsState } from './relationsState'
 
 const FOLLOWED = 1
 
-/** Follows somebody, or ends that. */
+/** The button that follows or unfollows a person. */
 const followButton = ({ id, avatar }: UserSimpleListItem, isFollowed: boolean, text: string) => (
   <SmallButton quiet={isFollowed} onTap={() => toggleFollow(id, avatar, isFollowed).catch(tellFailure)}>
     {text}
@@ -21,7 +21,7 @@ const friend = (person: UserSimpleListItem) => followButton(person, true, '互�
 const fan = (person: UserSimpleListItem) =>
   person.follow === FOLLOWED ? friend(person) : followButton(person, false, '关注')
 
-/** Whom the user follows, his friends and his fans, and what he can change about it. */
+/** People whom the user follows, friends and fans, with buttons to follow and unfollow them. */
 export default function FriendsList({ args, close }: PageProps<number>) {
   const { follows, friends, fans } = useScreen(() => new RelationsState())
   const tabs = [

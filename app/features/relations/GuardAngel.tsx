@@ -4,7 +4,7 @@ import { KivImg } from '@/ui/KivImg'
 import { picture } from '@/ui/picture'
 import styles from './GuardAngel.module.css'
 
-/** The first of somebody's guards. */
+/** The first person in a list of guards, who has spent most. */
 export const GuardAngel = ({
   guard: { avatar, nickname, exp, last_time },
 }: {

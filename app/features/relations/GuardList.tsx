@@ -53,7 +53,7 @@ const Guards = observer(function Guards({ list, hasAngel = false }: { list: Peop
   )
 })
 
-/** Who guards the user, and whom he guards. */
+/** The user's guards, and the people whom the user guards. */
 export default function GuardList({ close }: PageProps) {
   const { guards, guarded } = useScreen(() => new GuardListState())
   const [index, setIndex] = useState(0)

@@ -15,7 +15,7 @@ import { GuardHelp } from './GuardHelp'
 import styles from './GuardRankList.module.css'
 import { GuardRow } from './GuardRow'
 
-/** The ranking of one user's guards. It comes as a whole. */
+/** The ranking of one user's guards. The server sends all of it in one reply. */
 class GuardRankState {
   readonly guards = new PagedList<UserSimpleListItem>({
     keyOf: ({ id }) => id,

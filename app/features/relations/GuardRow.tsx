@@ -17,7 +17,7 @@ interface Props {
   end: ReactNode
 }
 
-/** Somebody in a ranking of guards. */
+/** One person in a ranking of guards. */
 export const GuardRow = ({ guard, rank, children, end }: Props) => (
   <article className={styles.row}>
     <span className={styles.rank}>

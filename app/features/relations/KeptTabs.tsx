@@ -4,12 +4,12 @@ import styles from './KeptTabs.module.css'
 
 interface Props {
   count: number
-  /** The tab that shows. */
+  /** The tab that is shown. */
   index: number
   render: (index: number) => ReactNode
 }
 
-/** The contents of tabs. Each is made when it first shows, and keeps its rows and its place from then on. */
+/** The contents of tabs. Each is created when it is first shown, and then keeps its rows and scroll position. */
 export function KeptTabs({ count, index, render }: Props) {
   const [made, setMade] = useState(new Set([index]))
   if (!made.has(index)) setMade(new Set([...made, index]))

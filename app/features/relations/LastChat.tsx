@@ -4,7 +4,7 @@ import { ChatSetting } from '@/services/chat/chatSetting'
 import { observer } from '@/ui/observer'
 import styles from './LastChat.module.css'
 
-/** When the user last talked with somebody, and how close they are. */
+/** When the user last chatted with a person, and the level of their intimacy. */
 export const LastChat = observer(function LastChat({
   person: { exp, last_time },
 }: {

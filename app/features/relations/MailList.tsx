@@ -17,7 +17,7 @@ const greeting =
 
 const lastChat = (person: UserSimpleListItem) => <LastChat person={person} />
 
-/** Everybody whom the user knows, to write to. */
+/** The user's contacts: people with intimacy, friends, people whom the user follows, and fans. */
 export default function MailList({ args, close }: PageProps<number | void>) {
   const { intimates, friends, follows, fans } = useScreen(() => new RelationsState())
   const [isAuditMode] = useState(SystemConfig.isAuditMode)

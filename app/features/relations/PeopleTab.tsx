@@ -8,9 +8,9 @@ import { Person } from './Person'
 
 export interface TabProps {
   list: People
-  /** The badge of members shows. */
+  /** Whether members are marked with the VIP badge. */
   showsVip?: boolean
-  /** What stands at the end of a row. */
+  /** Draws the right end of a row, for example a button. */
   end: (person: UserSimpleListItem) => ReactNode
 }
 

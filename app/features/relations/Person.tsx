@@ -7,12 +7,12 @@ import { CommonUserAvatar } from '@/ui/UserAvatar'
 
 interface Props {
   person: UserSimpleListItem
-  /** With the badge of a member. */
+  /** Whether a member is marked with the VIP badge. */
   showsVip?: boolean
   end: ReactNode
 }
 
-/** Somebody whom the user has to do with. A tap opens his page. */
+/** One person in a list. A tap opens the person's page. */
 export const Person = ({ person, showsVip, end }: Props) => (
   <PersonRow
     user={showsVip ? person : { ...person, member_flg: 0 }}

@@ -3,5 +3,5 @@ import { present } from '@/navigation/present'
 
 const explanation = new Door(() => import('./GuardExplanation'))
 
-/** What guards are. Answers "ok" when the user has confirmed to have read it. */
+/** Explains what guards are. Resolves with "ok" if the user taps the button, or with undefined. */
 export const explainGuards = () => present(explanation, {})

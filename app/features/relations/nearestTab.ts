@@ -1,2 +1,2 @@
-/** The tab that was asked for, or the nearest that there is. */
+/** The index of the requested tab, or the nearest index that exists. */
 export const nearestTab = (asked: number, count: number): number => Math.max(0, Math.min(asked, count - 1))

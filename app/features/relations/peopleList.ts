@@ -7,7 +7,7 @@ const PAGE_LENGTH = 15
 
 export type People = PagedList<UserSimpleListItem>
 
-/** People as the server lists them. `take` hears of each page. */
+/** A list of people that loads page by page. `take` gets the people on each page. */
 export const peopleList = (
   fetch: (request: Draft<PageReq>) => Promise<UserSimpleListRsp>,
   take: (people: UserSimpleListItem[]) => void = () => {},

@@ -13,7 +13,10 @@ const noteIntimacy = (people: UserSimpleListItem[]) =>
     people.map(({ id, exp }) => [id, Number(exp)] as const).filter(([, value]) => Number.isFinite(value)),
   )
 
-/** Whom the user follows, who follows him, and who does both. A change in one list shows in the others. */
+/**
+ * People whom the user follows, fans, friends (who are both), and people with intimacy. The lists are updated when the
+ * user follows or blocks a person.
+ */
 export class RelationsState {
   readonly follows = peopleList(Net.followList, noteGreetings)
   readonly friends = peopleList(Net.mutualFollowList, noteGreetings)
@@ -22,7 +25,7 @@ export class RelationsState {
   #ends: (() => void)[] = []
 
   start(): void {
-    UserStatusManager.refreshStatisticInfo() // what the lists show goes with the counters that led here
+    UserStatusManager.refreshStatisticInfo() // the counters on the page beneath must match the lists
     this.#ends = [
       relationChanges.on('followed', ({ userId, isFollowed }) => {
         this.fans.change(userId, { follow: isFollowed ? 1 : 0 })

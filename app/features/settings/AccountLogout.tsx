@@ -50,7 +50,7 @@ const Farewell = () => (
   </section>
 )
 
-/** The user deletes his account. Afterwards it says so, and leads to the login. */
+/** Deletes the account. When that is done (`isGone`), the page says so, and leads to the login page. */
 export default function AccountLogout({ args, close }: PageProps<{ isGone: true } | void>) {
   const isGone = args?.isGone ?? false
   useBackKey(() => {

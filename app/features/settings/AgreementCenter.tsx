@@ -7,7 +7,7 @@ import { observer } from '@/ui/observer'
 import { LinkRow, Rows } from './Rows'
 import { SettingsPage } from './SettingsPage'
 
-/** Agreements that are not shown while the server hides paid entries. */
+/** Ids of the agreements that are hidden while `isAuditMode` is true. */
 const HIDDEN_IN_AUDIT = [6, 8]
 
 /** All agreements and rules. */

@@ -9,7 +9,7 @@ import { SettingsPage } from './SettingsPage'
 const NOT_BOUND = 0
 const BOUND = 1
 
-/** The user names who has invited him. Closes with 1 when he has done so, with 0 when he goes back. */
+/** The user enters the code of the person who has invited them. Closes with 1 if that has worked. */
 export default function BindInviteCode({ close }: PageProps) {
   const [code, setCode] = useState('')
   const bind = async () => {

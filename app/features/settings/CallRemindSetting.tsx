@@ -17,7 +17,7 @@ const guide = [
   '3.找到"Kivora"将允许通知按钮打开',
 ]
 
-/** How the device can tell of messages and calls while the app is closed. */
+/** Explains how to allow notifications of messages and calls while the app is closed. */
 export default function CallRemindSetting({ close }: PageProps) {
   return (
     <SettingsPage title="通知设置" onBack={() => close()}>

@@ -7,7 +7,10 @@ import { LinkRow, Rows } from './Rows'
 import { SettingsPage } from './SettingsPage'
 import { SettingSwitch } from './SettingSwitch'
 
-/** Whether others pay the user, and what a speed match with him costs. */
+/**
+ * Whether the prices of the user apply, whether the user takes calls from the wall of videos (speed matches), and what
+ * these cost.
+ */
 export default observer(function ChargeSetting({ close }: PageProps) {
   return (
     <SettingsPage title="收费设置" onBack={() => close()}>

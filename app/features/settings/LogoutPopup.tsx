@@ -4,7 +4,7 @@ import { picture } from '@/ui/picture'
 import { Card, CardBtns } from '@/ui/popup/Card'
 import styles from './LogoutPopup.module.css'
 
-/** Asks before the user signs out. Stays open while the server refuses. */
+/** Asks before the user signs out. Stays open if signing out fails. */
 export default function LogoutPopup({ close }: PopupProps) {
   const buttons = <CardBtns other={['伤心离开', logout]} main={['我再看看', close]} />
   return (

@@ -4,7 +4,7 @@ import { observer } from '@/ui/observer'
 import { Rows, SwitchRow } from './Rows'
 import { SettingsPage } from './SettingsPage'
 
-/** How this device tells of new messages. */
+/** How this device announces new messages. */
 export default observer(function MsgNotifySetting({ close }: PageProps) {
   const { profile } = Global
   return (

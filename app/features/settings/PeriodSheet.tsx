@@ -4,7 +4,7 @@ import styles from './PeriodSheet.module.css'
 
 const codes = Object.keys(periods).map(Number) as Period[]
 
-/** Lets the user choose the period that uses are counted in. */
+/** Lets the user choose the period for which the page shows how often data were used. */
 export default function PeriodSheet({ close }: PopupProps<Period>) {
   return (
     <div className={styles.sheet}>

@@ -5,7 +5,7 @@ import { Rows } from './Rows'
 import { SettingsPage } from './SettingsPage'
 import { SettingSwitch } from './SettingSwitch'
 
-/** What others get to see of the user, and who is recommended to him. */
+/** What others see of the user, and whether the server suggests people to the user. */
 export default observer(function PrivacySetting({ close }: PageProps) {
   return (
     <SettingsPage title="隐私设置" onBack={() => close()}>

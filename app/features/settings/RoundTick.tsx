@@ -9,7 +9,7 @@ interface Props {
   onChange: (isOn: boolean) => void
 }
 
-/** A tick for something that is not to be done by mistake: the text beside it does not set it. */
+/** A checkbox for serious decisions: only a tap on the box itself sets it, not one on the text beside it. */
 export const RoundTick = ({ name, isOn, onChange }: Props) => (
   <button
     type="button"

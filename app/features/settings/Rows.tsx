@@ -21,12 +21,12 @@ const Title = ({ title, explanation }: Titled) => (
 interface LinkRowProps extends Titled {
   /** An icon of the icon set, before the title. */
   icon?: string
-  /** What stands before the arrow. */
+  /** Shown before the arrow, for example the current value. */
   children?: ReactNode
   onTap: () => Promise<unknown> | void
 }
 
-/** A row that leads somewhere. */
+/** A row with an arrow, which opens something at a tap. */
 export function LinkRow({ icon, children, onTap, ...titled }: LinkRowProps) {
   const [tap] = useRunning(onTap)
   return (
@@ -41,7 +41,7 @@ export function LinkRow({ icon, children, onTap, ...titled }: LinkRowProps) {
 
 interface SwitchRowProps extends Titled {
   isOn: boolean
-  /** The switch shows the new position when this has changed `isOn`. */
+  /** Has to change `isOn`: the switch does not move by itself. */
   onSwitch: (isOn: boolean) => Promise<unknown>
 }
 

@@ -8,7 +8,7 @@ interface Props {
   explanation?: string
 }
 
-/** A switch of the account. */
+/** A switch that the server stores for the account. */
 export const SettingSwitch = observer(function SettingSwitch({ name, ...titled }: Props) {
   return <SwitchRow {...titled} isOn={isOn(name)} onSwitch={(isWished) => switchSetting(name, isWished)} />
 })

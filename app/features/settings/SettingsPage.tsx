@@ -9,7 +9,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** A page of rows. */
+/** The frame of a settings page: the title bar, and the content below it. */
 export const SettingsPage = ({ title, onBack, children }: Props) => (
   <>
     <AppBar title={title} onBack={onBack} />

@@ -18,7 +18,7 @@ import styles from './SysSetting.module.css'
 const logoutPopup = new Door(() => import('./LogoutPopup'))
 
 class SysSettingState {
-  /** The device shows notifications. Taken for granted until it has answered. */
+  /** Whether the device shows notifications. True until the device has answered. */
   mayNotify = true
   #stopListening = () => {}
 

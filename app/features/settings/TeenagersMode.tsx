@@ -41,7 +41,7 @@ class TeenagersModeState {
 
   start(): void {
     TeenagersMode.refresh()
-    // Also in another window.
+    // The mode may also change in another window.
     this.#stopWatching = reaction(() => TeenagersMode.isOn, this.reset)
   }
 
@@ -88,7 +88,7 @@ const OwnNumber = observer(function OwnNumber() {
   )
 })
 
-/** Where a guardian closes the app, and opens it again. While it is closed there is no way past this page. */
+/** Here a guardian locks and unlocks the app. While it is locked, the user can only open the customer service. */
 export default observer(function TeenagersModePage({ close }: PageProps) {
   const state = useScreen(() => new TeenagersModeState(close))
   const { step, password, next, type, openMode, closeMode } = state

@@ -19,12 +19,12 @@ export class AcquisitionInfoState {
     void this.choose(this.period)
   }
 
-  /** The number of uses in a scene; nothing until those of the chosen period are there. */
+  /** How often the data were used in a scene; null until the numbers of the chosen period are loaded. */
   countOf(scene: number): number | null {
     return this.record && this.#shown === this.period ? (this.record.list[scene] ?? 0) : null
   }
 
-  /** Shows another period. When that fails, the one before is back. */
+  /** Shows another period. If that fails, the previous one is shown again. */
   async choose(period: Period): Promise<void> {
     this.period = period
     this.hasFailed = false

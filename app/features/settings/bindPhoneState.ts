@@ -7,7 +7,7 @@ import { Net } from '@/services/net'
 import { surely } from '@/services/surely'
 import { tellFailure } from '@/services/tellFailure'
 
-/** Binds a phone number. Where one is bound already, its owner proves it first. */
+/** Binds a phone number. To replace a bound one, the user first enters a code that is sent to the old number. */
 export class BindPhoneState {
   step: 'bound' | 'provingOld' | 'typingNew' = UserModel.userInfo?.phone ? 'bound' : 'typingNew'
   /** A number was bound during this visit. */
@@ -16,7 +16,7 @@ export class BindPhoneState {
   code = ''
   oldCode = ''
   readonly countdown = new SmsCountdown()
-  /** What the proof of the old number has earned. */
+  /** From the server, after the code of the old number: allows the user to bind a new one. */
   #token = ''
 
   constructor() {

@@ -8,7 +8,7 @@ import styles from './AwardsPopups.module.css'
 
 const SIGN_IN = 1
 
-/** Announces what a sign-in, a task or a share has brought. */
+/** Announces the awards for a sign-in or a task, or a share of the weekly pool. */
 export default function AwardsPopups({
   awards: { title, type, list },
   close,

@@ -15,7 +15,7 @@ interface Content {
 
 interface Props {
   heading: string
-  /** What lies in it; null to leave it closed. */
+  /** Fetches the content. Null if there is none: then the envelope stays closed. */
   open: () => Promise<Content[] | null>
   close: () => void
 }
@@ -26,7 +26,7 @@ const GOLD: [string, string] = ['#ffe08a', '#ffb53c']
 export function Envelope({ heading, open, close }: Props) {
   const [content, setContent] = useState<Content[] | null>(null)
   const [tap, isOpening] = useRunning(async () => setContent(content ?? (await open())))
-  // Only its own buttons and the back key close it.
+  // The popup was opened with `bgClose: false`: without this, the back key would not close it.
   useBackKey(() => {
     close()
     return true

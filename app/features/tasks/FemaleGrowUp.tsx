@@ -76,7 +76,7 @@ const Growth = ({ growth }: { growth: FemaleGrowUpRsp }) => {
   )
 }
 
-/** The weekly titles of women: the own one, the scores, and what brings more. */
+/** The weekly titles that women can earn: the user's title and scores, and the ways to a higher score. */
 export default function FemaleGrowUp({ close }: PageProps) {
   return (
     <>

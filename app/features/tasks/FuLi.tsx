@@ -51,7 +51,7 @@ const Today = observer(function Today() {
   )
 })
 
-/** What is free, and which cards the user holds: rows of label, counter and unit. */
+/** The free calls and the cards that the user has left. Each inner list is a row on the screen. */
 const quotas: [label: string, key: keyof UserAccountOther, unit: string][][] = [
   [['免费速配视频: ', 'free_appo_call_num', '次']],
   [['免费匹配视频: ', 'free_speed_video_num', '次']],
@@ -124,7 +124,7 @@ const Welfare = observer(function Welfare({ daily, once, task_tips }: TaskListRs
   )
 })
 
-/** What the day has brought, what is free, and what to do next. */
+/** The welfare page: today's chats and calls, free calls and cards, the sign-in and the tasks. */
 export default function FuLi({ close }: PageProps) {
   useScreen(() => ({ start: () => UserStatusManager.getOtherAccountInfo() }))
   return (

@@ -4,7 +4,10 @@ import type { PopupProps } from '@/navigation/present'
 import { DONE, PersonalTaskData } from '@/services/tasks/personalTaskData'
 import { Envelope } from './Envelope'
 
-/** The envelope of a finished task: whoever opens it claims the award. One of yesterday holds none any more, and closes. */
+/**
+ * The envelope for a finished task. Opening it claims the award. If that is no longer possible, for example on the
+ * next day, the envelope closes.
+ */
 export default function RedEnvelop({ signal, close }: PopupProps & { signal: TaskFinishSignal }) {
   const open = async () => {
     const { task_id: id, task_type: type } = signal

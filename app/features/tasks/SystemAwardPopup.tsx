@@ -2,7 +2,7 @@ import type { AwardSignal } from '@contract/records/signals'
 import type { PopupProps } from '@/navigation/present'
 import { Envelope } from './Envelope'
 
-/** The envelope of what the server has given already. */
+/** An envelope with awards that the user already has. */
 export default function SystemAwardPopup({
   signal: { title, award },
   close,

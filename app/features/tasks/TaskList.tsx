@@ -17,7 +17,7 @@ interface Props {
   durations: string[]
 }
 
-/** Where a task is done. The sign-in has its place on this very page. */
+/** Opens the page on which the task can be done. The sign-in is on this page: its popup opens instead. */
 function go({ jump_route }: TaskItem): void {
   if (jump_route !== WELFARE_PAGE) return ServerJumpManager.jumpRoute(jump_route)
   SignTaskData.getSignTask().then(() => void Popup.showSignPopup(), tellFailure)

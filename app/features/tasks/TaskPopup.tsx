@@ -8,7 +8,7 @@ import { CloseBelow } from '@/ui/popup/CloseBelow'
 import styles from './TaskPopup.module.css'
 import { TaskReward } from './TaskReward'
 
-/** The next tasks, as they stood when it opened; what was claimed meanwhile says so. */
+/** The next tasks. The list does not change while the popup is open, but each task shows its current state. */
 export default observer(function TaskPopup({ tasks, close }: PopupProps & { tasks: TaskItem[] }) {
   const go = ({ jump_route }: TaskItem) => {
     close()

@@ -8,7 +8,7 @@ import styles from './TaskReward.module.css'
 
 interface Props {
   task: TaskItem
-  /** Leads to where the task is done. */
+  /** Opens the page or popup in which the task can be done. */
   onGo: (task: TaskItem) => void
 }
 
@@ -17,7 +17,7 @@ async function claim({ id, type }: TaskItem): Promise<void> {
   if (award) inTurn(() => Popup.showAwardsPopup({ title: '', type: 2, list: [award] }))
 }
 
-/** The end of a task's row: what it brings, and the button for what can be done now. */
+/** The end of a task's row: the award, and a button that opens the task or claims the award. */
 export const TaskReward = ({ task, onGo }: Props) => (
   <>
     {task.award && (

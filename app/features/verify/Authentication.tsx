@@ -60,7 +60,7 @@ const videos = [
 
 type Check = (typeof personal)[number] | (typeof videos)[number]
 
-/** Whoever lacks an earlier check is told so. */
+/** Whether the user may begin this check. If an earlier check is missing, a popup says so. */
 function isAdmitted(to: Check['key'] | 'rules', checks: UserIdentify): boolean {
   const missing = missingBefore(to, checks)
   if (missing === 'real_person') void Popup.showRealPersonAuthRequiredPopup()
@@ -71,7 +71,7 @@ function isAdmitted(to: Check['key'] | 'rules', checks: UserIdentify): boolean {
 interface RowProps {
   icon: string
   title: string
-  /** What passing it brings. */
+  /** The award for passing the check. */
   award?: string
   state: ReturnType<typeof rowState>
   onTap: () => Promise<unknown> | void
@@ -109,7 +109,7 @@ const CheckRow = observer(function CheckRow({ check, checks }: { check: Check; c
   )
 })
 
-/** Only for those whom the server asks for the video. */
+/** The video with a promise to follow the rules. The row is only shown to users who need this video. */
 const RuleRow = observer(function RuleRow({ checks }: { checks: UserIdentify }) {
   const { hasFollowRuleAuth: isDone, isNeedFollowRuleVideo } = UserModel
   if (SystemConfig.isAuditMode || !isNeedFollowRuleVideo) return null
@@ -148,7 +148,7 @@ const Footer = observer(function Footer() {
   )
 })
 
-/** All checks of the user: how each stands, and the way to it. */
+/** All checks of the user, each with its state. A tap opens the check. */
 export default observer(function Authentication({ close }: PageProps) {
   useEffect(() => void PersonalTaskData.get().catch(() => {}), [])
   const isWoman = Global.sex === FEMALE

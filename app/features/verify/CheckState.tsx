@@ -6,7 +6,7 @@ import { cx } from '@/ui/cx'
 import styles from './CheckState.module.css'
 import { pageState } from './states'
 
-/** What the reviewers say. */
+/** The state of a review, with the reason if it was refused. */
 export function CheckState({ item: { status, reason } }: { item: UserIdentifyItem }) {
   const { icon, tone, text } = pageState(status, reason)
   return (

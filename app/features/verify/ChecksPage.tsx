@@ -10,7 +10,7 @@ interface Props {
   children: (checks: UserIdentify) => ReactNode
 }
 
-/** A page that shows how checks stand: it changes by itself when they do. */
+/** A page that shows the states of checks. It is redrawn when a state changes. */
 export const ChecksPage = ({ title, close, children }: Props) => (
   <>
     <AppBar title={title} onBack={() => close()} />

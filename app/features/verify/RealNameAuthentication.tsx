@@ -67,7 +67,7 @@ function Result({ status, reason, real_name, number }: UserIdentifyItem) {
   )
 }
 
-/** Name and identity number of the user, by a live check or by photos of his card. */
+/** The name check: the user proves name and identity number with a live check, or with photos of the identity card. */
 export default observer(function RealNameAuthentication({ close }: PageProps) {
   useScreen(() => ({ start: () => void (RealNameForm.isOpen = false) }))
   return (

@@ -24,7 +24,7 @@ async function editHead(): Promise<void> {
   if (avatar) changeAvatar(avatar)
 }
 
-/** A picture, or the one that is about to take its place. */
+/** The current picture, or the upload that will replace it. */
 const Picture = observer(function Picture({ url, uploads }: { url: string; uploads: OwnUploads }) {
   const [upload] = uploads.list
   return upload ? (
@@ -87,7 +87,7 @@ const Body = observer(function Body({ item, close }: { item: UserIdentifyItem; c
   )
 })
 
-/** The user shows that he is the one on his avatar: by a selfie, which is compared with it. */
+/** The person check: a selfie is compared with the user's avatar. */
 export default function RealPersonAuthentication({ close }: PageProps) {
   return (
     <ChecksPage title="真人认证" close={close}>

@@ -5,7 +5,7 @@ import { recordVideoSure } from '@/services/media/videoSure'
 import { Card, CardBtn } from '@/ui/popup/Card'
 import styles from './RuleVideoSureDialog.module.css'
 
-/** The rules of the house, to be read to the camera. Answers with the address of the video. */
+/** Lets the user record a video with a promise to follow the rules. Closes with the address of the video. */
 export default function RuleVideoSureDialog({
   data,
   close,

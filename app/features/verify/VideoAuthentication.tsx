@@ -28,10 +28,10 @@ const RULES = [
   '4、严禁出现色情，淫秽，政治，赌博等违反国家法律法规内容，一经发现将封停账号！',
 ]
 
-/** No wider than this by its height. */
+/** The card is at least this many times as wide as high, also for upright videos. */
 const FLATTEST = 1.5
 
-/** How far a video is on its way. */
+/** The progress of an upload, or that it has failed. */
 const Way = observer(function Way({ video }: { video: OwnVideo }) {
   const { isRunning, hasFailed, progress } = video.upload ?? {}
   if (hasFailed) return <span className={styles.way}>上传失败，请重试</span>
@@ -108,10 +108,10 @@ function Result({ item, video, close }: { item: UserIdentifyItem; video: OwnVide
   )
 }
 
-/** One of the videos in which users show themselves: how it stands, or the way to a new one. */
+/** The check of one of the user's videos: its state, or the form for a new video. */
 export const VideoAuthentication = observer(function VideoAuthentication({ title, video, close }: Props) {
   useScreen(() => ({
-    // Whoever comes back sees first how his video stands.
+    // The page begins with the state of the video that the server has, unless the user has already chosen a new one.
     start: () => void (video.isRenewing = video.picked !== null),
   }))
   return (

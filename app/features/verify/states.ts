@@ -17,13 +17,13 @@ const rowStates: Record<number, State> = {
 
 const isVideo = (key: CheckKey) => key === 'cover_video' || key === 'home_video'
 
-/** How a check stands, in the list of all. */
+/** The text and the colour for the state of a check in the list of all checks. */
 export function rowState(key: CheckKey, status: number): State {
   const text = status === 0 ? (isVideo(key) ? '未上传' : '未认证') : ''
   return rowStates[status] ?? { text, tone: 'none' }
 }
 
-/** How a check stands, on its own page. */
+/** The text, the colour and the icon for the state of a check on its own page. */
 export function pageState(status: number, reason: string): State & { icon: string } {
   if (status === REVIEWING) return { icon: 'clock', tone: 'reviewing', text: '审核中，请耐心等待' }
   if (status === PASSED) return { icon: 'verified', tone: 'passed', text: '认证通过' }
@@ -31,7 +31,7 @@ export function pageState(status: number, reason: string): State & { icon: strin
   return { icon: 'clock', tone: 'none', text: '' }
 }
 
-/** The check that has to be passed before this one. */
+/** The earlier check that the user must pass before this one; null if there is none. */
 export function missingBefore(key: CheckKey | 'rules', checks: UserIdentify): CheckKey | null {
   if (key === 'real_person') return null
   if (checks.real_person.status !== PASSED) return 'real_person'

@@ -5,7 +5,7 @@ import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import styles from './VPCard.module.css'
 
-/** The membership as a card: how long it runs, or what it costs. An offer shows the price whatever the user has. */
+/** The VIP membership as a card: its last day, or its price. An offer always shows the price. */
 export const VPCard = observer(function VPCard({ isOffer }: { isOffer?: boolean }) {
   const isActive = !isOffer && UserModel.isVP()
   return (

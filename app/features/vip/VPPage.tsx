@@ -17,10 +17,10 @@ import { VPCard } from './VPCard'
 import styles from './VPPage.module.css'
 
 interface IVPEquityData {
-  /** The number of its text. */
+  /** The number of the text in the configuration, from 1. */
   equityType: number
   icon: string
-  /** What is put into the text. */
+  /** Fields of the configuration. Their values replace the "%s" in the text, in this order. */
   figures?: (keyof VPConfig)[]
 }
 
@@ -65,7 +65,7 @@ const Purchase = observer(function Purchase() {
   )
 })
 
-/** The membership: how it stands, what it brings, and how to get it. */
+/** The VIP membership: its state, its perks, and the button to buy it. */
 export default function VPPage({ close }: PageProps) {
   useEffect(() => {
     VPModel.getConfig()

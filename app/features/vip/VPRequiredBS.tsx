@@ -7,7 +7,7 @@ import { LGBtn } from '@/ui/LGBtn'
 import { VPCard } from './VPCard'
 import styles from './VPRequiredBS.module.css'
 
-/** Stops the user at a feature for members, and leads to the membership. */
+/** Tells the user that a feature is only for members, and offers the membership. */
 export default function VPRequiredBS({ close }: PopupProps) {
   useEffect(() => VPModel.getConfig(), [])
   const open = () => {

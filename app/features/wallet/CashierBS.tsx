@@ -7,7 +7,7 @@ import { SheetFrame } from '@/ui/SheetFrame'
 
 const RETRY = 1000
 
-/** The page of the payment provider, until it has nothing more to do. True when the order is known to be paid. */
+/** The page of the payment provider. Closes when the order is no longer open, with true if it is known to be paid. */
 export default function CashierBS({ order, close }: PopupProps<boolean> & { order: CashierOrder }) {
   const frame = useRef<HTMLIFrameElement>(null)
   useEffect(() => order.onDone(frame.current!.contentWindow!, () => close()), [order, close])
@@ -20,7 +20,7 @@ export default function CashierBS({ order, close }: PopupProps<boolean> & { orde
         timer = window.setTimeout(ask, RETRY)
       }
     }
-    // The page may have missed the answer to a payment that the server has told of: of this one, or of one before.
+    // When the server has credited a purchase, asks whether it was this one: the provider's page may not report it.
     const stop = reaction(() => RechargeData.curRechargeWay, ask)
     return () => {
       stop()

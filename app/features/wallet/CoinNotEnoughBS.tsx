@@ -7,7 +7,7 @@ import { LGBtn } from '@/ui/LGBtn'
 import { picture } from '@/ui/picture'
 import styles from './CoinNotEnoughBS.module.css'
 
-/** Tells that the coins have run out, or soon will in a call, and leads to more. */
+/** Tells the user that the coins do not suffice, or will soon run out in a call, and offers ways to get more. */
 export default function CoinNotEnoughBS({ willRunOut, close }: PopupProps & { willRunOut: boolean }) {
   const missing = willRunOut ? '即将不足' : '不足'
   const recharge = () => {

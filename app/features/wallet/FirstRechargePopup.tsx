@@ -32,7 +32,7 @@ interface Props extends PopupProps {
   rechargeWayEnum: RechargeWayEnum
 }
 
-/** What a first recharge can bring: a tab for each pack. It closes when one has been bought, since that was the first. */
+/** The packs for a first recharge, one on each tab. Closes after a purchase: the next one is not the first. */
 export default function FirstRechargePopup({ packs, rechargeWayEnum, close }: Props) {
   const [index, setIndex] = useState(0)
   const pack = packs[index]!

@@ -16,7 +16,7 @@ import { RechargePrivacy } from '@/ui/RechargePrivacy'
 import styles from './RechargeBS.module.css'
 import { RechargeItemView } from './RechargeItemView'
 
-/** Buys coins without leaving the screen in use. */
+/** A sheet to buy coins without leaving the open page. */
 export default observer(function RechargeBS({
   rechargeWayEnum,
 }: PopupProps & { rechargeWayEnum: RechargeWayEnum }) {

@@ -12,7 +12,7 @@ interface Props {
   /** The id of the chosen package; 0 for none. */
   chosen: number
   onSelect: (id: number) => void
-  /** Where a recharge from the tile of the first packs starts. Without it there is no such tile. */
+  /** Where the packs for the first recharge are offered, for reports. Without it, there is no tile for these packs. */
   firstRechargeWay?: RechargeWayEnum
 }
 

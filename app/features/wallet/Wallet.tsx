@@ -36,7 +36,7 @@ function jump(type: unknown, target: string | null | undefined): void {
 }
 
 class WalletState {
-  /** The id of the chosen package. */
+  /** The id of the chosen package; 0 for none. */
   chosen = 0
   #isOpen = true
 
@@ -56,7 +56,7 @@ class WalletState {
 
   async load(): Promise<void> {
     const offer = await RechargeData.offer.get().catch(() => null)
-    // Meanwhile the user may have gone on, to what is held from before.
+    // Stored data may have been shown meanwhile, so the user may already have opened something else.
     const isInSight = this.#isOpen && Navigator.topName === 'WALLET' && !layers.isPopupShowing
     if (offer && isInSight && !SystemConfig.isAuditMode) this.offerFirstPacks()
   }
@@ -98,7 +98,7 @@ const Balance = observer(function Balance() {
   )
 })
 
-/** The user's coins, and the way to more of them. */
+/** The user's coins, and the packages to buy more. */
 export default observer(function Wallet({ close }: PageProps) {
   const state = useScreen(() => new WalletState())
   const { value: offer, hasFailed } = RechargeData.offer

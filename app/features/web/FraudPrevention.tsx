@@ -1,7 +1,7 @@
 import type { PageProps } from '@/navigation/routeTable'
 import { FullWebPage } from './FullWebPage'
 
-/** How to see through a fraud. */
+/** Explains how to recognise frauds. */
 export default function FraudPrevention({ close }: PageProps) {
   return <FullWebPage url="fraud_prevention" ground="#ff677d" onBack={() => close()} />
 }

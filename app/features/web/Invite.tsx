@@ -1,7 +1,7 @@
 import type { PageProps } from '@/navigation/routeTable'
 import { FullWebPage } from './FullWebPage'
 
-/** The invitation campaign. Its page copies the user's link and opens his poster. */
+/** The invitation campaign. Its web page can copy the user's link and open the invitation poster. */
 export default function Invite({ close }: PageProps) {
   return <FullWebPage url="invite" ground="#b354eb" onBack={() => close()} />
 }

@@ -1,7 +1,7 @@
 import type { PageProps } from '@/navigation/routeTable'
 import { FullWebPage } from './FullWebPage'
 
-/** How a gift is shown to everybody. */
+/** Explains the banner with which the receiver of a gift sees who has sent it. */
 export default function OnTvView({ close }: PageProps) {
   return <FullWebPage url="ontv" ground="#44188b" onBack={() => close()} />
 }

@@ -1,7 +1,7 @@
 import type { PageProps } from '@/navigation/routeTable'
 import { FullWebPage } from './FullWebPage'
 
-/** What happens to whoever breaks the rules. */
+/** The penalties for users who break the rules. */
 export default function Violation({ close }: PageProps) {
   return <FullWebPage url="violation" ground="#d3ebff" onBack={() => close()} />
 }

@@ -13,11 +13,11 @@ interface OwnPageProps {
   href: string
   root: URL
   onLoad: () => void
-  /** What came cannot be read: the browser tells of an error, or a link has led to somebody else's page. */
+  /** The page in the frame is not one of ours: the browser shows an error, or a link has led to another site. */
   onForeign: () => void
 }
 
-/** One of our own pages. It may speak for the user and ask the app for things. */
+/** One of the app's own web pages. It may act for the user (`giveWebToken`) and send requests to the app (`obey`). */
 function OwnPage({ href, root, onLoad, onForeign }: OwnPageProps) {
   const frame = useRef<HTMLIFrameElement>(null)
 
@@ -49,7 +49,7 @@ function OwnPage({ href, root, onLoad, onForeign }: OwnPageProps) {
   )
 }
 
-/** A page of somebody else. Many refuse to be shown inside another page, so it can be opened on its own. */
+/** A page of another site, with a link that opens it in a new window: many sites refuse to be shown in a frame. */
 const OutsidePage = ({ href, onLoad }: { href: string; onLoad: () => void }) => (
   <>
     <iframe
@@ -69,7 +69,7 @@ interface Props {
   url: string
   /** The colour behind the page. */
   backgroundColor?: string
-  /** What it says until the page is there. */
+  /** A text that is shown with the loading sign. */
   waiting?: string
 }
 

@@ -49,8 +49,8 @@ const actions: Record<string, (argument: string) => void> = {
 }
 
 /**
- * Does what a web page asks for: a code, a comma and an argument. Anything else is ignored, and so is what it asks for
- * while something opens: that came with the second tap of a double tap.
+ * Does what a web page requests in a message such as "6,WALLET": a key of `actions`, and an argument. Other messages
+ * are ignored. So are all while a page or popup opens or closes: they come from the second half of a double tap.
  */
 export function obey(message: unknown): void {
   if (typeof message !== 'string' || layers.isMoving) return

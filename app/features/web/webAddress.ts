@@ -1,14 +1,14 @@
-/** The page of an address: own ones lie under the root of the in-app web pages. */
+/** A web page, and whether it is one of the app's own. */
 interface WebAddress {
   href: string
   isOwn: boolean
 }
 
-/** True for exactly the root's origin and what lies under its path. */
+/** Whether an address has the origin of the root, and a path below that of the root. */
 export const isUnder = (root: URL, address: URL): boolean =>
   address.origin === root.origin && address.pathname.startsWith(root.pathname)
 
-/** Where an address, or a path under the root, leads. None for anything but web pages. */
+/** The page for a full address, or for a path below the root. Null if that is no web page. */
 export function resolveAddress(url: string, root: URL): WebAddress | null {
   try {
     const address = new URL(url.startsWith('http') ? url : root.href + url)

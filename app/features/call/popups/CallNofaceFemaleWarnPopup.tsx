@@ -10,7 +10,7 @@ interface Props extends PopupProps {
   call: Call
 }
 
-/** Tells the user that his own picture shows no face. */
+/** Tells the user that no face is visible in the user's own video. */
 export default function CallNofaceFemaleWarnPopup({ signal, call, close }: Props) {
   useEndsWithCall(call, close)
   const button = (

@@ -14,7 +14,7 @@ interface Props extends PopupProps<boolean> {
 
 const SECOND = 1000
 
-/** The peer's picture shows no face: the user may hang up. Without an answer in time the call goes on. */
+/** Says that the peer's video shows no face, and offers to hang up. Without an answer in time, the call goes on. */
 export default function CallNofaceMaleWarnPopup({ signal, call, close }: Props) {
   const { male_user, male_user_b, delay_close } = signal
   const [end] = useState(() => Date.now() + delay_close * SECOND)

@@ -6,7 +6,7 @@ import { Speech } from './Speech'
 import text from './TextMessage.module.css'
 
 interface Props extends BubbleProps {
-  /** Its picture on the own side and on the peer's. */
+  /** Pictures for a greeting of the user and for one of the peer. */
   badges: [own: string, peer: string]
   isWide?: boolean
 }
@@ -27,12 +27,12 @@ function AccostMessage({ msg, room, badges, isWide }: Props) {
   )
 }
 
-/** A greeting that somebody sent himself. */
+/** A greeting that the sender has sent, not the system in the sender's name. */
 export const ActiveAccostMessage = (props: BubbleProps) => (
   <AccostMessage {...props} badges={['hi', 'to_hi']} />
 )
 
-/** A greeting that the system sent in somebody's name. */
+/** A greeting that the system has sent in the sender's name. */
 export const SystemAccostMessage = (props: BubbleProps) => (
   <AccostMessage {...props} badges={['system_hi', 'system_to_hi']} isWide />
 )

@@ -10,7 +10,7 @@ interface Line {
   content?: string
 }
 
-/** How a call went, as each side is told. A tap calls again. */
+/** The result of a call. The two sides read different texts. A tap calls again. */
 function CallMessage({ msg, room, isVideo }: BubbleProps & { isVideo?: boolean }) {
   const [call] = useRunning(() => callPeer(room))
   const { from, to } = msg.attr as { from?: Line[]; to?: Line[] }

@@ -42,7 +42,7 @@ const bubbles: Record<MessageKind, ComponentType<BubbleProps>> = {
   [MessageKind.ONLINE_NOTICE]: OnlineNoticeMessage,
 }
 
-/** What one message shows in the chat. */
+/** Draws a message, depending on its kind. Messages of an unknown kind are not drawn. */
 export function ChatBubble(props: BubbleProps) {
   const { message_type, status } = props.msg
   const Bubble = status === REVOKED ? RevokeMessage : bubbles[message_type as MessageKind]

@@ -10,7 +10,7 @@ import { ReadMark } from './ReadMark'
 
 interface Props extends Pick<BubbleProps, 'msg'> {
   title: ReactNode
-  /** What it cost or earned. */
+  /** Coins that the gift has cost, or points that it has earned. */
   amount?: ReactNode
   /** A greeting: with a badge over the picture, and its title smaller. */
   isGreeting?: boolean
@@ -43,6 +43,7 @@ const points = (score: number) => score !== 0 && `${formatReal(score)}积分`
 
 export function GiftMessage({ msg }: BubbleProps) {
   const { isSelf, score, attr } = msg
+  // `is_kn` is set for gifts from the sender's bag.
   const title = `${isSelf ? '送出' : '送你'}${'is_kn' in attr ? '背包' : ''}礼物`
   const price = Number(attr.price ?? 0)
   return <GiftCard msg={msg} title={title} amount={isSelf ? price !== 0 && `${price}金豆` : points(score)} />
@@ -54,7 +55,7 @@ export function BlindBoxMessage({ msg }: BubbleProps) {
   return <GiftCard msg={msg} title={box_name} amount={`${price}金豆`} />
 }
 
-/** A gift to greet somebody. */
+/** A gift that was sent as a greeting. */
 export const DailyWiringMessage = ({ msg }: BubbleProps) => (
   <GiftCard
     msg={msg}

@@ -10,12 +10,12 @@ import { view } from './media'
 
 interface Media {
   resource?: string
-  /** Of a video its cover, of a voice its seconds. */
+  /** The cover of a video, or the length of a voice recording in seconds. */
   cover_resource?: string
   size?: string
 }
 
-/** The peer introduces himself: his profile video, and his voice on a small bar. */
+/** Introduces the peer with the video of the profile, and a small bar that plays the peer's voice. */
 export const HomeVideoMessage = observer(function HomeVideoMessage({ msg }: BubbleProps) {
   const { home_video, voice } = msg.attr as { home_video?: Media[]; voice?: Media[] }
   const { resource: url, cover_resource: cover, size } = home_video?.[0] ?? {}

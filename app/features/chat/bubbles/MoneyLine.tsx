@@ -23,7 +23,7 @@ function Pill({ money, onTap }: { money: Money; onTap: () => void }) {
   )
 }
 
-/** Under an own message: what it cost, and whether it was read. A tap explains the prices of this peer. */
+/** Under the user's own message: what it cost, and whether it was read. A tap explains the prices of this peer. */
 export const ConsumeWidget = observer(function ConsumeWidget({
   msg,
   room,

@@ -7,12 +7,12 @@ import styles from './NoticeMessages.module.css'
 
 const Pill = ({ children }: { children: ReactNode }) => <p className={styles.pill}>{children}</p>
 
-/** Stands in place of a message that was taken back. */
+/** Replaces a message that was revoked. */
 export const RevokeMessage = ({ msg }: BubbleProps) => <Pill>{msg.isSelf ? '你' : '对方'}撤回了一条消息</Pill>
 
 export const OnlineNoticeMessage = ({ msg }: BubbleProps) => <Pill>{msg.content}</Pill>
 
-/** Lines of the system, some of which lead somewhere. */
+/** A notice of the system. A tap on some lines opens a page, or puts a text into the input. */
 export const NotifyMessage = ({ msg }: BubbleProps) => (
   <>
     {noticeLines(msg).map((line, index) => (

@@ -14,7 +14,7 @@ interface Post {
   dynamic_media?: { resource?: string; video_resource?: string; size?: string }[]
 }
 
-/** The latest post of the peer, with the way to all of them. */
+/** The peer's latest post, with a button that opens all posts of the peer. */
 export function RecentDynamicMessage({ msg }: BubbleProps) {
   const { content, create_time, location, dynamic_media } = msg.attr as Post
   const { resource: cover, video_resource: url, size } = dynamic_media?.[0] ?? {}

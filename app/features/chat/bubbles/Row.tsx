@@ -9,7 +9,7 @@ import { speakerOf } from './speaker'
 
 interface Props extends Pick<BubbleProps, 'msg' | 'room'> {
   className?: string
-  /** What stands under it in place of what it cost or earned. */
+  /** Replaces the line with cost or earnings under the message. */
   line?: ReactNode
   children: ReactNode
 }
@@ -19,7 +19,7 @@ const AVATAR = 40
 const MoneyLine = ({ msg, room }: Pick<BubbleProps, 'msg' | 'room'>) =>
   msg.isSelf ? <ConsumeWidget msg={msg} room={room} /> : <ProfileWidget msg={msg} />
 
-/** What somebody has sent, beside his avatar. One's own stands on the right. */
+/** A message beside the avatar of its sender. The user's own messages are on the right. */
 export const Row = observer(function Row({ msg, room, className, line, children }: Props) {
   const { avatar, avatarFrame } = speakerOf(msg, room)
   return (

@@ -9,19 +9,19 @@ import { skinOf } from './skin'
 import styles from './Speech.module.css'
 
 interface Props extends Pick<BubbleProps, 'msg' | 'room'> {
-  /** Of what is within the bubble. */
+  /** CSS class for the body of the bubble. */
   className?: string
   /** Lies over a corner of the bubble. */
   badge?: ReactNode
-  /** What stands under it in place of what it cost or earned. */
+  /** Replaces the line with cost or earnings under the bubble. */
   line?: ReactNode
-  /** It can be pressed long. */
+  /** A long press opens the menu of the message. */
   hasMenu?: boolean
   onTap?: () => void
   children: ReactNode
 }
 
-/** What somebody says: a bubble in the skin that he wears. */
+/** A message in a bubble, with the skin that its sender wears. */
 export const Speech = observer(function Speech({
   msg,
   room,

@@ -8,7 +8,7 @@ const Badge = ({ msg }: Pick<BubbleProps, 'msg'>) => (
   <img className={cx(styles.badge, msg.isSelf && styles.own)} src={picture('chat/subject')} alt="" />
 )
 
-/** A question with answers to choose from. The peer's is answered by a tap. */
+/** A question with answers to choose from. The user answers the peer's question with a tap. */
 export function SubjectMessage({ msg, room, input }: BubbleProps) {
   const { title, option } = msg.attr as { title?: string; option?: string[] }
   return (

@@ -2,7 +2,7 @@ import { formatReal } from '@/core/text'
 import { parseTime } from '@/core/time'
 import type { ChatMessage } from '@/services/im/convert'
 
-/** What a message cost or earned. A reason tells why it did neither, and has no icon. */
+/** What a message cost or earned, or the reason why it did neither. A reason has no icon. */
 interface Money {
   text: string
   icon?: string
@@ -13,7 +13,7 @@ type Earned = Pick<ChatMessage, 'score' | 'reason' | 'chat_card_flg' | 'accost_c
 
 const SET = 1
 
-/** The card that paid in place of coins. */
+/** Icon of the card that was used instead of coins; null if there was none. */
 function cardOf({ chat_card_flg, accost_card_flg }: Paid | Earned): string | null {
   if (accost_card_flg === SET) return 'accost_card'
   return chat_card_flg === SET ? 'chat_card' : null
@@ -27,7 +27,7 @@ export function costOf(message: Paid): Money | null {
   return coin ? { text: `-${coin}`, icon: 'coin' } : null
 }
 
-/** Points are only shown until they can no longer be earned. */
+/** The reward for answering a message. After `get_expire_time` it can no longer be earned, and is not shown. */
 export function incomeOf(message: Earned, now = Date.now()): Money | null {
   const { score, reason, get_expire_time } = message
   if (score === 0) return reason ? { text: reason } : null

@@ -12,7 +12,7 @@ interface Skin {
   lower: string
 }
 
-/** The skin that the sender of a message wears. One without colours counts as none. */
+/** The skin that the sender of a message wears. Null if there is none, or if it has no colours. */
 export function skinOf(msg: ChatMessage, room: ChatRoom): Skin | null {
   const { ca, cb, cc, pf, pb } = ItemManager.onlyGetBubble(speakerOf(msg, room).bubble)?.attr ?? {}
   const colours = [ca, cb, cc].map((colour) => hexColour(colour ?? '')).filter(Boolean)

@@ -2,11 +2,11 @@ import type { ChatRoom } from '@/services/chat/chatRoom'
 import type { ChatMessage } from '@/services/im/convert'
 import { UserModel } from '@/services/mine/userModel'
 
-/** How the one who sent a message looks in the chat. */
+/** How the sender of a message looks in the chat. */
 interface Speaker {
   nickname: string
   avatar: string
-  /** Ids of the items that he wears, 0 for none. */
+  /** Ids of the worn frame and bubble, 0 for none. */
   avatarFrame: number
   bubble: number
 }
@@ -16,7 +16,7 @@ export function me(): Speaker {
   return { nickname, avatar: original_avatar, avatarFrame: avatar_frame, bubble }
 }
 
-/** Until the peer's card has come, what the chat was opened with has to do. */
+/** How the peer looks: as on the info card or, until that is loaded, as when the chat was opened. */
 export function peer({ card, info, peer }: ChatRoom): Speaker {
   return {
     nickname: card?.nickname ?? peer.nickname,

@@ -2,7 +2,7 @@ import { MessageKind } from '@contract/codes'
 
 interface Game {
   name: string
-  /** What the lower roll has to do. */
+  /** What the player with the lower roll has to do. */
   task: string
 }
 

@@ -12,7 +12,7 @@ import styles from './CommonWordAdd.module.css'
 
 const sentence = new Begun('')
 
-/** The user writes a sentence that he wants to send often. */
+/** Adds a sentence that the user wants to send often. */
 export default observer(function CommonWordAdd({ close }: PageProps) {
   const save = async () => {
     try {

@@ -10,7 +10,7 @@ import { NullDataView } from '@/ui/NullDataView'
 import { observer } from '@/ui/observer'
 import styles from './CommonWords.module.css'
 
-/** The server's words are not the user's to delete. */
+/** `category` of the user's own sentences. Only these can be deleted. */
 const OWN = 1
 
 const remove = ({ id }: CommonWordItem) => void ChatSetting.delCommonWord(id).catch(tellFailure)

@@ -15,7 +15,7 @@ interface Props {
   input: ChatInput
   /** Puts an emoji where the caret is. */
   insert: (emoji: string) => void
-  /** Takes out what stands before it. */
+  /** Deletes the selected text, or the character before the caret. */
   erase: () => void
 }
 
@@ -52,7 +52,7 @@ const Emoji = observer(function Emoji({ input, insert, erase }: Props) {
   )
 })
 
-/** Goes out with a tap. It is pale until it has. */
+/** A tap sends the sticker, which stays pale until that is done. */
 function Sticker({ icon, send }: { icon: string; send: () => Promise<void> }) {
   const [tap, isSending] = useRunning(send)
   return (

@@ -20,11 +20,11 @@ export const commonWords = new Door(() => import('./CommonWords'))
 
 interface Props {
   page: ChatPageState
-  /** The user turns from the text field to something else. */
+  /** An action opens something else: the keyboard should close. */
   onLeave: () => void
 }
 
-/** What else can be sent or done from a chat: one button each. */
+/** The buttons under the text field, for everything else that can be sent or done in a chat. */
 export const InputActions = observer(function InputActions({ page, onLeave }: Props) {
   const { room, input } = page
   const [openCommonWord] = useRunning(async () => {

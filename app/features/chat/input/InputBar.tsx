@@ -15,7 +15,7 @@ import { QuickTexts } from './QuickTexts'
 import { TextField } from './TextField'
 import { VoiceButton } from './VoiceButton'
 
-/** A tap there leaves the keyboard as it is. */
+/** Keeps the focus in the text field when the button is tapped, so that the keyboard stays open. */
 const keepFocus = (event: MouseEvent) => event.preventDefault()
 
 /** Where the user writes, speaks and chooses what to send. */
@@ -32,7 +32,7 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
     return input.dispose
   }, [input])
 
-  // A notice has filled the field of the page that the user looks at.
+  // A notice has put a text into the field: shows the field, if the user is on this page.
   useEffect(() => {
     if (input.filled === 0 || !isOnTop()) return
     page.showTextField()

@@ -5,7 +5,7 @@ import { GrowingField } from '@/ui/GrowingField'
 import { observer } from '@/ui/observer'
 import styles from './TextField.module.css'
 
-/** With a refused text that has come back it may be longer. Then it takes whatever is typed. */
+/** Characters that can be typed. A refused text that was put back may be longer: then there is no limit. */
 const LONGEST = 100
 
 interface Props {

@@ -8,14 +8,14 @@ import { useInSight } from '@/ui/shell/useInSight'
 import { ignoreRelease } from '@/ui/useLongPress'
 import styles from './VoiceButton.module.css'
 
-/** A finger that rests this long wants to speak. */
+/** Milliseconds that a finger has to rest on the button before the recording starts. */
 const HELD = 200
-/** In px of the canvas, from the upper edge of the button. */
+/** Px of the canvas from the upper edge of the button. Letting go further away cancels the recording. */
 const AWAY = 120
 
 const remInPx = () => Number.parseFloat(getComputedStyle(document.documentElement).fontSize)
 
-/** What the recording shows in the middle of the screen. */
+/** The hints in the middle of the screen during a recording. */
 const Tips = observer(function Tips({ voice }: { voice: VoiceInput }) {
   const { isAway, level, showsCountdown, secondsLeft } = voice
   return (
@@ -39,7 +39,7 @@ const Tips = observer(function Tips({ voice }: { voice: VoiceInput }) {
   )
 })
 
-/** Records as long as it is held, and sends that when it is let go. */
+/** Records while the button is held, and sends the recording when it is released. */
 export const VoiceButton = observer(function VoiceButton({ input }: { input: ChatInput }) {
   const [voice] = useState(() => new VoiceInput((file, seconds) => void input.sendVoice(file, seconds)))
   const rest = useRef(0)
@@ -48,7 +48,7 @@ export const VoiceButton = observer(function VoiceButton({ input }: { input: Cha
     finish()
   }
   const cancel = end(voice.cancel)
-  // Under a call, what the finger still holds is not meant for the chat.
+  // A call or another page that covers the chat cancels the recording: the user is no longer speaking to this peer.
   useInSight((isInSight) => isInSight || cancel())
   useEffect(
     () => () => {

@@ -14,7 +14,9 @@ import { PairHead } from './PairHead'
 
 const rules = new Door(() => import('./IntimacyRules'))
 
+/** `show_rule`: every level shows the peer's own prices. */
 const PEER_PRICES = 1
+/** `show_rule`: each level shows its own prices. With any other value, no prices are shown. */
 const LEVEL_PRICES = 2
 
 interface Prices {
@@ -23,7 +25,7 @@ interface Prices {
   vidp: number
 }
 
-/** What a level is said to cost where the server does not tell. */
+/** Coins for a message, and for a minute by voice and by video, at levels for which the server names no prices. */
 const usual: Prices = { chatp: 3, voip: 20, vidp: 30 }
 
 function pricesAt({ pay_setting }: IntimacyConfigItem, card: ToChatUserInfo): Prices | null {

@@ -14,9 +14,9 @@ interface Props {
   toAvatar: string
 }
 
-/** The user and somebody, a heart between them, and how far they have come. */
+/** The portraits of the user and a peer. Between them, a heart and their level of intimacy. */
 export const PairHead = observer(function PairHead({ toUserId, toAvatar }: Props) {
-  // The levels came with the session, unless that failed.
+  // The levels are loaded when the session starts. If that has failed, they are loaded here.
   useEffect(() => void untilLoaded(ChatSetting.intimacyConfig.get), [])
   return (
     <div className={styles.head}>

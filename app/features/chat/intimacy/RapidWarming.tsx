@@ -11,13 +11,13 @@ import { PairHead } from './PairHead'
 import styles from './RapidWarming.module.css'
 
 interface Props extends PopupProps<boolean>, RapidWarmingParams {
-  /** Lines that tell more, split at ";". Without them the sheet names the level that is needed. */
+  /** More lines, split at ";"; may be empty. If `tips` is missing, the sheet names the level that is needed. */
   tips?: string
-  /** It was opened within the chat that its button leads back to. */
+  /** Whether the sheet was opened from the input bar of the chat. Its button then leads back there. */
   isInChat?: boolean
 }
 
-/** What a feature needs of a pair that is not yet close enough. */
+/** Tells the user how much intimacy is missing before the pair may use a feature. */
 export default observer(function RapidWarming(props: Props) {
   const { toUserId, toAvatar, feature, limit, tips, isInChat, close } = props
   const missing = missingTo(limit, UserIntimacyModel.get(toUserId))

@@ -13,7 +13,7 @@ import { Card, CardBtns } from '@/ui/popup/Card'
 import { useBackKey } from '@/ui/shell/useLayer'
 import styles from './SetRemarkPopup.module.css'
 
-/** What the user has begun to write, and for whom. It stays until the server has it. */
+/** The name that the user has begun to write, and for whom. Kept until the server has it, or the user cancels. */
 const begun = new Begun<{ userId: number; remark: string } | null>(null)
 
 async function save({ userId, remark }: { userId: number; remark: string }): Promise<void> {
@@ -21,7 +21,7 @@ async function save({ userId, remark }: { userId: number; remark: string }): Pro
   PersonalUserInfoData.change(userId, { remark })
 }
 
-/** Gives somebody a name that only the user sees. An empty one brings the nickname back. */
+/** Gives a person a name that only the user sees. An empty name brings the nickname back. */
 export default observer(function SetRemarkPopup({ userId, close }: PopupProps<boolean> & { userId: number }) {
   const info = ChatDialogInfoModel.getInfoByUserId(userId)
   const stored = info?.remark.trim() ? info.remark : (info?.nickname ?? '')

@@ -14,10 +14,11 @@ import { tellFailure } from '@/services/tellFailure'
 /** A setting that needs some intimacy before it can be turned on. */
 interface Earned {
   feature: string
-  /** "已" and "已取消" stand before it. */
+  /** Last word of the toast after a change. "已设置" or "已取消" comes before it. */
   done: string
   limit: () => number
   send: (request: SetOnlineNoticeReq) => Promise<unknown>
+  /** The field in which the setting is stored: 1 on, 2 off. */
   kept: (type: number) => Partial<IMChatDialogInfo>
 }
 

@@ -23,7 +23,7 @@ function open({ jump_type, jump_uri }: BannerItem): void {
   ServerJumpManager.openLink(type, jump_uri)
 }
 
-/** What the server advertises on the tab of quick matches. */
+/** The banners above the wall of videos. */
 export const AppoBanner = observer(function AppoBanner() {
   useEffect(() => void untilLoaded(WallBanners.get), [])
   const banners = (WallBanners.value ?? []).filter(

@@ -15,19 +15,19 @@ import { VideoPreview } from './VideoPreview'
 const WAITS = 1
 const FREE = 1
 
-/** Stands where nobody is. */
+/** Fills a place of the wall for which there is no woman. */
 export const EmptyCard = ({ isLoading }: { isLoading?: boolean }) => (
   <div className={cx(styles.card, styles.empty, isLoading && styles.loading)} />
 )
 
 interface Props {
   user: AppoRspItem
-  /** Her video plays once, without sound. */
+  /** Whether her video plays, once and without sound. */
   isPlaying: boolean
   onView: () => void
 }
 
-/** Somebody on the wall. A tap shows her video large; the button calls her. */
+/** A woman on the wall. A tap shows her video in full size; the button calls her. */
 export const AppoListItem = observer(function AppoListItem({ user, isPlaying, onView }: Props) {
   const { id, nickname, sex, online, free, resource, cover_resource } = user
   const isOnTop = useIsOnTop()

@@ -17,7 +17,7 @@ import { RecordsButton } from './RecordsButton'
 
 const FEWEST = 4
 
-/** One batch. Those who have just come take no taps that were meant for others. */
+/** One batch of women. Taps are ignored at first, since they were meant for the batch before. */
 const Cards = observer(function Cards({ wall }: { wall: VideoWall }) {
   const people = wall.people!
   useShield(true)
@@ -52,7 +52,7 @@ const People = observer(function People({ wall }: { wall: VideoWall }) {
   )
 })
 
-/** The wall of women with their videos: some at a time. */
+/** The wall of videos, as men see it: one batch of women at a time. */
 export const AppoListView = observer(function AppoListView() {
   const wall = useScreen(() => new VideoWall())
   if (UserModel.userInfo?.open_appo !== ON) return <NotOpen />

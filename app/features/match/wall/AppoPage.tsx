@@ -6,12 +6,12 @@ import { AppoListView } from './AppoListView'
 import { AppoWait } from './AppoWait'
 import styles from './AppoPage.module.css'
 
-/** The tab of quick matches: men see who waits for calls, women wait there. */
+/** The tab of the wall of videos. Men see the women who wait for calls; women see a page on which they can wait. */
 export default observer(function AppoPage() {
   return (
     <div className={styles.page}>
       <AppoBanner />
-      {/* While the user signs out, neither: the sex is unknown. */}
+      {/* Empty while the user signs out, since the sex is unknown then. */}
       {Global.sex === FEMALE && <AppoWait />}
       {Global.sex === MALE && <AppoListView />}
     </div>

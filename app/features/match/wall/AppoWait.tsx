@@ -20,7 +20,7 @@ import { RecordsButton } from './RecordsButton'
 
 const verify = () => void Navigator.push('AUTHENTICATION')
 
-/** What she waits with, and what it has brought. */
+/** The button with which a woman starts or ends the wait for calls, and the numbers of her recent calls. */
 const Panel = observer(function Panel() {
   const { isWaitOpen, startWaitHeart, stopHeart } = CallWaiting
   const { userInfo, userAccountOther } = UserModel

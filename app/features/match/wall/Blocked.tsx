@@ -8,12 +8,12 @@ interface Props {
   text: string
   action: string
   onAction: () => void
-  /** For whoever has seen to it. */
+  /** The text before the retry button, for users who have done what was missing. */
   hint: string
   onRetry: () => Promise<unknown>
 }
 
-/** Stands in place of the quick matches for whoever has not opened them yet. */
+/** Replaces the wall of videos for users who first have to do something, such as switching it on. */
 export function Blocked({ text, action, onAction, hint, onRetry }: Props) {
   const [retry, isRunning] = useRunning(onRetry)
   return (

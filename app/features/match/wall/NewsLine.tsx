@@ -12,7 +12,7 @@ interface Props {
   onPassed: () => void
 }
 
-/** Passes by once. What comes in meanwhile waits for the next round. */
+/** Moves a line through the strip once. A newer text has to wait for the next round. */
 function Round({ text, delay, onPassed }: Props) {
   const line = useRef<HTMLParagraphElement>(null)
   const [shown] = useState(text)
@@ -20,7 +20,7 @@ function Round({ text, delay, onPassed }: Props) {
   return <p ref={line}>{shown}</p>
 }
 
-/** Tells who has found whom on the wall, one pair after the other. */
+/** The news of the wall: pairs who have just begun a video call, one after the other. */
 export const NewsLine = observer(function NewsLine() {
   const [round, setRound] = useState(0)
   const { line } = WallNews

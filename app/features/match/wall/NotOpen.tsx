@@ -3,7 +3,7 @@ import { Net } from '@/services/net'
 import { tellFailure } from '@/services/tellFailure'
 import { Blocked } from './Blocked'
 
-/** For whoever has switched the quick matches off. */
+/** Shown to users who have not switched on the wall of videos in their settings. */
 export const NotOpen = () => (
   <Blocked
     text="暂未开启速配"

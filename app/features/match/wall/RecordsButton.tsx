@@ -3,7 +3,7 @@ import { Global } from '@/core/global'
 import { Navigator } from '@/navigation/navigator'
 import styles from './RecordsButton.module.css'
 
-/** Leads to the people whom matches have brought. */
+/** Opens the records of past dial-outs (`GrabMatchRecord`). */
 export const RecordsButton = () => (
   <button
     type="button"

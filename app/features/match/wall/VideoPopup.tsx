@@ -17,7 +17,7 @@ import styles from './VideoPopup.module.css'
 
 const FREE = 1
 
-/** Offers a video call with somebody whom the server recommends, and shows her video. */
+/** Offers a man a video call with a woman whom the server recommends, and shows her video. */
 export default function VideoPopup({ offer, close }: PopupProps & { offer: VideoPopupSignal }) {
   const { id, nickname, birthday, sex, free, coin, resource, cover_resource, size } = offer
   const isClosed = useRef(false)

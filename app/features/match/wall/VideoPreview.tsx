@@ -5,7 +5,7 @@ import styles from './VideoPreview.module.css'
 
 const PAUSE = 2000
 
-/** Plays once, without sound, after a moment. */
+/** Plays a video once and without sound, `PAUSE` milliseconds after it has loaded. */
 function SilentVideo({ url }: { url: string }) {
   const video = useRef<HTMLVideoElement>(null)
   const [address] = useState(() => COSManager.cosAuth(url))
@@ -39,7 +39,7 @@ function SilentVideo({ url }: { url: string }) {
   )
 }
 
-/** The cover of a video, and the video itself while it plays. */
+/** The cover of a video and, if `url` is given, the video itself while it plays. */
 export const VideoPreview = ({ cover, url }: { cover: string; url: string | null }) => (
   <>
     <KivImg url={cover} />

@@ -6,7 +6,7 @@ import { SwipedPages } from '@/ui/SwipedPages'
 import styles from './VideoViewer.module.css'
 import { VideoViewerAppo } from './VideoViewerAppo'
 
-/** The videos of the wall, one on each screen. Two at most are held: the one that shows, and the next one. */
+/** The videos of the wall, one on each screen. At most two are loaded: the one in view, and the next. */
 export default function VideoViewer({ args: { index, list }, close }: PageProps<VideoViewerParams>) {
   const [current, setCurrent] = useState(index)
   useEffect(() => VoicePlayer.fprStop(), [])

@@ -21,7 +21,7 @@ import styles from './VideoViewerAppo.module.css'
 
 const WIDEST = 2
 
-/** As wide as the screen. One that is taller than the screen fills it. */
+/** The size of a video: as wide as the screen, and as high as its ratio requires, up to the height of the screen. */
 const roomFor = (ratio: number) => ({
   width: '100%',
   height: `min(100cqh, ${100 / Math.min(WIDEST, ratio)}cqw)`,
@@ -30,13 +30,13 @@ const roomFor = (ratio: number) => ({
 interface Props {
   user: AppoRspItem
   isShown: boolean
-  /** Her video is there, or is made ready. */
+  /** Whether the video is loaded: it is in view, or comes next. */
   isHeld: boolean
-  /** Closes the pager, whatever lies over it. */
+  /** Closes the viewer, even if another page covers it. */
   close: () => void
 }
 
-/** The video of somebody on the wall, who she is, and how she can be reached. */
+/** The video of a woman on the wall, with her name, and buttons that greet and call her. */
 export const VideoViewerAppo = observer(function VideoViewerAppo({ user, isShown, isHeld, close }: Props) {
   const { id, nickname, avatar, sex, intro, resource, cover_resource, size } = user
   const isOnTop = useIsOnTop()

@@ -8,7 +8,7 @@ import { observer } from '@/ui/observer'
 import { useRunning } from '@/ui/useRunning'
 import styles from './DefaultBox.module.css'
 
-/** Whether a greeting goes before the others of its kind. Only an approved one can. */
+/** The tick that makes a greeting the default of its kind. Only approved greetings can be ticked. */
 export const DefaultBox = observer(function DefaultBox({
   data,
   item: { id, status },

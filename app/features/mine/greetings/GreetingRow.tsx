@@ -11,12 +11,12 @@ import { stateOf } from './stateOf'
 interface Props {
   data: SayHelloData
   item: UserMediaSayHelloItem
-  /** Asked before it is deleted. */
+  /** The question that is asked before the greeting is deleted. */
   question: string
   children: ReactNode
 }
 
-/** One voice or text, with what the reviewers say. */
+/** A voice or text greeting, with the state of its review. */
 export const GreetingRow = ({ data, item, question, children }: Props) => (
   <div className={styles.row}>
     <DefaultBox data={data} item={item} />

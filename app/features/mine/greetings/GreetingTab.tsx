@@ -20,12 +20,12 @@ interface Props {
   data: SayHelloData
   banner: string
   onAdd: () => Promise<unknown> | void
-  /** Nothing is there, and nothing on its way. */
+  /** Whether there are no greetings, not even ones that are still being uploaded. */
   isEmpty: boolean
   children: ReactNode
 }
 
-/** What the three kinds of greetings have in common: an invitation to add one, the list, and the rules. */
+/** What the tabs for voices, texts and pictures have in common: a button to add a greeting, the list, and the rules. */
 export const GreetingTab = observer(function GreetingTab({ data, banner, onAdd, isEmpty, children }: Props) {
   const [add] = useRunning(onAdd)
   const { value, hasFailed, look } = data.items

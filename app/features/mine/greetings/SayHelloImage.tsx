@@ -20,7 +20,7 @@ const asPicture = (item: UserMediaSayHelloItem): ReviewedPicture => ({
   corner: <DefaultBox data={SayHelloImageData} item={item} />,
 })
 
-/** Pictures that greet for the user. */
+/** Greetings that are pictures. */
 export const SayHelloImage = observer(function SayHelloImage() {
   const items = SayHelloImageData.items.value ?? []
   const count = items.length + greetingPictures.list.length

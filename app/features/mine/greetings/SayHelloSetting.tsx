@@ -12,7 +12,7 @@ const tabs = [
   { title: '图片', Greetings: SayHelloImage },
 ]
 
-/** The user prepares what goes out when he greets somebody. */
+/** Lets the user prepare voices, texts and pictures that are sent when the user greets a person. */
 export default function SayHelloSetting({ close }: PageProps) {
   const [index, setIndex] = useState(0)
   const { Greetings } = tabs[index]!

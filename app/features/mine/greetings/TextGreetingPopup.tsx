@@ -14,7 +14,7 @@ import styles from './TextGreetingPopup.module.css'
 
 const greeting = new Begun('')
 
-/** The user writes a greeting. It stays here until the server has it. */
+/** Lets the user write a greeting. The text is kept until the server has accepted it, even if the popup closes. */
 export default observer(function TextGreetingPopup({ close }: PopupProps) {
   useBackKey(() => {
     close()

@@ -9,7 +9,7 @@ import { UploadTile } from '@/ui/UploadTile'
 import styles from './EditAlbum.module.css'
 import { EditTitle } from './EditTitle'
 
-/** The pictures of the album in a row, and the way to all of them. */
+/** The pictures of the album in a row, and a button that opens the album. */
 export const EditAlbum = observer(function EditAlbum() {
   const pictures = UserProfileData.media.value?.picture ?? []
   const urls = pictures.map(({ resource }) => resource)

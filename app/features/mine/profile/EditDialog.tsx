@@ -18,7 +18,7 @@ interface Props extends PopupProps {
 
 const begun = new Begun<Partial<Record<ProfileKey, string>>>({})
 
-/** The user writes a new name or a new introduction. What the server refuses stays here to be changed. */
+/** Lets the user change the nickname or the introduction. If the server refuses the text, it stays in the field. */
 export default observer(function EditDialog({ field, label, close }: Props) {
   const text = begun.value[field] ?? String(profileValue(field) ?? '')
   const write = (text: string) => begun.write({ [field]: text })
@@ -34,7 +34,7 @@ export default observer(function EditDialog({ field, label, close }: Props) {
     try {
       await editProfile(field, text)
       Toast.show('修改成功')
-      // Whoever has opened it again meanwhile keeps what he writes there.
+      // A newer text is kept: the user may have opened the popup again meanwhile.
       if (begun.value[field] === text) begun.forget()
       close()
     } catch (error) {
@@ -46,7 +46,7 @@ export default observer(function EditDialog({ field, label, close }: Props) {
     value: text,
     placeholder: `请输入${label}`,
     enterKeyHint: 'done',
-    // One paragraph: the return key ends the writing.
+    // These texts have no line breaks: the enter key closes the keyboard instead.
     onKeyDown(event: KeyboardEvent<HTMLElement>) {
       if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
       event.preventDefault()

@@ -43,13 +43,13 @@ class EditProfileState {
       await profile.get()
       await media.get()
     } catch (error) {
-      // A page without anything to show says it itself.
+      // If nothing is loaded yet, the page itself shows the failure.
       if (this.isLoaded) tellFailure(error)
     }
   }
 }
 
-/** Where the user says who he is. Every section saves by itself. */
+/** The page on which users edit their profile. Each section saves its own changes. */
 export default observer(function EditProfilePage({ close }: PageProps) {
   const { isLoaded, hasFailed, load } = useScreen(() => new EditProfileState())
   return (

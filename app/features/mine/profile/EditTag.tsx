@@ -8,7 +8,7 @@ import { ProfileTags } from '@/ui/ProfileTags'
 import styles from './EditTag.module.css'
 import { EditTitle } from './EditTitle'
 
-/** The tags that the user has chosen, and the way to choose others. */
+/** The tags that the user has chosen. A tap on the title opens the page where they are changed. */
 export const EditTag = observer(function EditTag() {
   const tag = UserProfileData.profile.value?.tag ?? ''
   return (

@@ -9,7 +9,7 @@ import { observer } from '@/ui/observer'
 import { EditTitle } from './EditTitle'
 import styles from './EditVoice.module.css'
 
-/** A voice with its length, and how much of it has been played. */
+/** Plays a voice, and shows its length (from `cover_resource`) and how much of it has been played. */
 const Player = observer(function Player({ id, resource, cover_resource: seconds }: UserMediaItem) {
   const owner = `own_${id}`
   const isMine = VoicePlayer.playing === owner
@@ -33,7 +33,7 @@ const Player = observer(function Player({ id, resource, cover_resource: seconds 
   )
 })
 
-/** The voice introduction: what becomes of it, how it sounds, and the way to a new one. */
+/** The voice introduction: the state of its upload and review, a player, and a button to record a new one. */
 export const EditVoice = observer(function EditVoice() {
   const [voice] = UserProfileData.media.value?.voice ?? []
   const { isWaiting, upload } = introductionRecorder

@@ -23,7 +23,7 @@ const reviewed = ({ id, resource, status, reason }: UserMediaItem): ReviewedPict
   return { id, resource, state, reason }
 }
 
-/** A picture that is still on its way takes a place too. */
+/** Adds a picture, unless the album is full. Pictures that are still being uploaded take a place, too. */
 async function uploadPic(): Promise<void> {
   const most = SystemConfig.getPictureNum
   const count = (media.value?.picture.length ?? 0) + newPictures.list.length
@@ -32,7 +32,7 @@ async function uploadPic(): Promise<void> {
   if (file) void newPictures.add(file)
 }
 
-/** All pictures of the album, and what the reviewers say to them. */
+/** All pictures of the album, each with the state of its review. */
 export default observer(function MyAlbumPage({ close }: PageProps) {
   useScreen(() => ({ start: media.look }))
   const pictures = media.value?.picture.map(reviewed)

@@ -22,9 +22,9 @@ import styles from './TagSetting.module.css'
 const { profile } = UserProfileData
 
 interface Choice {
-  /** In the order in which they were chosen. */
+  /** Numbers of the chosen tags, counted from 1, in the order in which they were chosen. */
   tags: number[]
-  /** What was stored by then. Where that has changed, the user has chosen anew in another window. */
+  /** The server's tags when this choice was made. If they differ now, another window has changed them. */
   stored: string
 }
 
@@ -35,7 +35,7 @@ class TagSettingState {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** Null until the stored ones are here. */
+  /** The chosen tags; null until the profile is loaded. */
   get tags(): number[] | null {
     return this.#choice?.tags ?? (profile.value && ProfileTagData.formatTag(this.#stored))
   }
@@ -44,7 +44,7 @@ class TagSettingState {
     profile.look()
   }
 
-  /** The page has gone, maybe with a call: its choice is saved all the same. */
+  /** Also saves the choice: a call may have closed the page without `quit`. */
   dispose(): void {
     this.save().catch(tellFailure)
   }
@@ -64,13 +64,13 @@ class TagSettingState {
     await begun.handIn(() => editProfile('tag', choice.tags.join()))
   }
 
-  /** Saves the choice. False when the user has to stay, since that failed and he does not want to lose it. */
+  /** Saves the choice. False if the page has to stay open, since the choice is neither saved nor given up. */
   async quit(): Promise<boolean> {
     try {
       await unlessCancelled('保存中', this.save)
       return true
     } catch (error) {
-      // He does not wait: it is saved without him.
+      // The user did not want to wait: saving goes on in the background.
       if (error instanceof Declined) return true
       if (!(error instanceof TransportFailure)) {
         tellFailure(error)
@@ -93,7 +93,7 @@ class TagSettingState {
   }
 }
 
-/** The user chooses up to ten tags. They are saved when he leaves. */
+/** Lets the user choose up to ten tags. They are saved when the page closes. */
 export default observer(function TagSetting({ close }: PageProps) {
   const { tags, toggle, quit } = useScreen(() => new TagSettingState())
   const [leave] = useRunning(async () => {

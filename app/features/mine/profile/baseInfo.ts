@@ -20,7 +20,7 @@ export const BaseInfoDataList: IBaseInfoData[] = [
   { label: '生日', key: 'birthday', by: 'date' },
   { label: '当前城市', key: 'city', by: 'place' },
   { label: '昵称', key: 'nickname', by: 'text' },
-  // Sizes travel as what is above the smallest one: that itself would read as not told.
+  // Height and weight are stored as the difference from the first value, which cannot be chosen: 0 means not set.
   choice('身高', 'height', height.slice(1), 'cm'),
   choice('体重', 'weight', weight.slice(1), 'kg'),
   choice('情感状况', 'emotional_state', emotionalState, undefined, '情感状态'),

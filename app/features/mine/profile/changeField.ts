@@ -37,7 +37,7 @@ const changes: { [By in IBaseInfoData['by']]: (field: Extract<IBaseInfoData, { b
       if (day && formatDate(day) !== formatDate(before)) await editProfile(key, formatDate(day))
     },
 
-    /** Where he is now, not where he was when he last was asked. */
+    /** Finds the user's present place, even if an earlier one is known. */
     async place() {
       if (await LocationManager.startLocation({ isAnew: true })) Toast.show('位置已更新', 'center')
     },

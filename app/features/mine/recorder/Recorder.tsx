@@ -12,7 +12,7 @@ import { useInSight } from '@/ui/shell/useInSight'
 import { useRunning } from '@/ui/useRunning'
 import styles from './Recorder.module.css'
 
-/** Another one than the present. */
+/** A random index below `count`, but not `present`. */
 function otherThan(present: number, count: number): number {
   const next = Math.floor(Math.random() * (count - 1))
   return next < present ? next : next + 1
@@ -30,7 +30,7 @@ interface SideProps {
   children: ReactNode
 }
 
-/** What can be done with a take. */
+/** A button beside the main one, for a finished recording. */
 const Side = ({ icon, isOff, onTap, children }: SideProps) => (
   <button type="button" className={styles.side} disabled={isOff} onClick={() => onTap()}>
     <span>
@@ -45,7 +45,10 @@ interface Props extends Pick<PageProps, 'close'> {
   prompts: readonly ReadingPrompt[]
 }
 
-/** Records a voice of 6 to 30 seconds, with something to read aloud. Closes with "success" when the server has it. */
+/**
+ * Records a voice introduction or greeting of 6 to 30 seconds, and shows a text to read aloud. Closes with "success"
+ * when the server has the recording.
+ */
 export const Recorder = observer(function Recorder({ recorder, prompts, close }: Props) {
   const [index, setIndex] = useState(() => otherThan(0, prompts.length))
   const { take, upload, reRecord } = recorder

@@ -11,7 +11,7 @@ import { useScreen } from '@/ui/useScreen'
 import styles from './confirm.module.css'
 import { SureTexts } from './SureTexts'
 
-/** A sentence that has to be read aloud. Answers with the address of the recording. */
+/** A sentence that has to be read aloud. Closes with the address of the recording. */
 export default observer(function RechargeAudioSureDialog({
   data,
   close,

@@ -5,7 +5,7 @@ import { Card, CardBtn } from '@/ui/popup/Card'
 
 const COUNT = 5
 
-/** A notice that has to stand for a while before it can be acknowledged: the count ends after its 0. */
+/** A notice that the user can only confirm after six seconds: the countdown from 5 also shows the 0. */
 export default function RechargeConfirmDialog({
   data: { tip, sure_tip },
   close,

@@ -7,10 +7,10 @@ import { LGBtn } from '@/ui/LGBtn'
 import { Card } from '@/ui/popup/Card'
 import styles from './RechargeQuestionPopup.module.css'
 
-/** The second tap of a double tap is no answer to the question that has just come. */
+/** Milliseconds after a new question in which a tap is ignored, as the second half of a double tap. */
 const DOUBLE_TAP = 400
 
-/** A short quiz. Whoever answers wrongly may ask the customer service, which ends it. */
+/** A short quiz. After a wrong answer, the user can try again, or end the quiz and ask the customer service. */
 export default function RechargeQuestionPopup({
   data: { question },
   close,

@@ -5,7 +5,7 @@ import { recordVideoSure } from '@/services/media/videoSure'
 import { Card, CardBtns } from '@/ui/popup/Card'
 import { SureTexts } from './SureTexts'
 
-/** A sentence that has to be read to the camera. Answers with the address of the video. */
+/** A sentence that has to be read to the camera. Closes with the address of the video. */
 export default function RechargeVideoSureDialog({
   data,
   close,
