@@ -6,7 +6,7 @@ import { rem } from './rem'
 interface Props {
   /** See `AwardKind`. */
   type: number
-  /** In px of the canvas. */
+  /** In px on a 375 px wide screen. */
   size: number
 }
 

@@ -5,14 +5,14 @@ import { rem } from './rem'
 const STEP = 16
 /** Rows that are drawn beyond those in sight, on either side. */
 const AHEAD = 12
-/** The height of a tall phone, in px of the canvas. Higher windows also show some of the rows drawn by `AHEAD`. */
+/** Height of a tall phone, in px on a 375 px wide screen. Higher windows also show some of the rows of `AHEAD`. */
 const SCREEN = 900
 /** In px per millisecond. No new rows are drawn during faster scrolling: slow phones would lag, and nobody can read. */
 const FAST = 4
 
 interface Props<Item> {
   items: Item[]
-  /** Of a row, in px of the canvas. */
+  /** Of a row, in px on a 375 px wide screen. */
   height: number
   /** Draws a row, which needs a `key`. */
   render: (item: Item) => ReactNode

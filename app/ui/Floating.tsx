@@ -7,12 +7,12 @@ import { observer } from './observer'
 import { rem } from './rem'
 
 interface Props {
-  /** The space that the window leaves free at the top and at the bottom, in px of the canvas. */
+  /** The space that the window leaves free at the top and at the bottom, in px on a 375 px wide screen. */
   top: number
   bottom: number
   /** The window also stays above the controls at the bottom of the page (see `useFoot`). */
   aboveFoot?: boolean
-  /** The gap between the window and the edge, in px of the canvas. */
+  /** The gap between the window and the edge, in px on a 375 px wide screen. */
   right?: number
   /** The height at which the window is at first, from 0 (top) to 1 (bottom). */
   place?: number

@@ -13,11 +13,11 @@ interface Props {
   avatar: string
   /** Id of the avatar frame, 0 for none. */
   avatarFrame?: number
-  /** In px of the canvas. */
+  /** In px on a 375 px wide screen. */
   size: number
-  /** How much smaller the avatar is if it has a frame, in px of the canvas. */
+  /** How much smaller the avatar is if it has a frame, in px on a 375 px wide screen. */
   inset?: number
-  /** Of the corners, in px of the canvas. */
+  /** Of the corners, in px on a 375 px wide screen. */
   radius?: number
   /** With a green dot. */
   online?: boolean

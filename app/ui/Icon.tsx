@@ -4,7 +4,7 @@ import { rem } from './rem'
 /** The icons are part of the code, so that no button is empty while its icon loads. */
 const icons = import.meta.glob<string>('./icons/*.svg', { query: '?raw', import: 'default', eager: true })
 
-/** A symbol in the colour of the text around it. Sizes are px of the canvas. */
+/** A symbol in the colour of the text around it. Sizes are px on a 375 px wide screen. */
 export function Icon({ name, size = 22, label }: { name: string; size?: number; label?: string }) {
   const side = rem(size)
   return (

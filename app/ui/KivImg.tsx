@@ -10,14 +10,14 @@ import { rem } from './rem'
 interface Props {
   /** The address as the server gave it. */
   url: string
-  /** In px of the canvas; as large as its surroundings when left out. */
+  /** In px on a 375 px wide screen; as large as its surroundings when left out. */
   width?: number
   height?: number
-  /** Loads a small copy. For pictures without `width` that are no wider than 85 px of the canvas. */
+  /** Loads a small copy. For pictures without `width` that are no wider than 85 px on a 375 px wide screen. */
   small?: boolean
-  /** Loads a medium copy, for pictures up to 200 px of the canvas. */
+  /** Loads a medium copy, for pictures up to 200 px on a 375 px wide screen. */
   medium?: boolean
-  /** Of the corners, in px of the canvas. */
+  /** Of the corners, in px on a 375 px wide screen. */
   radius?: number
   className?: string
   /** Shows no grey box while the picture loads. Small transparent pictures need this, or the grey stays behind them. */

@@ -5,10 +5,10 @@ import { rem } from './rem'
 import { useRunning } from './useRunning'
 
 interface Props {
-  /** In px of the canvas; as wide as its surroundings when left out. */
+  /** In px on a 375 px wide screen; as wide as its surroundings when left out. */
   width?: number
   height?: number
-  /** Text size in px of the canvas. */
+  /** Text size in px on a 375 px wide screen. */
   titleSize?: number
   /** Of the gradient, from left to right. */
   colors?: [string, string]

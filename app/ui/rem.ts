@@ -1,2 +1,2 @@
-/** Turns px of the canvas into a length for a style. */
+/** Turns px on a 375 px wide screen into a length for a style. */
 export const rem = (px?: number): string | undefined => (px === undefined ? undefined : `${px / 100}rem`)

@@ -6,9 +6,9 @@ import styles from './CallAvatarWithRipple.module.css'
 
 interface Props {
   avatar: string
-  /** Diameter, in px of the canvas. */
+  /** Diameter, in px on a 375 px wide screen. */
   avatarSize: number
-  /** Side of the area for the rings, in px of the canvas. Without rings it stays empty. */
+  /** Side of the area for the rings, in px on a 375 px wide screen. Without rings it stays empty. */
   rippleSize: number
   showRipple?: boolean
   showBorder?: boolean

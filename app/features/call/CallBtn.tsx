@@ -8,7 +8,7 @@ interface Props {
   /** Name of a picture in the folder `call`. */
   icon: string
   label: string
-  /** In px of the canvas. */
+  /** In px on a 375 px wide screen. */
   size?: number
   onTap: () => Promise<unknown> | void
 }

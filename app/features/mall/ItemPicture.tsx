@@ -7,7 +7,7 @@ import { KivImg } from '@/ui/KivImg'
 interface Props {
   kind: ItemKind
   item: ItemListChild
-  /** The width of an avatar frame, in px of the canvas. Chat bubbles always have the same size. */
+  /** The width of an avatar frame, in px on a 375 px wide screen. Chat bubbles always have the same size. */
   size: number
 }
 

@@ -17,7 +17,7 @@ import { WaterRipple } from '@/ui/WaterRipple'
 import { CloseBelow } from '@/ui/popup/CloseBelow'
 import styles from './GrabChatMatchPopup.module.css'
 
-/** The size (px of the canvas) and the place of each face. */
+/** The size (px on a 375 px wide screen) and the place of each face. */
 const places = [
   { size: 60, className: styles.first },
   { size: 40, className: styles.second },

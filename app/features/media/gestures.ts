@@ -13,7 +13,7 @@ interface Point {
 
 type Mode = 'rest' | 'press' | 'page' | 'pan' | 'pinch' | 'dismiss'
 
-/** The gap between two pictures, in px of the canvas. The style sheet has the same value. */
+/** The gap between two pictures, in px on a 375 px wide screen. The style sheet has the same value. */
 const GAP = 50
 const SMALLEST = 0.8
 const LARGEST = 5

@@ -19,7 +19,7 @@ import { RowSkeleton, skeleton } from './RowSkeleton'
 import { SwipeRow } from './SwipeRow'
 import { TryChatFloat } from './TryChatFloat'
 
-/** The height of a row, in px of the canvas. */
+/** The height of a row, in px on a 375 px wide screen. */
 const ROW = 75
 
 const Row = observer(function Row({

@@ -26,13 +26,13 @@ export const COSManager = {
     return `${address}?sign=${sign(key + path + time)}&t=${time}`
   },
 
-  /** The address of a copy for boxes up to 85 px of the canvas, sharp on every phone. Only photos get smaller. */
+  /** The address of a copy of 256 px, for boxes up to 85 px on a 375 px wide screen. Only photos have smaller copies. */
   small(address: string): string {
     const signed = COSManager.cosAuth(address)
     return signed === address ? address : `${signed}&size=256`
   },
 
-  /** The address of a copy for boxes up to 200 px of the canvas: photos are many times larger. */
+  /** The address of a copy of 480 px, for boxes up to 200 px on a 375 px wide screen. */
   medium(address: string): string {
     const signed = COSManager.cosAuth(address)
     return signed === address ? address : `${signed}&size=480`

@@ -10,7 +10,7 @@ import styles from './VoiceButton.module.css'
 
 /** Milliseconds that a finger has to rest on the button before the recording starts. */
 const HELD = 200
-/** Px of the canvas from the upper edge of the button. Letting go further away cancels the recording. */
+/** Px from the upper edge of the button, on a 375 px wide screen. Letting go further away cancels the recording. */
 const AWAY = 120
 
 const remInPx = () => Number.parseFloat(getComputedStyle(document.documentElement).fontSize)
