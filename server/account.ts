@@ -6,47 +6,53 @@ import type { Place } from './home/places'
 import type { SayHello } from './mine/sayHellos'
 import { DAY } from './time'
 
-/** `size` is the width of a home-page video by its height, as text; `review` the case that decides on it. */
+/** `size`: the width of a video divided by its height, as text like "0.56". `review`: id of its case in `Reviews`. */
 export type MediaItem = UserMediaItem & { size?: string; review?: number }
 
-/** Everything the server keeps of one user, under the names that cross the wire. */
+/** The account of a user. Most fields come from the records of the contract, under the same names. */
 export interface Account
   extends
     Omit<UserInfo, 'fans' | 'friend' | 'follow' | 'adolescent_mode' | 'city'>,
     UserAccountInfo,
     UserAccountOther,
     Omit<UserProfile, 'user_id' | 'user_media'> {
-  /** Where he lives: `city` on the wire. The other name keeps replies from taking it along unasked. See `cityOf`. */
+  /**
+   * The city where the user lives. Replies name it `city`, so a reply that spreads an account does not reveal it by
+   * mistake. Others may only see `cityOf`.
+   */
   town: string
   tag: string
   intro: string
-  /** Where the user was last, no more exactly than others may know it; null as long as nobody has asked. */
+  /** The user's last known place, rounded to about two kilometres; null if the app has never sent one. */
   place: Place | null
   dynamic_num: number
   media: MediaItem[]
-  /** The greetings that he has prepared, the newest first. */
+  /** The greetings that the user has prepared, the newest first. */
   say_hellos: SayHello[]
   unread: Omit<NotifyUnreadRsp, 'follow' | 'visit'>
-  /** Who followed him when he last read the list of them: all others are new. */
+  /** Ids of the fans that the user has seen in the list of fans. All others are new. */
   seen_fans: ReadonlySet<number>
   /** The first profile is still to be filled in; until then nobody else sees the account. */
   new_flg: boolean
-  /** Has asked for more than the first profile needs. Until then he may correct that. */
+  /**
+   * True once the user has used the app with the first profile. Until then, the user may send that profile again to
+   * correct it.
+   */
   has_entered: boolean
   registered: number
-  /** Last sign of life. */
+  /** When the user last sent a request. */
   seen: number
-  /** For people of the local server who are there without a window. */
+  /** True for accounts that are online without a window: simulated people and the official account. */
   always_online: boolean
   /** The WeChat identity that signs in to this account. */
   wx_id: string
   /** Salt and hash of the password that ends teenager mode; empty while it is off. */
   adolescent_lock: string
-  /** When the account is deleted, since its owner wants to leave; 0 while he stays. */
+  /** When the account will be deleted, if its user has asked for that; otherwise 0. */
   leaves_at: number
-  /** Deleted: an empty mark, since the lists and chats of others name it. */
+  /** The account was deleted. An empty one stays in its place, since the lists and chats of other users refer to it. */
   is_gone: boolean
-  /** Nobody gets to see all this. Fails where a reply takes over the whole account instead of naming what it tells. */
+  /** Always fails. Without this, a reply could send a whole account by mistake, with everything that is private. */
   toJSON(): never
 }
 
@@ -163,13 +169,18 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
 export const isMember = (account: Account, now: number) =>
   account.vp_expire !== '' && Date.parse(account.vp_expire.replace(' ', 'T')) > now
 
-/** Has filled in his profile and wants to stay. Whoever has asked for deletion may come back, but is found by nobody. */
+/**
+ * Whether others can find this user: the first profile is complete, and the user has not asked to delete the account.
+ */
 export const isThere = (account: Account) => !account.new_flg && account.leaves_at === 0
 
 export const mayHide = (account: Account, now: number) =>
   account.real_name_auth === PASSED || isMember(account, now)
 
-/** Recommended to nobody, and seen by nobody on a visit. Whoever knows the user sees him as before. */
+/**
+ * Whether the user is in stealth: neither the user nor the user's posts are recommended, and visits are not listed.
+ * Followers still find both in their own lists.
+ */
 export const isInStealth = (account: Account, now: number) =>
   account.open_stealth === ON && mayHide(account, now)
 
@@ -179,16 +190,19 @@ export const hidesCharm = (account: Account) => account.open_hide_level === OFF
 export const hidesGifts = (account: Account) => account.open_recv_gift_show === OFF
 export const hidesGuards = (account: Account) => account.open_hide_guardian === ON
 
-/** Where others read that he lives. */
+/** The user's city as others see it; empty if the user hides it. */
 export const cityOf = (account: Account) => (hidesTown(account) ? '' : account.town)
 
-/** An account of the house: writing with it costs nothing. */
+/** Whether this is an official account, such as the customer service. Chats and calls with it are free. */
 export const isOfficial = (account: Pick<Account, 'group_flg'>) => account.group_flg === OFFICIAL
 
-/** Nobody gets what a blacklisted user sends or gives. He does not notice, and pays nothing. */
+/**
+ * Whether others get the messages and gifts of this sender. If the server has blacklisted the sender, they do not
+ * arrive and cost nothing, and the sender does not notice.
+ */
 export const isHeard = (sender: Account) => sender.black_status !== 1
 
-/** One of the people who were here before anyone signed up. */
+/** Whether this is a made-up person of `addPeople`. Real users have a phone number or a WeChat identity. */
 export const isSeeded = (account: Account) =>
   !isOfficial(account) && !account.is_gone && account.phone === '' && account.wx_id === ''
 
@@ -198,7 +212,7 @@ export const isNew = (account: Account, now: number) =>
 export const mediaOf = (account: Account, category: MediaCategory) =>
   account.media.filter((item) => item.category === category)
 
-/** What others get to see: a voice goes on until a new one is approved. */
+/** The items that others see: only approved ones. The user's old voice or video stays until the new one is approved. */
 export const shownMediaOf = (account: Account, category: MediaCategory) =>
   mediaOf(account, category)
     .filter(({ status }) => status === PASSED)
@@ -207,7 +221,7 @@ export const shownMediaOf = (account: Account, category: MediaCategory) =>
 /** The day of each month on which the next sign begins. */
 const NEXT_SIGN = [20, 19, 21, 20, 21, 22, 23, 23, 23, 24, 23, 22]
 
-/** The position of a birthday's star sign in the app's list, from 1: the one that January opens. */
+/** The position of a birthday's star sign in the app's list. 1 is Capricorn, the sign of 1 January. */
 export function constellation(birthday: string): number {
   const [, month, day] = birthday.split('-').map(Number) as [number, number, number]
   return day < NEXT_SIGN[month - 1]! ? month : (month % 12) + 1

@@ -14,7 +14,7 @@ try {
     offersAwards: true,
     log: console.log,
   })
-  // All that people have said lives in this process: one failure must not end it.
+  // All data is in the memory of this process, so an unexpected error must not end it.
   process.on('uncaughtException', console.error)
   console.log(`
 Kivora is running:
@@ -30,5 +30,5 @@ SMS codes (they also appear here), accounts and more:
 } catch (error) {
   const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE'
   console.error(isTaken ? `Port ${wanted} is in use. Choose another: PORT=${wanted + 1} npm start` : error)
-  process.exit(1) // the people of the server live already, and would go on
+  process.exit(1) // timers that have already started would keep the process running
 }

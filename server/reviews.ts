@@ -1,20 +1,23 @@
 import type { Account } from './account'
 import { SECOND } from './time'
 
-/** Something of a user that others see, or that is paid out, only after somebody has looked at it. */
+/** Something that needs a decision: a picture or text that others will see, a payout, a report. */
 interface Case {
-  /** What it is, for the reviewer: "头像", "提现". */
+  /** Names the kind of case for the reviewer, such as "头像" or "提现审核". */
   kind: string
   user: Account
-  /** What the user has written. */
+  /** The text to review, or a hint for the reviewer. */
   text?: string
   /** Addresses of uploaded files. The reviewer alone sees those that are not public. */
   files?: string[]
-  /** Nobody is kept waiting by it: it stays until somebody has looked at it. */
+  /** The server never decides this case itself: it stays open until a developer does. */
   stays?: boolean
-  /** It concerns others or is owed to the user: it is decided even if he has left by then. */
+  /**
+   * The case stays open if the user's account is deleted, since it concerns others or is about money that the user
+   * gets.
+   */
   outlivesUser?: boolean
-  /** Why it is refused where the reviewer gives no reason. Left out: others should not see such a thing. */
+  /** The reason for a refusal if the reviewer gives none. Without it, the reason is `REASON`. */
   usualReason?: string
   /** Carries the decision out. A refusal has a reason. */
   decide(isApproved: boolean, reason: string): void
@@ -25,11 +28,14 @@ interface OpenCase extends Case {
   timer?: NodeJS.Timeout
 }
 
-/** The word that has a text refused. */
+/** The server refuses texts with this word. */
 export const MARKER = '违规'
 const REASON = '内容不符合社区规范'
 
-/** All that waits for a decision. It is decided at `/dev`, or after some seconds by a fixed rule. */
+/**
+ * All cases that wait for a decision. A developer decides them at `/dev`. If nobody does within some seconds, the
+ * server refuses those with `MARKER` in their text and approves the others, except cases with `stays`.
+ */
 export class Reviews {
   /** How long a case waits for somebody to decide it. */
   delay = 5 * SECOND
@@ -45,7 +51,7 @@ export class Reviews {
     return id
   }
 
-  /** False when it has been decided or withdrawn. */
+  /** Decides a case. False if it is no longer open. */
   decide(id: number, isApproved: boolean, reason?: string): boolean {
     const waiting = this.#open.get(id)
     if (!this.withdraw(id)) return false
@@ -53,13 +59,13 @@ export class Reviews {
     return true
   }
 
-  /** Nobody is to look at it any more. */
+  /** Removes a case without a decision. False if it is no longer open. */
   withdraw(id: number): boolean {
     clearTimeout(this.#open.get(id)?.timer)
     return this.#open.delete(id)
   }
 
-  /** Somebody has left. */
+  /** Withdraws the cases of a deleted account, except those that outlive it. */
   forget(user: Account): void {
     for (const { id, user: owner, outlivesUser } of this.open)
       if (owner === user && !outlivesUser) this.withdraw(id)

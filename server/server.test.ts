@@ -99,7 +99,7 @@ test('repeated requests and uploads count once, and files that are too large are
   expect([await put('b', 12), await put('b', 11)], 'one user cannot fill the storage').toEqual([507, 200])
   server.world.uploads.ownRoom = 20_000_000
   const size = (points: number) => points.toString(16).padStart(4, '0')
-  /** The heads of a photo and of its scans: they say how large the rest is. */
+  /** The headers of a JPEG file with this size and number of scans. The picture itself is missing. */
   const photo = (width: number, height: number, scans = 1) =>
     Buffer.from(
       `ffd8ffc2000b08${size(height)}${size(width)}01011100${'ffda0008010100003f00'.repeat(scans)}`,
@@ -117,7 +117,7 @@ test('repeated requests and uploads count once, and files that are too large are
   ]).toEqual([200, 413, 200, 413, 200, 413, 413])
 })
 
-/** Where a picture of this name goes, and what allows it. */
+/** The path for uploading a picture with this name, and the headers that allow it. */
 async function placeFor(name: string) {
   const { cos_url } = await client.call('openAppConfig')
   const { credentials, prefix } = await client.call('getUploadToken', { type: UploadKind.CHAT })
@@ -201,7 +201,7 @@ test('a man and a woman sign up, then find, visit and follow each other', async 
   expect(await man.signIn(MOBILE)).toMatchObject({ new_flg: true })
   expect(await man.signIn(MOBILE), 'he has no profile yet').toMatchObject({ new_flg: true })
   expect(await codeOf(man.call('searchUser', { code: '小满' })), 'no search without a profile').toBe(403)
-  await man.call('reportAppClick', { type: 1 }) // as the form for his profile does
+  await man.call('reportAppClick', { type: 1 }) // sent by the form for the first profile
   await man.signUp(MOBILE, '周一', MALE)
   const woman = new TestClient(server)
   await woman.signUp('13800000002', '小满', FEMALE)
@@ -325,7 +325,7 @@ test('the server serves the app and its agreements, and no other files', async (
   }
 })
 
-/** `fetch` tidies up the path before it sends it. */
+/** Requests a path exactly as it is, and returns the status. `fetch` would normalize the path first. */
 function rawStatus(path: string): Promise<number> {
   return new Promise((resolve, reject) => {
     httpRequest({ port: server.port, path }, (reply) => resolve(reply.resume().statusCode!))

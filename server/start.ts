@@ -31,11 +31,14 @@ interface ServerOptions {
   appDir: string
   /** People to start with. */
   people?: number
-  /** How quickly those people answer and greet. Left out: they never do. */
+  /** How quickly simulated people write, look for matches, and comment on posts. Without it, they do none of this. */
   pace?: Pace
-  /** The built program that lets them answer calls. Left out: they decline. */
+  /** The built program with which simulated people answer calls. Without it or `pace`, they decline. */
   phone?: string
-  /** Users are offered activities, the sign-in and the awards of finished tasks. Left out: nothing comes by itself. */
+  /**
+   * Whether users are offered activities, the daily sign-in and awards. Most tests leave this out, so that no popups
+   * appear by themselves.
+   */
   offersAwards?: boolean
   now?: () => number
   log?: (line: string) => void
@@ -50,7 +53,10 @@ export interface RunningServer {
 const PEOPLE = 60
 const POSTS = 120
 
-/** Pages, API and files on one port. Everything a server knows hangs on its own world, so several can run at once. */
+/**
+ * Starts a server for pages, API, files and messages on one port. Each server has a `World` of its own, so that several
+ * can run in one process.
+ */
 export async function startServer(options: ServerOptions): Promise<RunningServer> {
   const world = new World(options.now, options.log)
   world.tasks.offersAwards = options.offersAwards ?? false
@@ -85,7 +91,8 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
       const status = error instanceof HttpError ? error.status : isBadAddress ? 400 : 500
       if (status === 500) world.log(`${request.url}: ${error instanceof Error ? error.stack : String(error)}`)
       if (response.headersSent) return response.destroy()
-      // The rest of a request that is too large is never read: the next one would be lost behind it.
+      // The rest of a request that was too large is never read. The connection must not be used again: the next request
+      // would be lost behind that rest.
       if (request.readableAborted) response.setHeader('Connection', 'close')
       response.setHeader('Content-Type', 'text/plain; charset=utf-8')
       respond(response, status, error instanceof HttpError ? error.message : 'the server could not answer')

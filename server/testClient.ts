@@ -16,7 +16,10 @@ type Reply<K extends keyof Endpoints> = Infer<Endpoints[K]['reply']>
 export class TestClient {
   id = 0
   token = ''
-  /** When its last request was signed. Two alike within a millisecond would count as one that is repeated. */
+  /**
+   * When the last request was signed. Each gets a later time: the server takes equal requests with the same time for a
+   * repeat.
+   */
   #signed = 0
   readonly base: string
 
@@ -33,7 +36,7 @@ export class TestClient {
     return endpoint.reply.read(await this.post(endpoint.path, body)) as Reply<K>
   }
 
-  /** `headers` replaces some of the proper ones. */
+  /** Sends a signed request. `headers` replace the correct ones. */
   async post(path: string, body?: unknown, headers: Record<string, string> = {}): Promise<unknown> {
     this.#signed = Math.max(this.server.world.now(), this.#signed + 1)
     const timestamp = headers['Request-Timestamp'] ?? String(this.#signed)
@@ -59,7 +62,7 @@ export class TestClient {
     return result === '' ? '' : JSON.parse(decrypt(result))
   }
 
-  /** Puts a file into the storage, as an upload of this type. Gives its address. */
+  /** Uploads a file and returns its address. `type` is an `UploadKind`. */
   async put(type: number, contentType: string): Promise<string> {
     const { cos_url } = await this.call('openAppConfig')
     const { credentials, prefix } = await this.call('getUploadToken', { type })

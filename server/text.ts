@@ -6,28 +6,34 @@ export const masked = (text: string, kept: number): string =>
     .map((character, index) => (index < kept ? character : '*'))
     .join('')
 
-/** A name that is not to be known: its first character alone, and nothing of one that has no other. */
+/** Hides a name behind stars, all but its first character. If a name has only one character, that is hidden, too. */
 export const maskedName = (name: string): string => masked(name, graphemes(name).length > 1 ? 1 : 0)
 
-/** Nothing of it would be seen. */
+/** Whether a text would be invisible. */
 export const isBlank = (text: string): boolean => !/[^\s\p{Cc}\p{Cf}\p{DI}\u2800]/u.test(text)
 
 /** In code units. The longest emoji takes 15. */
 const LONGEST_CHARACTER = 100
 
-/** So many marks stand on one character that a browser takes seconds to draw it where lines may break anywhere. */
+/**
+ * Whether a text has a character with so many combining marks that a browser needs seconds to draw it, if the page lets
+ * lines break anywhere.
+ */
 export const isPiledUp = (text: string): boolean =>
   graphemes(text).some((character) => character.length > LONGEST_CHARACTER)
 
-/** It would change the direction of what is written around it. */
+/** Whether a text would change the writing direction of the text around it. */
 export const turnsText = (text: string): boolean => /[\u202A-\u202E\u2066-\u2069]/.test(text)
 
-/** The width of a video by its height, as it travels: nothing narrower or wider comes out of a camera. */
+/**
+ * Whether a text is the width of a video divided by its height, like "0.56". No camera makes videos below 0.2 or above
+ * 5.
+ */
 export const isRatio = (text: string): boolean =>
   /^\d\.\d\d$/.test(text) && Number(text) >= 0.2 && Number(text) <= 5
 
-/** A phone number of the country. */
+/** Whether a text is a Chinese mobile phone number. */
 export const isMobile = (text: string): boolean => /^1\d{10}$/.test(text)
 
-/** The number of an identity card: 15 digits, or 18, of which the last may be an X. */
+/** Whether a text is the number of an identity card: 15 digits, or 18, of which the last may be an X. */
 export const isIdNumber = (text: string): boolean => /^(\d{15}|\d{17}[\dXx])$/.test(text)

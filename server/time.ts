@@ -16,7 +16,7 @@ export function dateTimeText(time: number): string {
   return `${dateText(time)} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
 }
 
-/** Some days after the Monday of this time's week, at an hour. */
+/** The time that is `days` days after the Monday of the week of `time`, at `hour` o'clock. */
 export function fromMonday(time: number, days: number, hour = 0): number {
   const date = new Date(time)
   date.setDate(date.getDate() - ((date.getDay() + 6) % 7) + days)

@@ -44,45 +44,46 @@ import { Checks } from './verify/checks'
 interface Visits {
   times: number
   last: number
-  /** The one who was visited has looked at his visitors since. */
+  /** Whether the visited user has opened the list of visitors since the last visit. */
   isSeen: boolean
 }
 
 /**
- * All that one running server knows. It lives in memory and ends with the server. Whatever is kept here of a person is
- * forgotten in `settings/deletion.ts`.
+ * All data of one running server. It is kept in memory, and lost when the server stops. Data about a person must be
+ * deleted in `settings/deletion.ts`.
  */
 export class World {
   readonly accounts = new Map<number, Account>()
   readonly sessions = new Sessions()
   readonly replies = new ReplyRooms((userId, token) => this.sessions.of(userId)?.token === token)
   readonly smsCodes = new SmsCodes()
-  /** Codes of the WeChat stand-in, each for an identity. */
+  /** Codes of the simulated WeChat, each for a WeChat identity. */
   readonly wxCodes = new Tickets()
   /** Tokens of the simulated carrier, each for a phone number. */
   readonly carrierTokens = new Tickets()
-  /** Each for a number that its owner has just proven, before he changes it. */
+  /** Tokens that prove that a user owns the present phone number, and so may change it. */
   readonly phoneTokens = new Tickets()
   readonly follows = new Links()
   readonly blocks = new Links()
+  /** Links a user to each person to whom the user has ever written. */
   readonly greetings = new Links()
-  /** Whoever hides from somebody is offline for him. */
+  /** Links a user to each person for whom the user appears offline. */
   readonly hidings = new Links()
-  /** Who wants to be told when somebody comes online. */
+  /** Links a user to each person whom the user watches: the user is told when that person comes online. */
   readonly watches = new Links()
-  /** How often somebody is told that the same person has come online. */
+  /** Limits how often others are told that a user has come online. */
   readonly arrivals = new RateLimit(1, MINUTE)
-  /** How often somebody calls others, or invites them to call. */
+  /** Limits how often a user makes calls and looks for matches. */
   readonly rings = new RateLimit(20, MINUTE)
-  /** How often somebody searches: trying all phone numbers would tell whose they are. */
+  /** Limits how often a user searches: trying all phone numbers would show whose they are. */
   readonly searches = new RateLimit(20, MINUTE)
-  /** How often somebody reports others or complains: each case stays until it has been looked at. */
+  /** Limits how often a user sends reports and complaints: each stays open until a developer has decided it. */
   readonly reports = new RateLimit(10, 10 * MINUTE)
-  /** Own names for others, by "user_other". */
+  /** Names that users have given to other people, by "user_person". */
   readonly remarks = new Map<string, string>()
   /** The phrases that users have saved, the newest first. */
   readonly commonWords = new Map<number, { id: number; content: string }[]>()
-  /** Until when a man gets a reward for an answer to a woman, in seconds, by "man_woman". */
+  /** The time until which a man gets an award for answering a woman, in seconds, by "man_woman". */
   readonly replyAwards = new Map<string, number>()
   readonly trials = new Trials()
   readonly reviews = new Reviews()
@@ -114,16 +115,16 @@ export class World {
   readonly matches = new Matches(this)
   readonly flips = new Flips(this)
   readonly wall = new Wall(this)
-  /** Through which people without a window take part in calls; null where they decline. */
+  /** Lets simulated people take part in calls. If it is null, they decline. */
   phones: Phones | null = null
   readonly uploads = new Uploads()
   readonly tasks = new Tasks(this)
   readonly checks = new Checks(this)
-  /** Wrong passwords of guardians, by the user. */
+  /** Counts wrong passwords for ending teenager mode, by user. */
   readonly guardianTries = new WrongTries(5, true)
-  /** How often which personal data were used. */
+  /** Counts how often each kind of personal data was used. */
   readonly collected = new Collected(() => this.now())
-  /** The newest app, by its build number; 0 while none is announced. */
+  /** The newest version of the app. `version` is its build number, or 0 if no version was announced. */
   newestVersion: Pick<VersionRsp, 'version' | 'desc' | 'is_force'> = {
     version: 0,
     desc: null,
@@ -132,7 +133,7 @@ export class World {
   /** Visited user -> visitor -> visits. */
   readonly visits = new Map<number, Map<number, Visits>>()
 
-  /** How many people were added without a sign-up. */
+  /** How many people `addPeople` has made. */
   seeded = 0
 
   #nextId = 1001
@@ -150,12 +151,15 @@ export class World {
     return account
   }
 
-  /** Whom lists, the square, the search and greetings know. The accounts hold others, too. */
+  /**
+   * The users that others can find in lists, posts, search and greetings. `accounts` has others, too, such as deleted
+   * ones.
+   */
   get everybody(): Account[] {
     return [...this.accounts.values()].filter(isThere)
   }
 
-  /** Whether people who do not look for this user are shown him. */
+  /** Whether this user may be suggested to strangers. */
   isRecommended(account: Account): boolean {
     return isThere(account) && !isOfficial(account) && !isInStealth(account, this.now())
   }
@@ -164,7 +168,7 @@ export class World {
     return [...this.accounts.values()].find(matches)
   }
 
-  /** Whom the message service calls so: an id has one way to be written. */
+  /** The account with this id, written as the server writes it ("7", not "07"). */
   accountNamed(name: string): Account | undefined {
     const account = this.accounts.get(Number(name))
     return account && String(account.id) === name ? account : undefined
@@ -174,21 +178,21 @@ export class World {
     return account.always_online || this.messages.mailbox(account.id).isPresent(this.now())
   }
 
-  /** Whether a call that begins now finds him. */
+  /** Whether a call would reach the user now. */
   isListening(account: Account): boolean {
     return account.always_online || this.messages.mailbox(account.id).isListening(this.now())
   }
 
-  /** As this viewer gets to see it. */
+  /** Whether `account` is online, as far as `viewer` may know. */
   isOnlineFor(viewer: Account, account: Account): boolean {
     return this.isOnline(account) && !this.hidings.has(account.id, viewer.id)
   }
 
-  /** Tells a user something through the message service, and notes here what he may do from then on. */
+  /** Sends a signal to a user through the message service, and stores what the user may do from then on. */
   readonly signal: Messages['signal'] = (userId, type, payload, msg) =>
     this.messages.signal(userId, type, payload, msg)
 
-  /** What a user owns has changed: the app reads it anew. */
+  /** Tells the user's app that the balance has changed, so that it reads the new one. */
   tellBalance(userId: number): void {
     this.signal(userId, 'user_change_signal', { type: Changed.BALANCE, data: { reset: 1 } })
   }
@@ -197,7 +201,7 @@ export class World {
     return this.blocks.has(one.id, other.id) || this.blocks.has(other.id, one.id)
   }
 
-  /** Nobody is to find this user any more. */
+  /** Ends all matches that the user looks for or waits for. */
   stopMatching(user: Account): void {
     this.matches.leave(user)
     this.flips.leave(user)

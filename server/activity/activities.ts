@@ -9,7 +9,7 @@ const running = (size: string): BannerItem[] => [
   { ...banner(`safety_${size}`, 'fraud_prevention'), jump_type: WEB_PAGE },
 ]
 
-/** What is going on, by the place that shows it. */
+/** The banners of the current campaigns, by the place that shows them. */
 export const activities: Record<number, BannerItem[]> = {
   [BannerPlace.ENTRANCE]: [banner('treasury_small', 'TREASURY'), ...running('small')],
   [BannerPlace.POPUP]: running('tall'),

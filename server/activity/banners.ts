@@ -11,7 +11,7 @@ export const banner = (name: string, jump_uri: string): BannerItem => ({
   jump_type: PAGE,
 })
 
-/** Over the wall of videos, and over the panel on which women wait for calls. */
+/** The banners at the top of the tab with the wall of videos. */
 export const wallBanners = (sex: number): BannerItem[] =>
   sex === FEMALE
     ? [banner('growth', 'FEMALE_GROW_UP'), banner('cover_video', 'AUTHENTICATION')]

@@ -15,7 +15,7 @@ export function rewardInviter(world: World, inviter: Account, friend: Account): 
   present(world, inviter, `${friend.nickname}接受了你的邀请`, [{ type: AwardKind.COINS, num: REWARD }])
 }
 
-/** The number of whoever looks at the page. */
+/** The invite code of the signed-in user who has opened the page. */
 export function inviteCode(world: World, request: IncomingMessage): string {
   const user = webUser(world, request)
   if (!user) throw new HttpError(401, 'nobody is signed in')
@@ -38,7 +38,10 @@ button:active{opacity:.8}
 #note{min-height:1.7em;margin:8px 0 0}
 `
 
-/** The app does what the page asks for: a code, a comma and the address. It tells who is signed in after it has loaded. */
+/**
+ * `tell` asks the app to copy the user's link (1), or to make a poster of it (2). The invite code is only fetched after
+ * a tap, since the app sets the cookie that names the user only when the page has loaded.
+ */
 const SCRIPT = `
 const note = document.querySelector('#note')
 let address

@@ -15,6 +15,7 @@ const NOTHING = {
   gift: 0,
   /** Gifts that their giver already owned. */
   ownedGift: 0,
+  /** Awards and all other points. */
   extra: 0,
 
   greetings: 0,
@@ -22,7 +23,7 @@ const NOTHING = {
   online: 0,
   received: 0,
   answered: 0,
-  /** Seconds until those answers, together. */
+  /** Seconds from each answered message to its answer, in total. */
   answerTime: 0,
   callsReceived: 0,
   callsAnswered: 0,
@@ -33,9 +34,9 @@ const NOTHING = {
   callTime: 0,
 }
 
-/** What somebody has earned and done. */
+/** What a user has earned and done, for example on one day. */
 export type Activity = typeof NOTHING
-/** The same by day: "2024-05-01". */
+/** The activity of each day, by date: "2024-05-01". */
 export type Days = Map<string, Activity>
 
 export function sum(parts: Iterable<Partial<Activity>>): Activity {
@@ -73,7 +74,7 @@ function madeOf(call: Call, user: Account): Partial<Activity> {
 }
 
 const { NOTICE, ONLINE_NOTICE, LATEST_POST, VIDEO_CALL, VOICE_CALL } = MessageKind
-/** Nobody has written these. */
+/** Messages that are sent automatically, not written by a user. */
 const UNWRITTEN = new Set<number>([NOTICE, ONLINE_NOTICE, LATEST_POST, VIDEO_CALL, VOICE_CALL])
 
 function* writtenIn(conversation: Conversation): Generator<[time: number, Partial<Activity>]> {
@@ -94,7 +95,7 @@ function* writtenIn(conversation: Conversation): Generator<[time: number, Partia
   }
 }
 
-/** What the server knows of a user from what he has earned, said and called since then. */
+/** What the user has earned and done from `since` on, in many small parts, each with its day. */
 export function* doneBy(
   world: World,
   user: Account,

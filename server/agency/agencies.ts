@@ -8,11 +8,11 @@ export interface Member {
   user: Account
   agent: Account
   since: number
-  /** What only this list knows: how long he was online, and what was before the server started. */
+  /** Activity that is stored nowhere else: the time online, and everything before the server started. */
   noted: Days
 }
 
-/** Who is an agent, and whose member everybody is. */
+/** The agents, and their members. */
 export class Agencies {
   readonly #agents = new Set<Account>()
   readonly #members = new Map<Account, Member>()
@@ -23,7 +23,7 @@ export class Agencies {
     this.#agents.add(user)
   }
 
-  /** The level that travels: 0 for everybody else. */
+  /** The agent level that the app gets: 1 for agents, 0 for everybody else. */
   levelOf(user: Account): number {
     return this.#agents.has(user) ? 1 : 0
   }
@@ -41,21 +41,21 @@ export class Agencies {
     return agent?.is_gone ? undefined : agent
   }
 
-  /** Those who came last first. */
+  /** The newest members first. */
   membersOf(agent: Account): Member[] {
     return [...this.#members.values()]
       .filter((member) => member.agent === agent && !member.user.is_gone)
       .toReversed()
   }
 
-  /** What a member has earned and done since he is one. */
+  /** What a member has earned and done, by day, since joining the agent. */
   daysOf({ user, since, noted }: Member): Days {
     const days: Days = new Map(noted)
     for (const [day, part] of doneBy(this.world, user, since)) note(days, day, part)
     return days
   }
 
-  /** Once a minute: who is there has been online for one more. */
+  /** Runs once a minute, and adds a minute to the online time of each member who is online. */
   tick(): void {
     const today = dateText(this.world.now())
     for (const { user, noted } of this.#members.values())

@@ -12,11 +12,11 @@ interface Application {
   user: Account
   time: number
   status: number
-  /** Why it was refused; of a passed one what the agent passes on. */
+  /** If refused, why. If passed, a text for the agent to pass on: the numbers of member and agent, and the time. */
   reason: string
 }
 
-/** Agents ask for members. Somebody decides, and until then they learn nothing about whom they have named. */
+/** Requests of agents to get users as members. The agent sees the real name of a user only after approval. */
 export class Applications {
   readonly #all: Application[] = []
 

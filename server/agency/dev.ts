@@ -2,7 +2,7 @@ import { accountOf } from '../dev/messages'
 import type { Panel } from '../dev/panel'
 import { AGENT_PHONE } from './seed'
 
-/** `gift_update_signal`: the configuration has changed. */
+/** `type` of a `gift_update_signal`: the configuration has changed. */
 const CONFIGURATION = 2
 
 export const agencyPanel: Panel = {

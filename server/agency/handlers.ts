@@ -8,7 +8,7 @@ import { dayTable, memberTable } from './tables'
 const ROWS = 15
 const APPLICATIONS = 10
 
-/** Agents alone get any, and only those of their own members. */
+/** Statistics of the agent's own members. Refuses users who are not agents, and requests for the members of others. */
 function statisticsFor(
   { world, me }: MemberContext,
   { id }: Pick<SuperInviteStatisticsReq, 'id'>,

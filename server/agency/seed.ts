@@ -6,14 +6,14 @@ import { DAY, dateText } from '../time'
 import type { World } from '../world'
 import { type Activity, type Days, sum } from './activity'
 
-/** Signs in as the agent who was here before anyone signed up. */
+/** The phone number of the agent who exists when the server starts. */
 export const AGENT_PHONE = '13900000088'
 
 const MOST_MEMBERS = 32
-/** How long ago the first and the last of them came. */
+/** About how many days ago the first and the last member joined. */
 const DAYS = [70, 12] as const
 
-/** An agent with members, who have earned something for some weeks. */
+/** Adds an agent, whose members have been earning points for some weeks. */
 export function addAgent(world: World): void {
   const users = [...world.accounts.values()].filter(
     (user) => user.sex === FEMALE && user.real_name_auth === PASSED && !isOfficial(user),
@@ -47,8 +47,9 @@ function history(world: World, user: Account, length: number): Days {
   for (let ago = 0; ago <= length; ago++) {
     const time = world.now() - ago * DAY
     const seed = user.id * 1000 + Math.floor(time / DAY)
-    // Everybody stays away now and then. Of today there is only a part.
+    // Everybody stays away on some days.
     if (dateText(time) > last || chance(seed, 1) < 0.2) continue
+    // Today is not over yet.
     const share = ago === 0 ? new Date(time).getHours() / 24 : 1
     days.set(dateText(time), dayOf(seed, share * (0.3 + chance(user.id, 90))))
   }

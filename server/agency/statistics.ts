@@ -16,7 +16,7 @@ import type { Member } from './agencies'
 type Question = Infer<typeof SuperInviteStatisticsReq>
 type Range = Pick<Question, 'start_time' | 'end_time'>
 
-/** `type` of a question that also asks what the members do. */
+/** `type` of a request that also asks for the activity of the members. */
 export const DETAILED = 1
 
 /** The days of a range in which the agent had members, the newest first. */
@@ -43,7 +43,7 @@ const profits = (done: Activity): SuperInviteDayTotalProfitItem => ({
 
 const average = (total: number, count: number) => (count === 0 ? 0 : Math.round(total / count))
 
-/** The figures of one agent: of his own members, for as long as they are his. */
+/** What an agent sees: the earnings and activity of the agent's members, since each of them joined. */
 export class Statistics {
   readonly #members: { member: Member; days: Days }[]
   readonly #today: string
@@ -102,7 +102,7 @@ export class Statistics {
     }))
   }
 
-  /** A row for each member, or for the one with this number. */
+  /** A row for each member, or only for the member with this `show_number`. */
   byMember({ show_number, type, ...range }: Question): SuperInviteUserProfitItemRsp[] {
     const number = show_number.trim()
     const days = this.#daysIn(range)
@@ -133,7 +133,7 @@ export class Statistics {
       invite_call: shown.callsPlaced,
       msg_average_recv_time: average(shown.answerTime, shown.answered),
       call_average_recv_time: average(shown.callTime, shown.calls),
-      // Whoever hides from the agent is offline for him, and leaves no other trace.
+      // Also empty if the member is online but hides from the agent: the time would show it.
       recent_login_time: world.isOnline(user) ? '' : dateTimeText(user.seen).slice(0, -3),
       online: world.isOnlineFor(agent, user) ? 1 : 0,
       has_connections: 0,

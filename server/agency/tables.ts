@@ -40,7 +40,7 @@ const activityColumns: Columns<SuperInviteUserProfitItemRsp> = [
   ['拒绝通话', ({ reject_call }) => reject_call],
 ]
 
-/** The app writes the last row first: turned round here, the sheet has the order of the screen. */
+/** The app writes the rows in reverse order. They are also reversed here, so the file has the order of the screen. */
 const table = <Row>(columns: Columns<Row>, rows: Row[]): DataExport => ({
   header: columns.map(([title]) => title),
   list: rows.toReversed().map((row) => columns.map(([, cell]) => cell(row))),

@@ -74,7 +74,7 @@ const member: Required<Omit<MemberHandlers, keyof typeof open>> = {
 
 const names = new Map(Object.entries(endpoints).map(([name, { path }]) => [path, name as Name]))
 
-/** All that somebody may ask for who has yet to say who he is: he reaches nobody. */
+/** The endpoints that users can call before their first profile is complete. None of them reaches other users. */
 const BEFORE_PROFILE: Name[] = [
   'initUser',
   'userNickname',
@@ -85,7 +85,10 @@ const BEFORE_PROFILE: Name[] = [
   'logout',
 ]
 
-/** Answers one call of the app: every outcome travels in the envelope, with HTTP status 200. */
+/**
+ * Answers a request of the app. Refusals have HTTP status 200, too: their code is in the envelope of the reply. Only a
+ * body that cannot be read gets another status.
+ */
 export async function answerApi(
   world: World,
   path: string,
@@ -98,12 +101,12 @@ export async function answerApi(
   respond(response, 200, await reply(world, path, request, body))
 }
 
-/** What a request gets that the app gave up before it came: nobody reads it. */
+/** The reply to a request that arrives after the app has given it up. The app no longer reads it. */
 const GIVEN_UP = envelope(RefusalCode.GIVEN_UP, '请求已失效，请重试')
 
 /**
- * Nothing is done twice: a repeat of the same signed request gets the reply of the first. Nor is what the app has given
- * up, which it tells with its next request.
+ * Returns the reply to a request. A repeat of the same signed request gets the kept reply instead of running again. The
+ * header `Request-Lost` names requests that the app has given up: if they arrive later, they are ignored.
  */
 async function reply(world: World, path: string, request: IncomingMessage, body: unknown): Promise<string> {
   const { headers } = request
@@ -115,7 +118,7 @@ async function reply(world: World, path: string, request: IncomingMessage, body:
   try {
     const until = checkSignature(path, headers, now)
     const replies = world.replies.of(Number(uid), String(authorization), now)
-    // Clocks differ: a signature may hold for twice its time.
+    // The app's clock may be ahead of the server's, so the lost request may be valid for up to twice `SIGNATURE_HOLDS`.
     for (const id of lost ? String(lost).split(',', MOST_LOST) : [])
       replies.giveUp(nameOf(id), now, now + 2 * SIGNATURE_HOLDS, GIVEN_UP)
     const isOnce = endpoints[names.get(path)!]?.once === true
@@ -144,7 +147,8 @@ async function run(
   const name = names.get(path)
   if (!name) throw new Refusal(404, '接口不存在')
   if (hasLongText(body)) throw new Refusal(413, '内容太长了，精简一下吧')
-  // The tables tie each handler to the records of its own endpoint, which is lost when the name is a variable.
+  // In the tables above, the compiler checks each handler against its endpoint. It cannot do that if the name is a
+  // variable: hence the casts.
   const endpoint = endpoints[name] as { path: string; request: Codec<unknown>; reply: Codec<unknown> }
   type Handler<Context> = (context: Context, request: unknown) => unknown
   const openHandler = (open as OpenHandlers)[name] as Handler<OpenContext> | undefined

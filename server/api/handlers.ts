@@ -7,7 +7,7 @@ export type Endpoints = typeof endpoints
 
 export interface OpenContext {
   world: World
-  /** Where the request comes from. Many phones may share one address. */
+  /** The IP address of the client, which many phones may share. */
   address: string
 }
 
@@ -23,7 +23,7 @@ type Handlers<Context> = {
   ) => Draft<Infer<Endpoints[K]['reply']>> | Promise<Draft<Infer<Endpoints[K]['reply']>>>
 }
 
-/** Handlers for anyone: they never see a token. */
+/** Handlers of requests that need no session. */
 export type OpenHandlers = Handlers<OpenContext>
 
 /** Handlers for a signed-in user. */

@@ -5,7 +5,7 @@ import { Refusal } from './refusal'
 export const pageOf = <T>(list: T[], page: number, length: number) =>
   list.slice((page - 1) * length, page * length)
 
-/** Somebody else, whom the signed-in user may see. */
+/** Another user's account. Fails if there is none, if it was deleted, or if its first profile is not complete. */
 export function personAt(world: World, me: Account, id: number): Account {
   const user = world.accounts.get(id)
   if (!user || user.new_flg || user === me) throw new Refusal(404, '用户不存在')
@@ -13,8 +13,8 @@ export function personAt(world: World, me: Account, id: number): Account {
 }
 
 /**
- * The rows that follow a cursor, the id of the last row that the app has got; 0 asks for the first. That row need not be
- * there any more: rows are numbered as they come, and the newest stands first.
+ * The next page of a list that begins with the newest row. `cursor` is the id of the last row that the app has got, or
+ * 0 for the first page. That row may have been deleted since: newer rows always have higher ids.
  */
 export function rowsAfter<Row extends { id: number }>(rows: Row[], cursor: number, length: number) {
   const list = rows.filter(({ id }) => cursor === 0 || id < cursor).slice(0, length)

@@ -1,7 +1,10 @@
 import { Refusal } from './refusal'
 import { SECOND } from '../time'
 
-/** Lets each user do something so many times within a while: as often as somebody writes in earnest. */
+/**
+ * Lets each user do something `most` times within `within` milliseconds. The defaults suit messages: nobody writes
+ * faster by hand.
+ */
 export class RateLimit {
   readonly #times = new Map<number, number[]>()
 
@@ -10,12 +13,12 @@ export class RateLimit {
     private readonly within = 10 * SECOND,
   ) {}
 
-  /** Counts one more time. Fails when that is too much. */
+  /** Like `allows`, but fails instead of returning false. */
   check(userId: number, now: number): void {
     if (!this.allows(userId, now)) throw new Refusal(429, '太频繁了，休息一下吧')
   }
 
-  /** Counts one more time, unless that is too much. */
+  /** Whether the user may do it once more now. If so, that is counted. */
   allows(userId: number, now: number): boolean {
     const recent = (this.#times.get(userId) ?? []).filter((time) => now - time < this.within)
     const isAllowed = recent.length < this.most

@@ -1,4 +1,4 @@
-/** A request that the server turns down: the app acts on the code and shows the message. */
+/** Thrown to refuse a request of the app, which acts on the code and shows the message. */
 export class Refusal extends Error {
   constructor(
     readonly code: number,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { Replies, ReplyRooms } from './replies'
 
-/** Each answer tells how many were given before. */
+/** Sends requests. Each new answer has the next number, so a kept reply can be recognized. */
 function asker(replies: Replies) {
   let acted = 0
   return (name: string, now: number, { text = '', isOnce = true } = {}) =>

@@ -1,11 +1,11 @@
 import { createHash } from 'node:crypto'
 
-/** For the replies to one user, and for those to everybody without one: in characters. */
+/** How many characters of replies are kept for one user, and for all requests without a session together. */
 const ROOM = 2_000_000
 const COMMON_ROOM = 50_000_000
-/** Whoever has only read something so long may read it anew: all users together would keep too much. */
+/** Longer replies are kept only for `once` requests: all long replies to all users would take too much memory. */
 const LONG = 2000
-/** What each reply takes beside its text. */
+/** Characters that are added for each reply, since it takes more memory than its text. */
 const OVERHEAD = 300
 
 const keyOf = (parts: unknown[]) => createHash('sha256').update(JSON.stringify(parts)).digest('base64')
@@ -20,15 +20,16 @@ interface Asked {
   /** Names the request and its sender. */
   name: unknown[]
   body: unknown
-  /** Done twice, it would count twice: its reply is kept longest. */
+  /** Whether the endpoint has the option `once`: the request must not run twice, so its reply is kept longest. */
   isOnce: boolean
   now: number
   until: number
 }
 
 /**
- * The replies of the last minutes. Browsers and networks repeat a request whose reply they have lost: a repeat gets
- * that same reply, and nothing is done twice. What its sender has given up before it came is never done.
+ * Keeps the replies of the last minutes. If a reply gets lost, the app, the browser or the network repeats the request:
+ * the repeat gets the kept reply, and does not run again. A request that the app has given up before it arrived does
+ * not run at all.
  */
 export class Replies {
   readonly #others = new Map<string, Reply>()
@@ -38,7 +39,8 @@ export class Replies {
   constructor(private readonly room = ROOM) {}
 
   /**
-   * A repeat that comes while the first is being answered waits with it. Two with one name differ by what they ask for.
+   * Returns the kept reply to this request, or runs `answer`. A repeat that comes while `answer` runs waits for the
+   * same reply. The body is part of the key, since different requests may have the same name.
    */
   answer({ name, body, isOnce, now, until }: Asked, answer: () => Promise<string>): Promise<string> {
     const key = keyOf([...name, body])
@@ -46,7 +48,10 @@ export class Replies {
     return held ? held.text : this.#keep(isOnce ? this.#once : this.#others, key, answer(), now, until)
   }
 
-  /** Its sender no longer waits for this request: unless it has come by now, this text is all that it will ever get. */
+  /**
+   * The app no longer waits for this request. If the request has not arrived yet, it will get this text instead of
+   * running.
+   */
   giveUp(name: unknown[], now: number, until: number, text: string): void {
     const key = keyOf(name)
     if (!this.#find(key)) void this.#keep(this.#once, key, Promise.resolve(text), now, until)
@@ -73,7 +78,10 @@ export class Replies {
     })
   }
 
-  /** Drops what has run out, and the oldest replies when there is no room. What is being answered stays. */
+  /**
+   * Drops expired replies and, if there is too little room, the oldest of the others. Replies to `once` requests are
+   * dropped last, and requests that are still running stay.
+   */
   #tidy(now: number): void {
     for (const place of [this.#others, this.#once])
       for (const [key, { length, until }] of place) {
@@ -85,20 +93,26 @@ export class Replies {
   }
 }
 
-/** The replies to one user, and who may ask for them: his session, and the one before, which may repeat its sign-out. */
+/**
+ * The replies to one user. They can be read with the token of the user's session and with the token before it, so that
+ * a sign-out can be repeated.
+ */
 interface Room {
   replies: Replies
   tokens: string[]
 }
 
-/** One room for each user, so that nobody pushes out what belongs to somebody else. */
+/** Keeps the replies to each user apart, so that the requests of one user cannot push out the replies to another. */
 export class ReplyRooms {
   readonly #rooms = new Map<number, Room>()
   readonly #common = new Replies(COMMON_ROOM)
 
   constructor(private readonly isOpen: (userId: number, token: string) => boolean) {}
 
-  /** Where the replies to whoever sends this are. A room outlives its session for as long as it holds replies. */
+  /**
+   * The place for the replies to a user with this token. Requests without a session share one. A user's place stays
+   * after the session has ended, until its replies have expired.
+   */
   of(userId: number, token: string, now: number): Replies {
     const held = this.#rooms.get(userId)
     if (held?.tokens.includes(token)) return held.replies

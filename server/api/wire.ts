@@ -8,8 +8,8 @@ import { Refusal } from './refusal'
 export const md5 = (text: string) => createHash('md5').update(text).digest('hex')
 
 /**
- * Refuses a request that the app's signing key has not signed, or not within the last minutes. Returns until when the
- * signature holds.
+ * Fails if a request was not signed with the app's key, or not within the last minutes. Returns the time until which
+ * the signature is valid.
  */
 export function checkSignature(path: string, headers: IncomingMessage['headers'], now: number): number {
   const timestamp = String(headers['request-timestamp'])
@@ -39,7 +39,7 @@ export function encrypt(text: string): string {
   return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')
 }
 
-/** Fails where the text was not encrypted with this key. */
+/** Fails if the text was not encrypted with this key. */
 export function decrypt(text: string): string {
   const cipher = createDecipheriv(...cipherWith())
   return cipher.update(text, 'base64', 'utf8') + cipher.final('utf8')

@@ -18,18 +18,18 @@ interface Placed {
   isMatched: boolean
   /** Coins a minute, if anybody pays. */
   price: number
-  /** The coupons that may pay for its first part. */
+  /** The kind of coupon that can pay for the beginning of the call. */
   purse: Purse
   begun: number
 }
 
-/** What ends a call: one of the two, or the server for the reasons of the second line. */
+/** How a call was ended: by one of the two, or by the server for one of the reasons in `ServerEnding`. */
 export type Ending = 'cancelled' | 'rejected' | 'hungUp' | ServerEnding
 export type ServerEnding = 'noAnswer' | 'unpaid' | 'lost' | 'left' | 'noFace'
 
 interface End {
   ending: Ending
-  /** Who did it, or on whose side it happened. */
+  /** The user who ended the call, or on whose side the reason was. */
   by: Account
   time: number
 }
@@ -43,7 +43,7 @@ const rights: Record<Action, { caller: boolean; callee: boolean }> = {
   hangup: { caller: true, callee: true },
 }
 
-/** Of a man and a woman he pays, of two men the caller, of two women nobody. */
+/** The man pays if a man and a woman call each other, the caller if both are men, and nobody if both are women. */
 export const payerOf = (caller: Account, callee: Account): Account | null =>
   [caller, callee].find(({ sex }) => sex === MALE) ?? null
 
@@ -56,21 +56,21 @@ const card = ({ id, nickname, avatar }: Account) => ({ id, nickname, avatar })
 export class Call {
   readonly payer: Account | null
   readonly meter: Meter
-  /** What has it ring at the one who is called. */
+  /** The signal that makes the callee's app ring. */
   ring: 'call_calling_signal' | 'invite_call_calling_signal' = 'call_calling_signal'
   answered: number | null = null
   /** The end of the time that a coupon pays for. */
   freeUntil: number | null = null
-  /** Both sides were there: from here on it counts. */
+  /** When both sides were connected: from then on the call is paid. Null before that. */
   started: number | null = null
   end: End | null = null
-  /** He has heard that his coins do not cover the next minute. */
+  /** Whether the payer was warned that the coins do not cover the next minute. */
   isPayerWarned = false
   /** The last sign of life of each side. */
   readonly seen = new Map<Account, number>()
-  /** Who has shown that the connection stands. */
+  /** The sides that have reported that they are connected. */
   readonly ready = new Set<Account>()
-  /** What a side may end the call with after the warning that no face was found. */
+  /** The token with which a side may end the call, since the other side's video shows no face. */
   readonly faceTokens = new Map<Account, string>()
 
   constructor(
@@ -101,7 +101,7 @@ export class Call {
     return rights[action][side === this.placed.caller ? 'caller' : 'callee']
   }
 
-  /** Full seconds that the two had. */
+  /** How long both sides were connected, in full seconds; 0 until the call is over. */
   get duration(): number {
     if (this.started === null || !this.end) return 0
     return Math.max(0, Math.floor((this.end.time - this.started) / SECOND))

@@ -82,7 +82,7 @@ beforeEach(() => {
   befriend(man, woman)
 })
 
-/** They are as close as a call needs. */
+/** Makes two users so close that they may call each other. */
 const befriend = (one: Account, other: Account) => world.intimacy.set(one.id, other.id, unlocks.call)
 
 const signals = (to: Account) =>
@@ -101,7 +101,7 @@ function outcome(act: () => unknown): number {
   }
 }
 
-/** Lets time go by while these sides stay alive. */
+/** Lets some seconds pass. Meanwhile the sides in `alive` send their heartbeats. */
 function pass(time: number, id: number, alive = [man, woman]): void {
   for (const end = now + time * SECOND; now < end;) {
     now = Math.min(end, now + 5 * SECOND)

@@ -14,9 +14,9 @@ import { freeUntil, type Purse } from './meter'
 
 const TICK = SECOND / 4
 const RINGS_FOR = MINUTE
-/** How long a side may stay silent. */
+/** How long a side may send nothing before the server ends the call. */
 const SILENCE = 15 * SECOND
-/** People without a window decline after a while. */
+/** How long a call rings before a simulated person declines it. Until then, `world.phones` may answer it. */
 const PATIENCE = 10 * SECOND
 
 const FORBIDDEN = 403
@@ -24,18 +24,18 @@ const FORBIDDEN = 403
 export interface Start {
   type: CallType
   category?: number
-  /** The one who is called hears the price. */
+  /** The callee is invited: their app shows the price. */
   isInvitation?: boolean
 }
 
-/** The calls of all users: who may do what, what it costs, and when it ends. */
+/** Starts, charges and ends the calls of all users. */
 export class Calls {
   readonly #calls: Call[] = []
   /** The newest call of each user. */
   readonly #last = new Map<Account, Call>()
   readonly #running = new Set<Call>()
   #clock: NodeJS.Timeout | undefined
-  /** Hears when a call rings, is connected and is over. */
+  /** Called when a call begins to ring, when it is connected and when it is over. */
   onStep = (_call: Call): void => {}
 
   constructor(private readonly world: World) {}
@@ -52,7 +52,7 @@ export class Calls {
     return this.#calls.filter((call) => call.end && call.sides.includes(user)).toReversed()
   }
 
-  /** The call with this id, if it is one of this user's. */
+  /** The call with this id. Fails if the user has no part in it. */
   find(id: number, user: Account): Call {
     const call = this.#calls[id - 1]
     if (!call?.sides.includes(user)) throw new Refusal(RefusalCode.CALL_OVER, '通话已结束')
@@ -68,27 +68,27 @@ export class Calls {
     const held = this.of(caller)
     const isRepeat =
       held?.placed.caller === caller && held.placed.callee === callee && held.placed.type === type
-    // The reply to the first request was lost.
+    // The caller repeats the request, since the first reply got lost.
     if (isRepeat && held.answered === null) return held.info
     const call = this.#make(caller, callee, { type, category, isMatched: false })
     if (call.payer === caller && !call.meter.canPay)
       throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
     this.#run(call)
-    // Whoever pays by answering hears the price, whatever the caller's app calls it.
+    // If the callee pays, their app has to show the price, even if the caller's app does not call this an invitation.
     if (isInvitation || call.payer === callee) call.ring = 'invite_call_calling_signal'
     this.world.signal(callee.id, call.ring, call.info)
     this.onStep(call)
     return call.info
   }
 
-  /** Connects two users whom the server has brought together. Both hear of it by this signal. */
+  /** Connects two matched users without ringing. `signal` tells both of them. */
   match(
     one: Account,
     other: Account,
     type: CallType,
     signal: 'grab_chat_call_answer_signal' | 'video_flip_answer_signal' = 'grab_chat_call_answer_signal',
   ): CallInfo {
-    // The caller's window makes the offers for the connection.
+    // The caller's app makes the WebRTC offers. Simulated people can only answer them.
     const [caller, callee] = one.always_online ? [other, one] : [one, other]
     const call = this.#make(caller, callee, { type, category: CallCategory.ORDINARY, isMatched: true })
     this.#run(call)
@@ -108,14 +108,14 @@ export class Calls {
     return call.answerInfo
   }
 
-  /** One side ends the call, however far it has come by now. A repeat changes nothing. */
+  /** One side ends the call, whether it still rings or is connected. A repeat changes nothing. */
   stop(user: Account, id: number, action: Exclude<Action, 'answer'>): Call {
     const call = this.#allowed(user, id, action)
     if (!call.end) this.#stop(call, user)
     return call
   }
 
-  /** A sign of life from a connected side. With the first one of each the call starts to count. */
+  /** Notes that a side is connected. From the moment when both are, the call is paid. */
   keepAlive(user: Account, id: number): void {
     const call = this.find(id, user)
     if (call.end) throw new Refusal(RefusalCode.CALL_OVER, '通话已结束')
@@ -125,7 +125,10 @@ export class Calls {
     if (call.started === null && call.ready.size === call.sides.length) this.#charge(call)
   }
 
-  /** What this user has earned since the last sign of life of both sides: it is given back if one of them has gone. */
+  /**
+   * The points of the present call that the user may have to give back. If one side is lost, everything that was paid
+   * since that side was last heard is paid back.
+   */
   pointsInDoubt(user: Account): number {
     const call = this.of(user)
     if (call?.meter.terms.earner !== user) return 0
@@ -133,13 +136,13 @@ export class Calls {
     return call.meter.pointsAfter(Math.min(...heard))
   }
 
-  /** One of the two wants to hear of the other no more. */
+  /** Ends the call between two users, since one of them has blocked the other. */
   part(user: Account, other: Account): void {
     const call = this.of(user)
     if (call?.sides.includes(other)) this.#stop(call, user)
   }
 
-  /** A side has been warned that no face was found, and may end the call with this token. */
+  /** Notes the token with which a user may end the call, since the other side's video shows no face. */
   noteFaceWarning(user: Account, token: string): void {
     this.of(user)?.faceTokens.set(user, token)
   }
@@ -151,7 +154,7 @@ export class Calls {
     this.#close(call, 'noFace', user)
   }
 
-  /** The session or the window of a user has ended, and his call with it. */
+  /** Ends the call and the matches of a user whose session or window has ended. */
   leave(user: Account): void {
     this.world.stopMatching(user)
     const call = this.of(user)
@@ -159,8 +162,9 @@ export class Calls {
   }
 
   /**
-   * A window of a user has connected. What still rings at him rings there. A new one holds no other call; one that is
-   * back hears how its calls stand, the ends first: while it holds a dead call it takes no other.
+   * A window of the user has connected. If a call still rings for the user, it rings there. A new window ends any other
+   * call of the user. A reconnected window gets the state of its calls, beginning with those that are over: until it
+   * knows that a call is over, it accepts no other.
    */
   windowOpened(user: Account, isNew: boolean): void {
     const call = this.of(user)
@@ -170,12 +174,15 @@ export class Calls {
     if (!call) return
     if (isRungHere) this.world.signal(user.id, call.ring, call.info)
     else if (call.placed.isMatched)
-      // Perhaps the user has not even heard of it.
+      // The window may not know of this call yet.
       this.world.signal(user.id, 'grab_chat_call_answer_signal', call.info)
     else if (call.answered !== null) this.world.signal(user.id, 'call_answer_signal', call.answerInfo)
   }
 
-  /** Whatever has ended since the user's window fell silent, or so shortly before that it may not have heard of it. */
+  /**
+   * Tells the user's window which calls have ended since it was last heard. It may also have missed the signals of the
+   * minute before.
+   */
   #tellEnds(user: Account): void {
     const since = this.world.messages.mailbox(user.id).heard - MINUTE
     for (const call of this.past(user))
@@ -202,8 +209,8 @@ export class Calls {
   }
 
   /**
-   * What a minute costs, and which coupons count. Strangers meet by a match, or when a man calls from the wall; all others
-   * have to be close enough.
+   * The price of a minute, and the coupons that can be used. Fails if the two are not close enough, unless they are
+   * matched, or the man makes a video call from the wall of videos or from an offer.
    */
   #termsOf(
     caller: Account,
@@ -265,17 +272,18 @@ export class Calls {
       this.#end(call, 'rejected', user)
       this.world.signal(other, 'call_reject_signal', call.stopInfo)
     }
-    // The reply may be late: until it is there his window would drop the next call.
+    // Tells the user's own window, too: until it knows that this call is over, it ignores the next.
     this.world.signal(user.id, 'call_system_hangup_signal', call.endInfo)
   }
 
-  /** Does whatever the time has brought about by now. */
+  /** Brings a call up to date: charges it, or ends it if nobody answers or a side is lost. */
   #advance(call: Call): void {
     if (call.end) return
     const now = this.world.now()
     const { caller, callee, begun } = call.placed
     const isRinging = call.answered === null
-    // While it rings, the caller's window is his sign of life.
+    // While a call rings, the caller sends no heartbeats for it. Anything that the caller's window sends counts
+    // instead.
     if (isRinging) call.seen.set(caller, this.world.messages.mailbox(caller.id).heard)
     const silent = (isRinging ? [caller] : call.sides).find(
       (side) => !side.always_online && now - call.seen.get(side)! >= SILENCE,
@@ -286,14 +294,15 @@ export class Calls {
     else if (isRinging && callee.always_online && now - begun >= PATIENCE) this.#stop(call, callee)
   }
 
-  /** Takes what has to be paid by now, and ends the call when that is not possible. */
+  /** Takes the coins for the minutes that have begun, and ends the call if the payer has too few. */
   #charge(call: Call): void {
     const now = this.world.now()
     const { meter, payer } = call
     const { payments } = meter
     if (call.started === null) {
       call.started = now
-      // What he pays for now is not given back if he falls silent, or he could call for nothing.
+      // This keeps the first minute from being paid back if the payer falls silent. Otherwise users could call for
+      // free.
       if (payer) call.seen.set(payer, now)
       meter.start(now, call.freeUntil)
     }
@@ -305,7 +314,9 @@ export class Calls {
     call.isPayerWarned = meter.isLastMinute
   }
 
-  /** A side has been silent for too long: nobody pays for what began after its last sign of life. */
+  /**
+   * Ends the call of a side that was silent for too long. What was paid since that side was last heard is paid back.
+   */
   #lose(call: Call, side: Account): void {
     const since = call.seen.get(side)!
     const { payments } = call.meter

@@ -34,7 +34,7 @@ function row(world: World, me: Account, call: Call) {
   }
 }
 
-/** Has somebody's phone ring. */
+/** Calls a user, unless `me` does that too often. */
 function ring({ world, me }: MemberContext, id: number, start: Start) {
   const user = personAt(world, me, id)
   world.rings.check(me.id, world.now())
@@ -55,7 +55,7 @@ export const calls = {
 
   callHeart: ({ world, me }, { id }) => world.calls.keepAlive(me, id),
   startDetection: ({ world, me }, { id }) => world.calls.keepAlive(me, id),
-  /** Reports that the picture is sent; nobody here looks at it. */
+  /** The app reports that this side sends video. This server does not look for a face in it. */
   faceDetection() {},
   faceDetectionHangup: ({ world, me }, { id, token }) => world.calls.endWithoutFace(me, id, token),
 

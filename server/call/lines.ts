@@ -3,7 +3,7 @@ import type { Account } from '../account'
 import { MINUTE, SECOND } from '../time'
 import type { Call, Ending, ServerEnding } from './call'
 
-/** What is left of a call that nobody answered, for the caller and for the one who was called. */
+/** How a call that was not answered is described to the caller and to the callee. */
 const unanswered: Partial<Record<Ending, [caller: string, callee: string]>> = {
   cancelled: ['已取消', '对方已取消'],
   rejected: ['对方已拒绝', '已拒绝'],

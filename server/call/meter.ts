@@ -10,7 +10,7 @@ export const COUPONS = {
   [VOICE]: { seconds: 60, points: 8 },
 }
 
-/** Where a payer keeps his coupons: for ordinary calls, for matched ones and for those from the wall of videos. */
+/** The fields of an account that count its coupons: for ordinary calls, matches, and calls from the wall of videos. */
 const purses = {
   ordinary: { [VIDEO]: 'free_call_video_num', [VOICE]: 'free_call_voice_num' },
   matched: { [VIDEO]: 'free_speed_video_num', [VOICE]: 'free_speed_voice_num' },
@@ -50,7 +50,7 @@ export class Meter {
 
   constructor(readonly terms: Terms) {}
 
-  /** A coupon will pay for the first part of the call. */
+  /** Whether a coupon can pay for the beginning of the call. */
   get hasCoupon(): boolean {
     return this.#isPaid && this.terms.payer![this.#purse] > 0
   }
@@ -59,7 +59,7 @@ export class Meter {
     return this.hasCoupon || this.#hasCoins
   }
 
-  /** The purse is too empty for a further minute. */
+  /** Whether the payer has too few coins for another minute. */
   get isLastMinute(): boolean {
     return !this.#hasCoins
   }
@@ -81,7 +81,10 @@ export class Meter {
     return this.#payments.some(({ coupons }) => coupons > 0)
   }
 
-  /** Both sides are there. The free time, if there is any, has an end of its own. */
+  /**
+   * Starts the meter when both sides are connected. `freeUntil` is the end of the free time for which a coupon pays, or
+   * null.
+   */
   start(now: number, freeUntil: number | null): void {
     if (!this.#isPaid) return
     this.#next = now
@@ -107,7 +110,7 @@ export class Meter {
     this.#payments = this.#payments.filter(({ time }) => time <= since)
   }
 
-  /** What the earner would lose by that. */
+  /** The points that the earner would lose if `giveBack` were called. */
   pointsAfter(since: number): number {
     return sumOf(this.#paidAfter(since), 'points')
   }
@@ -144,6 +147,6 @@ export class Meter {
   }
 }
 
-/** The end of a free time that starts now, on a full second, as it travels. */
+/** The end of a free time that starts now, rounded up to a full second: the app gets it without milliseconds. */
 export const freeUntil = (type: CallType, now: number) =>
   Math.ceil(now / SECOND + COUPONS[type].seconds) * SECOND

@@ -6,7 +6,9 @@ import { Refusal } from '../api/refusal'
 import type { World } from '../world'
 import type { Call } from './call'
 
-/** The media rooms of the running calls: each side has a token for its own place, and nobody else gets in. */
+/**
+ * Passes WebRTC signals between the two sides of a call. Each side has a secret token, so nobody else can take part.
+ */
 export class Rooms {
   readonly #tokens = new WeakMap<Call, Map<Account, string>>()
 
@@ -14,20 +16,20 @@ export class Rooms {
 
   constructor(private readonly world: World) {}
 
-  /** Hands on what is said to somebody who has no window. Returns how to stop. */
+  /** Passes the signals for a user without a window to `listener`. Returns a function that ends this. */
   listen(user: Account, listener: (signal: RtcSignal) => void): () => void {
     this.#listeners.set(user, listener)
     return () => this.#listeners.get(user) === listener && this.#listeners.delete(user)
   }
 
-  /** Lets a user into the room of his running call. */
+  /** The user's token for the present call. */
   tokenFor(user: Account): string {
     const call = this.world.calls.of(user)
     if (!call) throw new Refusal(RefusalCode.CALL_OVER, '通话已结束')
     return this.#token(call, user)
   }
 
-  /** Hands a signal to the other side, once the call has been answered. */
+  /** Passes a signal on to the other side. Fails if it does not belong to an answered call of this user. */
   pass(user: Account, token: string, signal: RtcSignal): void {
     const call = this.world.calls.of(user)
     const isOwn =

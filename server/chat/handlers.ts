@@ -9,11 +9,11 @@ import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 
-/** What the app does with the reply to a greeting. */
+/** `is_exist` in the reply to a greeting: the person was greeted before, or the app has to send the greeting. */
 export const GREETED_BEFORE = 1
 export const SEND_ON = 0
 
-/** A voice or a picture as it is sent. Fails unless its file is one of the user's own. */
+/** The content of a voice or picture message. Fails unless the user has uploaded the file. */
 function mediaMessage({ world, me }: MemberContext, request: SendMediaMsgReq) {
   const { message_type: kind, link, duration } = request
   const isOwn = (type: number, file: string) => world.uploads.isFrom(me.id, link ?? '', type, file)
@@ -33,7 +33,7 @@ export const chat = {
       return { is_exist: GREETED_BEFORE }
     if (!isThere(user)) throw new Refusal(404, '对方已离开，换个人聊聊吧')
     sending.checkApart(me, user)
-    // Paid for, but never arrived: the same greeting once more.
+    // The user has paid for a greeting that the app has not sent: the app gets it again.
     const held = GREETING_KINDS.map((kind) => sending.deliveries.oldest(me.id, user.id, kind)).find(Boolean)
     if (held) return { is_exist: SEND_ON, account: me, message: held }
     sending.refuseIfAsked(me)
@@ -60,13 +60,14 @@ export const chat = {
     sending.refuseIfAsked(me)
     const message = sending.make(me, user, written, sending.charge(me, user))
     sending.media.set(file, message)
-    // The app passes it on itself in a chat with the customer service, and keeps it for itself when nobody hears him.
+    // In a chat with the customer service, the user's app sends the message. If the user is blacklisted (not
+    // `isHeard`), the app only adds it to the user's own history.
     if (isService || !isHeard(me)) sending.deliveries.add(message)
     else sending.deliver(message)
     return { message, account: me, customer_service: isService ? 1 : 0 }
   },
 
-  /** Both sides have heard of it from the message service. */
+  /** Only checks: the message service has already revoked the message, and told both sides. */
   revokeMsg({ world, me }, { to_user_id, id }) {
     if (!world.messages.hasRevoked(me, to_user_id, id)) throw new Refusal(400, '消息还没有撤回')
   },

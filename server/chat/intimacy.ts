@@ -5,7 +5,10 @@ import { type Account, isOfficial } from '../account'
 import { Refusal } from '../api/refusal'
 import type { World } from '../world'
 
-/** The prices begin at the lowest that anybody can set: whoever does not charge is never dearer. */
+/**
+ * `chatp` is the price of a message, `voip` and `vidp` are those of a minute by voice and by video, in coins. The first
+ * level has the lowest prices that users can set, so a user without own prices never costs more than one who has some.
+ */
 const LEVELS: [exp: number, label: string, unlock: string, chatp: number, voip: number, vidp: number][] = [
   [0, '相识是缘', '文字聊天', 2, 20, 30],
   [5, '相谈甚欢', '发送语音、图片和通话', 2, 19, 29],
@@ -16,7 +19,7 @@ const LEVELS: [exp: number, label: string, unlock: string, chatp: number, voip: 
   [2000, '天生一对', '专属称号', 1, 12, 20],
 ]
 
-/** What a pair must reach for a feature. */
+/** The intimacy that two users need for a feature. */
 export const unlocks = { follow: 1, media: 5, call: 5, onlineNotice: 15, stealth: 30 }
 
 export const levels: IntimacyConfigItem[] = LEVELS.map(([exp, label, unlock, chatp, voip, vidp], index) => ({
@@ -27,7 +30,7 @@ export const levels: IntimacyConfigItem[] = LEVELS.map(([exp, label, unlock, cha
   pay_setting: { chatp, voip, vidp },
 }))
 
-/** How much one coin adds, by the intimacy reached. */
+/** From the intimacy `coin` on, each coin that is spent adds `intimacy`. */
 export const growthRules: IntimacyRuleItem[] = [
   { coin: 0, intimacy: 0.5 },
   { coin: 150, intimacy: 0.2 },
@@ -36,7 +39,7 @@ export const growthRules: IntimacyRuleItem[] = [
 
 export const levelAt = (intimacy: number) => levels.findLast((level) => level.exp <= intimacy)!
 
-/** The intimacy after coins were spent on messages or calls. */
+/** The new intimacy after coins were spent. */
 export function grown(intimacy: number, coins: number): number {
   const rule = growthRules.findLast(({ coin }) => coin <= intimacy)!
   return Math.round((intimacy + coins * rule.intimacy) * 100) / 100
@@ -48,13 +51,13 @@ interface Prices {
   vidp: number
 }
 
-/** Whoever has charging switched on is paid by the own prices, everybody else by those of the pair's level. */
+/** The user's own prices if these are switched on, otherwise the prices of the pair's level. */
 export function pricesOf(user: Account, intimacy: number): Prices {
   if (user.open_cge === ON) return { chatp: user.chatp, voip: user.voip, vidp: user.vidp }
   return levelAt(intimacy).pay_setting as unknown as Prices
 }
 
-/** How close the pairs of users are, in °C. Both hear of every change. */
+/** The intimacy of each pair of users, in °C. Both users are informed of every change. */
 export class Intimacy {
   readonly #values = new Map<string, number>()
 
@@ -64,13 +67,13 @@ export class Intimacy {
     return this.#values.get(roomFlg(one, other)) ?? 0
   }
 
-  /** Refuses what two are not close enough for. Who helps, and who is helped, need not be. */
+  /** Refuses if the two users are not close enough. Official accounts are always close enough. */
   check(one: Account, other: Account, needed: number): void {
     if (isOfficial(one) || isOfficial(other) || this.of(one.id, other.id) >= needed) return
     throw new Refusal(403, '倾诉值不够，再聊聊吧')
   }
 
-  /** The payer has spent coins on the other: they come closer, and he guards the other more. */
+  /** The payer has spent coins on the other user: raises their intimacy, and the payer's value as a guard. */
   warm(payer: number, other: number, coins: number): void {
     this.set(payer, other, grown(this.of(payer, other), coins))
     this.world.guards.add(payer, other, coins)
@@ -84,13 +87,13 @@ export class Intimacy {
     for (const user of [one, other]) this.world.signal(user, 'intimacy_upgrade_signal', change)
   }
 
-  /** Nobody is close to somebody any more. */
+  /** Deletes all intimacies of a user. */
   forget(user: number): void {
     for (const room of this.#values.keys())
       if (room.split('_').includes(String(user))) this.#values.delete(room)
   }
 
-  /** Whoever is close to a user, the closest first. */
+  /** The users who have an intimacy with this user, the closest first. */
   friendsOf(user: number): [friend: number, intimacy: number][] {
     const friends: [number, number][] = []
     for (const [room, value] of this.#values) {

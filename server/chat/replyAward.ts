@@ -8,7 +8,7 @@ const CARDS = { type: AwardKind.CHAT_CARD, num: 2 }
 
 const TIME = 10 * MINUTE
 
-/** A man whom a woman greets for the first time is promised something for an answer in time. */
+/** Promises a man cards for an answer in time, if this woman greets him for the first time. */
 export function promiseReply(world: World, woman: Account, man: Account): void {
   if (!world.tasks.offersAwards || woman.sex !== FEMALE || man.sex !== MALE) return
   if (!world.given.take(man, `answer to ${world.given.nameOf(woman)}`)) return
@@ -21,12 +21,12 @@ export function promiseReply(world: World, woman: Account, man: Account): void {
   })
 }
 
-/** Pays what the chat has promised a man for an answer in time. */
+/** Gives a man the promised cards, if his answer to this woman is in time. */
 export function payReply(world: World, man: Account, woman: Account): void {
   const until = world.replyAwards.get(`${man.id}_${woman.id}`) ?? 0
   if (until * SECOND < world.now()) return
   grant(world, man, CARDS, '回复奖励')
-  // This ends the promise, too.
+  // This signal also ends the promise.
   world.signal(man.id, 'male_reply_active_signal', {
     female_user_id: woman.id,
     expire_time: null,

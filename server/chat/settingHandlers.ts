@@ -23,7 +23,7 @@ const item = (id: number, content: string, category: number) => ({
   extra_content: null,
 })
 
-/** How the pair's own settings travel, also with the cards of a chat. */
+/** What the user has set for the person with this id, as replies contain it. */
 const switches = ({ world, me }: MemberContext, id: number) => ({
   remark: world.remarks.get(`${me.id}_${id}`) ?? '',
   online_message_notice: world.watches.has(me.id, id) ? ON : OFF,
@@ -62,7 +62,7 @@ export const chatSettings = {
       media_information: shownMediaOf(user, MediaCategory.PICTURE),
       intimacy: { m_exp: intimacy },
       follow: world.follows.has(me.id, user.id) ? 1 : 0,
-      // Which prices the levels show: 1 his own, 2 those of each level.
+      // Prices in the intimacy popup: 1 for the peer's own, 2 for those of each level.
       show_rule: user.open_cge === ON ? 1 : 2,
       is_black: world.blocks.has(me.id, user.id) ? 1 : 0,
       mutual_guard_top: world.guards.areAngels(me.id, user.id) ? 1 : 0,
@@ -112,7 +112,7 @@ export const chatSettings = {
   chatEmoji: () => ({ list: stickerPacks }),
 } satisfies MemberHandlers
 
-/** Switches something on or off between two users. Only switching on needs the intimacy for it. */
+/** Switches the online notice about a person, or hiding from a person, on or off. Only "on" needs intimacy. */
 function choose(
   { world, me }: MemberContext,
   { to_user_id, type }: { to_user_id: number; type: number },

@@ -4,7 +4,7 @@ import { MINUTE } from '../time'
 const LIFE = 30 * MINUTE
 
 interface Trial {
-  /** Who started it; he sees the other one in his list. */
+  /** The user who started the trial. It is in the list of this user only. */
   starter: number
   other: number
   until: number
@@ -26,7 +26,7 @@ export class Trials {
     return (this.#running.get(roomFlg(one, other))?.until ?? 0) >= now
   }
 
-  /** Those of one user that run, the newest last. */
+  /** The running trials that this user has started, the newest last. */
   startedBy(user: number, now: number): Trial[] {
     return [...this.#running.values()].filter(({ starter, until }) => starter === user && until >= now)
   }

@@ -6,7 +6,10 @@ import type { Input } from './panel'
 import { accountOf } from './messages'
 
 export const callWrites = {
-  /** One user calls another; a woman invites him to. They become as close as that needs. `matched` connects them at once. */
+  /**
+   * Makes one user call another. If a woman calls, it is an invitation. The two become close enough for it. With
+   * `matched`, they are connected immediately, as after a match.
+   */
   '/dev/call'(world: World, { from, to, type = VIDEO, matched }: Input) {
     const caller = accountOf(world, from, 'from')
     const callee = accountOf(world, to, 'to')
@@ -19,7 +22,7 @@ export const callWrites = {
     return world.calls.place(caller, callee, { type, isInvitation: caller.sex === FEMALE })
   },
 
-  /** Somebody without a window answers. */
+  /** Answers a call for a user, who need not have a window. */
   '/dev/answer'(world: World, { id }: Input) {
     const callee = accountOf(world, id, 'id')
     const call = world.calls.of(callee)

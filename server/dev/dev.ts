@@ -63,7 +63,7 @@ const WRITES: Record<string, Answer> = {
     return {}
   },
 
-  /** Decides what waits for a review. */
+  /** Approves or refuses a case that waits for a review. */
   '/dev/review'(world, { id, approved, reason }) {
     if (!world.reviews.decide(Number(id), Boolean(approved), reason ? String(reason) : undefined))
       throw new HttpError(404, 'nothing waits under this id')
@@ -77,7 +77,7 @@ const WRITES: Record<string, Answer> = {
     return { accounts: world.accounts.size }
   },
 
-  /** The simulated carrier vouches for a phone number. */
+  /** Gives out a token of the simulated carrier, with which the app signs in the owner of this phone number. */
   '/dev/carrier'(world, { mobile }) {
     if (!isMobile(String(mobile))) throw new HttpError(400, 'mobile: 11 digits')
     return { token: world.carrierTokens.issue(String(mobile), world.now()) }
@@ -111,7 +111,10 @@ export async function answerDev(
   }
 }
 
-/** The host name counts too: a foreign name that was pointed at this machine reads nothing here. */
+/**
+ * Whether a request comes from this machine and uses a local host name. Without the second check, a website could point
+ * its own name to this machine and read the replies.
+ */
 function isLocal(request: IncomingMessage): boolean {
   const address = request.socket.remoteAddress?.replace('::ffff:', '') ?? ''
   const host = request.headers.host?.replace(/:\d+$/, '') ?? ''

@@ -14,12 +14,12 @@ type Signals = {
     to: Account,
     other: Account,
     now: number,
-    /** The receiver's running call. */
+    /** Id of the receiver's running call. */
     call: number,
   ) => Draft<Infer<(typeof signals)[K]>>
 }
 
-/** A ring without a call behind it: it shows, and cannot be answered. */
+/** Id of the calls that ring as examples. They do not exist, so they cannot be answered. */
 const NO_CALL = 999_999
 
 const person = ({ id, nickname, avatar, sex, birthday, show_number }: Account) => ({

@@ -23,7 +23,7 @@ export function examples(world: World, { to, from }: Input): unknown {
   }
 }
 
-/** A free message of any kind, as if that user had sent it. */
+/** Sends a free message of any kind, as if the user `from` had written it. */
 function sendMessage(world: World, { from, to, type, content, attr }: Input) {
   const sender = accountOf(world, from, 'from')
   const receiver = accountOf(world, to, 'to')

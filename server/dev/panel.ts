@@ -5,12 +5,12 @@ export type Input = Record<string, unknown>
 interface Form {
   /** What its button says. */
   button: string
-  /** Name of a field -> its placeholder, or its choices by value. Numbers arrive as numbers. */
+  /** Name of a field -> its placeholder, or its choices by value. If a number is typed, `run` gets a number. */
   fields: Record<string, string | Record<string, string>>
   run(world: World, input: Input): unknown
 }
 
-/** What one area adds to the page for developers: its forms by the path under /dev/ that they post to. */
+/** What one area adds to the developer page. The keys of `forms` are the paths below `/dev/` to which they are sent. */
 export interface Panel {
   title: string
   forms: Record<string, Form>

@@ -28,7 +28,7 @@ export const runs = new Map(
   panels.flatMap(({ forms }) => Object.entries(forms).map(([path, { run }]) => [`/dev/${path}`, run])),
 )
 
-/** As the page draws them. */
+/** The data from which the page draws the panels. */
 export const panelList = panels.map(({ title, forms }) => ({
   title,
   forms: Object.entries(forms).map(([path, { button, fields }]) => ({

@@ -6,7 +6,7 @@ import { type Play, plays } from './plays'
 
 /** The short dramas, and who has watched which. */
 export class Dramas {
-  /** User -> drama -> the last episode that he has watched to its end. The latest drama stands last. */
+  /** User id -> drama -> the latest episode that the user has watched to its end. The latest drama comes last. */
   readonly #watched = new Map<number, Map<Play, number>>()
 
   constructor(private readonly world: World) {}
@@ -20,7 +20,7 @@ export class Dramas {
     return watched.toReversed().map(([play, episode]) => this.#shown(play, episode))
   }
 
-  /** False where there is no such episode. */
+  /** Notes that a user has watched an episode. False if there is no such episode. */
   watch(user: Account, id: number, episode: number): boolean {
     const play = plays[id - 1]
     if (!play || !(episode >= 1 && episode <= play.episodes.length)) return false

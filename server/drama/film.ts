@@ -8,10 +8,11 @@ export const WIDTH = 360
 export const HEIGHT = 640
 export const FRAMES_PER_SECOND = 10
 
+/** Frames of one shot. */
 const SHOT = 20
 export const FRAMES = 2 * SHOT
 
-/** A still film takes little room: between these steps nothing moves. */
+/** The picture changes only every second frame, which keeps the files small. */
 const STEP = 2
 
 const upright = (drawing: string, more = '') => {
@@ -45,6 +46,6 @@ export function playFrame(play: Play, episode: number, frame: number): string {
   return upright(drawing, words(play.episodes[episode - 1]![speaker]))
 }
 
-/** What stands for the whole drama, three by four. */
+/** The cover of a drama, in the format 3:4. */
 export const playCover = ({ leads, scenes }: Play) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="450" height="600" viewBox="75 0 450 600">${portrait(leads[0], FEMALE, scenes[0], { zoom: 1.05, tilt: -3 })}</svg>`

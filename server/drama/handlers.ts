@@ -2,7 +2,7 @@ import type { MemberHandlers } from '../api/handlers'
 import { pageOf } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 
-/** The app takes a shorter page for the last one. */
+/** The length of a page. The app expects the same number: a shorter page is the last one. */
 const PAGE = 10
 
 export const dramas = {

@@ -5,17 +5,17 @@ export interface Play {
   desc: string
   /** The last episode for everybody; those after it are for members. */
   free: number
-  /** The number of the person who shows it. */
+  /** The id of the account that publishes the drama. */
   publisher: number
-  /** The faces of the woman and of the man. */
+  /** The portrait seeds of the woman and of the man. */
   leads: [number, number]
-  /** Where they meet, for some episodes each. */
+  /** The scene numbers of their portraits. Each is used for several episodes in a row. */
   scenes: number[]
   /** One for each episode: her words, then his. */
   episodes: [string, string][]
 }
 
-/** Short enough for two breaths an episode. */
+/** The dramas. Each sentence is on the screen for two seconds. */
 export const plays: Play[] = [
   {
     code: 'letter',

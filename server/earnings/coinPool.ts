@@ -10,9 +10,9 @@ import { isRecharge } from '../wallet/orders'
 import type { World } from '../world'
 import { chancesFor, conditions, SUCCESS, type Standing, type Unit } from './poolRules'
 
-/** What the house pours in every week. */
+/** What each pool holds when its week begins. */
 const POURED: Record<Unit, number> = { coin: 10_000, score: 5000 }
-/** The part of what calls and gifts cost, or bring, that flows in. */
+/** This part of the coins spent on calls and gifts, or of the points earned with them, is added to the pool. */
 const PART = 0.05
 const FEEDING = new Set<LedgerRow['purpose']>(['video', 'voice', 'gift', 'ownedGift'])
 /** The smallest and the largest share of a pool. */
@@ -44,7 +44,10 @@ interface Round extends Span {
 
 export const unitOf = ({ sex }: Account): Unit => (sex === FEMALE ? 'score' : 'coin')
 
-/** The weekly pools, one of coins and one of points: fed by a week, shared out from the next Monday to Thursday. */
+/**
+ * The weekly pools: points for women, coins for everybody else. They fill for a week, and are shared from noon of the
+ * next Monday to noon of Thursday.
+ */
 export class CoinPool {
   /** When the running week began. */
   #start: number
@@ -55,7 +58,7 @@ export class CoinPool {
     this.#round = this.#close(fromMonday(world.now(), -7), this.#start)
   }
 
-  /** Ends weeks, and opens the pools when it is time. Everybody is told. */
+  /** Closes the weeks that are over, and opens the pools of the last one when it is time. */
   tick(): void {
     const now = this.world.now()
     for (let monday = fromMonday(this.#start, 7); monday <= now; monday = fromMonday(monday, 7)) {
@@ -65,11 +68,11 @@ export class CoinPool {
     if (!this.#round.hasBegun && this.#round.opens <= now) this.#begin()
   }
 
-  /** Ends the running week now, and opens its pools at once. */
+  /** For `/dev`: ends the current week now, and opens its pools immediately. */
   open(): void {
     this.tick()
     const now = this.world.now()
-    // As the app gets to know it: in full seconds.
+    // The app gets this time in whole seconds.
     const opens = now - (now % SECOND)
     this.#round = { ...this.#close(this.#start, now), opens, closes: fromMonday(now, 10, 12) }
     this.#start = now
@@ -119,7 +122,7 @@ export class CoinPool {
     }))
   }
 
-  /** Gives the user a share. It may be nothing where the pool is empty. */
+  /** Gives the user a share and returns its amount, which is 0 if the pool is empty. */
   carve(user: Account): number {
     this.tick()
     const { opens, closes } = this.#round
@@ -150,7 +153,7 @@ export class CoinPool {
     }
   }
 
-  /** The people who were here before anyone signed up take their shares first. */
+  /** Opens the pools. Some seeded people take shares first. Then the users are informed, if there is still time. */
   #begin(): void {
     this.#round.hasBegun = true
     const all = [...this.world.accounts.values()]
@@ -192,7 +195,7 @@ export class CoinPool {
     return POURED[unit] + Math.floor(PART * volumes.reduce((sum, volume) => sum + volume, 0))
   }
 
-  /** Coins that a user has spent on calls and gifts, or points that they have brought. */
+  /** Coins that a user has spent on calls and gifts, or points that the user has earned with them. */
   #volumeOf(user: Account, unit: Unit, { from, until }: Span): number {
     return this.world.ledger
       .rowsOf(user.id, unit)
@@ -215,7 +218,7 @@ export class CoinPool {
     }
   }
 
-  /** Yuan. */
+  /** Yuan that these users have paid, except for VIP. */
   #rechargeOf(users: Account[], { from, until }: Span): number {
     return users
       .flatMap((user) => this.world.orders.paidBy(user))

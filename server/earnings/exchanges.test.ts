@@ -61,7 +61,7 @@ test('a user can change the account for withdrawals only with an SMS code', () =
 
 const REASON = '资料不符'
 const decide = (isApproved: boolean) => world.reviews.decide(world.reviews.open[0]!.id, isApproved, REASON)
-/** Of the exchange, and of the entry among the points. */
+/** The states of the latest exchange, and of its entry in the list of points. */
 const states = () => [
   world.exchanges.of(user)[0]!.status,
   pointsOf(world, user).find(({ change_num }) => change_num < 0)!.status,

@@ -7,14 +7,14 @@ import type { LedgerRow } from '../wallet/ledger'
 import type { World } from '../world'
 import { CASH, feeOf, options } from './options'
 
-/** How an exchange stands, by the number that travels. */
+/** `status` of an exchange. */
 export const Status = { REVIEWING: 1, REFUSED: 2, PAYING: 3, DONE: 4, RETURNED: 6 } as const
 
 interface Exchange {
   id: number
   user: Account
   option: ExchangeItem
-  /** Points on top. */
+  /** In points, on top of the price. */
   fee: number
   time: number
   finished: number | null
@@ -22,13 +22,13 @@ interface Exchange {
   reason: string
 }
 
-/** Where the cash goes. */
+/** The account that receives the cash. */
 interface Payee {
   account: string
   real_name: string
 }
 
-/** Why a user cannot have this option, if anything is in the way; the order is that of the app. */
+/** Why a user cannot book this option; null if nothing is missing. The app checks in the same order. */
 export function refusalOf(user: Account, option: ExchangeItem, payee?: Payee): Refusal | null {
   if (user.score < option.score) return new Refusal(400, '积分不足')
   if (option.type !== CASH) return null
@@ -39,7 +39,10 @@ export function refusalOf(user: Account, option: ExchangeItem, payee?: Payee): R
   return payee ? null : new Refusal(400, '请先填写收款账户')
 }
 
-/** Points that become coins or cash. Cash is reviewed, then paid; refused or failed, its points come back. */
+/**
+ * Exchanges points for coins or cash. Cash is reviewed, then paid. If it is refused or the payment fails, the user gets
+ * the points back.
+ */
 export class Exchanges {
   /** By user. */
   readonly payees = new Map<number, Payee>()
@@ -48,7 +51,7 @@ export class Exchanges {
 
   constructor(private readonly world: World) {}
 
-  /** Where the cash went is nobody's business once the user has left. */
+  /** Deletes the payee of a user who has left. */
   forget(userId: number): void {
     this.payees.delete(userId)
   }
@@ -63,7 +66,7 @@ export class Exchanges {
     return this.#rows.get(row)
   }
 
-  /** Checks everything and takes the points, in one step. */
+  /** Checks an exchange, and takes its points. Coins are credited immediately, cash is reviewed first. */
   book(user: Account, id: number, type: number): void {
     const option = options.find((one) => one.id === id && one.type === type)
     if (!option) throw new Refusal(404, '该兑换项已下架')
@@ -118,7 +121,7 @@ export class Exchanges {
   #end(exchange: Exchange, status: Exchange['status'], reason = ''): void {
     const { user, option, fee } = exchange
     Object.assign(exchange, { status, reason, finished: this.world.now() })
-    // Whoever has left meanwhile has given his points up.
+    // Users who have left get no points back.
     if (status !== Status.DONE && !user.is_gone) {
       const change = { score: option.score + fee, purpose: 'refund' } as const
       this.world.ledger.change(user, change, `提现[¥${option.num}]未成功，退还积分`)

@@ -62,7 +62,7 @@ export const earnings = {
     return rowsAfter(rows, last_id, ROWS)
   },
 
-  /** The first booking counts as consent. */
+  /** Users accept the agreement with their first withdrawal. */
   checkExchangePrivacy: ({ world, me }) => ({
     status: world.exchanges.of(me).some(({ option }) => option.type === CASH) ? 1 : 0,
     agreement: 'agreement/withdraw',

@@ -4,7 +4,7 @@ export const CASH = 1
 export const COINS = 2
 const QUICK = 1
 
-/** Percent of the points that a withdrawal costs on top. */
+/** The fee for a withdrawal, in percent of its points. */
 export const FEE = 6
 
 /** Ten points are one yuan. */
@@ -35,5 +35,5 @@ export const options = [
   coins(16, 5000),
 ]
 
-/** In double precision, the division first, as the app reckons it. */
+/** The fee in points. The app calculates it in the same order, so that both get the same fraction. */
 export const feeOf = ({ type, score }: ExchangeItem) => (type === CASH ? score * (FEE / 100) : 0)

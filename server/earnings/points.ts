@@ -6,7 +6,7 @@ import type { LedgerRow } from '../wallet/ledger'
 import type { World } from '../world'
 import { expectedEnd, Status } from './exchanges'
 
-/** `status` of an entry that was paid out. */
+/** `status` of an entry whose points were exchanged. */
 export const EXCHANGED = 4
 
 const entry = (id: number, time: number, change_num: number, tip: string, status: number) => ({
@@ -29,7 +29,7 @@ function booked(world: World, row: LedgerRow): UserScoreRecordItem {
   return { ...shown, status: REVIEWING, send_time: dateTimeText(expectedEnd(exchange)) }
 }
 
-/** All that has moved a user's points, or still may: the newest first. */
+/** All changes of a user's points, and the points for messages that the user has not answered. The newest first. */
 export function pointsOf(world: World, me: Account): UserScoreRecordItem[] {
   const now = world.now()
   const missed = world.sending.rewards.missedBy(me).map(({ id, time, until, points, payer }) => {
@@ -42,7 +42,7 @@ export function pointsOf(world: World, me: Account): UserScoreRecordItem[] {
   return [...rows, ...missed].toSorted((one, other) => other.id - one.id)
 }
 
-/** What one day has brought, and what it has not. */
+/** Points that the user has earned today and yesterday, can still earn (`in_transit`), and has lost today. */
 export function figuresOf(world: World, me: Account) {
   const now = world.now()
   const isFrom = (day: number) => (row: { time: number }) => dateText(row.time) === dateText(day)
@@ -61,7 +61,7 @@ export function figuresOf(world: World, me: Account) {
     today_user_dot: earned(now),
     yesterday_user_dot: earned(now - DAY),
     in_transit: points(missed.filter(({ until }) => until >= now)),
-    // They run out a day after they were offered.
+    // `until` is when the time to answer ran out.
     on_avail_dot: points(
       missed.filter((reward) => reward.until < now && isFrom(now)({ time: reward.until })),
     ),

@@ -1,9 +1,9 @@
 export type Unit = 'coin' | 'score'
 
 interface Step {
-  /** From so much on. */
+  /** The amount that has to be reached. */
   num: number
-  /** So many shares. */
+  /** The number of shares for it. */
   val: number
 }
 
@@ -11,12 +11,12 @@ interface Step {
 export interface Standing {
   /** Coins spent on calls and gifts, or points earned by them. */
   volume: number
-  /** Yuan: his own, or of those whom she has invited. */
+  /** Yuan paid by the user; in the pool of points, by the friends whom the user has invited. */
   recharge: number
   invited: number
 }
 
-/** What brings shares: of each table the highest step that was reached. */
+/** How users earn shares. In each table, only the highest step that was reached counts. */
 export const conditions: Record<Unit, Record<'volume' | 'recharge' | 'invite', Step[]>> = {
   coin: {
     volume: [
@@ -47,7 +47,7 @@ export const conditions: Record<Unit, Record<'volume' | 'recharge' | 'invite', S
   },
 }
 
-/** What makes an invitation successful: points earned, or yuan paid. */
+/** An invitation counts once the friend has earned `profit` points or paid `recharge` yuan. */
 export const SUCCESS = { profit: 50, recharge: 30 }
 
 const reached = (steps: Step[], amount: number) => steps.findLast(({ num }) => amount >= num)?.val ?? 0

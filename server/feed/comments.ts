@@ -9,15 +9,15 @@ import type { World } from '../world'
 import type { Comment, Post } from './posts'
 import { answerFor, isSeenBy, shownComment } from './shown'
 
-/** The publisher's answer to a comment, among the requests that write something. */
+/** `category` of a request in which the author of the post answers a comment. */
 export const ANSWER = 2
 
-/** What a notice says of its comment. */
+/** The states of a comment, which the app shows with its notice. */
 export const OPEN = 1
 export const ANSWERED = 2
 export const REMOVED = 3
 
-/** Tells one side of a comment what the other has written, unless nobody hears him. */
+/** Sends a notice about a comment or an answer, unless its writer is blacklisted (not `isHeard`). */
 function tell(world: World, receiver: Account, post: Post, comment: Comment, writer: Account): void {
   if (!isHeard(writer)) return
   receiver.unread.dynamic_num++
@@ -41,7 +41,7 @@ export function addAnswer(world: World, post: Post, comment: Comment, content: s
   tell(world, comment.author, post, comment, post.author)
 }
 
-/** Takes a comment, or the one answer that the publisher may give. */
+/** Adds a comment, or the answer of the post's author. A comment can have only one answer. */
 export function write(
   { world, me }: MemberContext,
   post: Post,
@@ -64,7 +64,10 @@ export function write(
   return shownComment(me, post, answered ?? addComment(world, me, post, content))
 }
 
-/** Others see what they have written themselves; the publisher and administrators see all that is heard. */
+/**
+ * The comments that `me` may read: all for the author of the post and for official accounts, only their own for others.
+ * Comments of blacklisted users are shown only to their writers.
+ */
 export function commentsFor(me: Account, post: Post): Comment[] {
   const seesAll = post.author === me || isOfficial(me)
   return post.comments.filter((comment) => isSeenBy(me, comment) && (seesAll || comment.author === me))
@@ -77,7 +80,7 @@ export function removeComment({ world, me }: MemberContext, post: Post, id: numb
   world.posts.removeComment(post, comment)
 }
 
-/** How the comments stand that notices have told this user of. */
+/** By id, the states of those comments that the user has written, or that are on the user's posts. */
 export function commentStates({ world, me }: MemberContext, ids: number[]): Map<number, number> {
   const found = ids.flatMap((id) => world.posts.findComment(id) ?? [])
   const own = found.filter(

@@ -10,7 +10,7 @@ import { release, removePost } from './release'
 import { shown, shownComment } from './shown'
 import { topics } from './topics'
 
-/** The app takes a shorter page for the last one. */
+/** The lengths of a page. The app expects the same numbers: a shorter page is the last one. */
 const POSTS = 10
 const COMMENTS = 15
 
@@ -18,7 +18,7 @@ const FOLLOWED = 1
 export const TOPIC = 4
 export const OF_USER = 5
 
-/** The square is where men and women find each other; the own posts show what the others see. */
+/** Approved posts: the user's own, and those of the other sex whose authors are not in stealth. */
 const recommended = ({ world, me }: MemberContext) =>
   world.posts.open.filter(
     ({ author }) => author === me || (author.sex !== me.sex && !isInStealth(author, world.now())),
@@ -69,7 +69,7 @@ export const feed = {
   dynamicRemove({ world, me }, { id }) {
     const post = world.posts.find(id)
     if (post && post.author !== me && !isOfficial(me)) throw new Refusal(403, '不能删除该动态')
-    // Without it this is a repeat, whose first reply was lost.
+    // If the post is gone, this request is a repeat: the first reply got lost.
     if (post) removePost(world, post)
     return world.countersOf(me)
   },
@@ -107,7 +107,7 @@ export const feed = {
     const topic = topics.find((topic) => topic.id === id)
     if (!topic) throw new Refusal(404, '话题不存在')
     const posts = context.world.posts.open.filter((post) => post.topic === topic)
-    // On its own page the number tells how many people take part.
+    // On the topic's own page, `hot` is the number of people who have posted.
     return { ...topic, hot: new Set(posts.map(({ author }) => author)).size }
   },
 } satisfies MemberHandlers

@@ -1,16 +1,16 @@
 import type { MotifName } from './drawings/drawing'
 
-/** A motif, several, or one that moves. */
+/** The media of a post: pictures of one to three motifs, or a film of one. */
 type Shown =
   | MotifName
   | `${MotifName} ${MotifName}`
   | `${MotifName} ${MotifName} ${MotifName}`
   | `film ${MotifName}`
 
-/** Who posts, under which topic (0: none), what is to be seen, and the text. */
+/** The author, the id of the topic (0: none), the pictures or the film, and the text. */
 type PostLine = readonly [nickname: string, topic: number, shown: Shown, text: string]
 
-/** What the first people have posted, each in his own voice. */
+/** The posts of the seeded people. Each text fits the profile of its author. */
 // oxfmt-ignore
 export const POST_LINES: readonly PostLine[] = [
   ['晚风有信', 2, 'cat', '稿子改到第七版，甲方说还是第一版好。猫听完翻了个身，继续睡。'],
@@ -147,7 +147,7 @@ export const COMMENT_LINES = [
   '路过，留个脚印👣',
 ]
 
-/** What their publishers answer. */
+/** What the authors of the posts answer. */
 export const ANSWER_LINES = [
   '谢谢你呀😊',
   '哈哈，被你发现了',

@@ -9,18 +9,18 @@ import { MINUTE } from '../time'
 export interface Medium {
   resource: string
   video_resource?: string
-  /** Of a video: width by height, as text. */
+  /** Of a video: width / height, as text. */
   size?: string
 }
 
 interface Written {
   content: string
   created: number
-  /** Nobody but its writer gets to see it. */
+  /** True if only the writer can see the text. */
   isHidden?: boolean
 }
 
-/** What somebody has said under a post. Its publisher may answer once. */
+/** A comment on a post. The author of the post can answer it once. */
 export interface Comment extends Written {
   id: number
   author: Account
@@ -35,13 +35,13 @@ export interface Post {
   topic: SubjectItemRsp | null
   content: string
   media: Medium[]
-  /** The city of its place, for others to read; empty when its author names none. */
+  /** The city that others see; empty if the author has not shared the place. */
   location: string
   place: Place | null
   created: number
   status: number
   reason: string | null
-  /** The case that decides on it. */
+  /** The id of its open review; null if there is none. */
   review: number | null
   praises: Set<number>
   /** The newest first. */
@@ -50,20 +50,20 @@ export interface Post {
 
 type Draft = Pick<Post, 'author' | 'type' | 'topic' | 'content' | 'media' | 'created'> & Partial<Post>
 
-/** What people have posted to the square, and what others say about it. */
+/** The posts on the square, with their comments. */
 export class Posts {
-  /** Called with each post that others get to see from now on. */
+  /** Called when a post has been approved, so that others can see it. */
   onApproved: (post: Post) => void = () => {}
-  /** Called with each new comment that others get to see. */
+  /** Called for each new comment, unless only its writer can see it. */
   onComment: (post: Post, comment: Comment) => void = () => {}
 
   /** The newest first. */
   all: Post[] = []
-  /** How many were added for people without a window. */
+  /** How many posts were invented for seeded people. */
   seeded = 0
-  /** How fast people comment and answer. */
+  /** Limits how often a user can comment and answer. */
   readonly pace = new RateLimit()
-  /** How fast they post. */
+  /** Limits how often a user can post. */
   readonly releases = new RateLimit(10, 10 * MINUTE)
   readonly #comments = new Map<number, { post: Post; comment: Comment }>()
   #lastPost = 0
@@ -97,12 +97,12 @@ export class Posts {
     return this.all.find((post) => post.id === id)
   }
 
-  /** What everybody may read. */
+  /** The posts that everybody may read. */
   get open(): Post[] {
     return this.all.filter(({ status, author }) => status === PASSED && isThere(author))
   }
 
-  /** What others see of somebody. */
+  /** The posts of an author that everybody may read. */
   shownOf(author: Account): Post[] {
     return this.open.filter((post) => post.author === author)
   }
@@ -121,7 +121,7 @@ export class Posts {
     post.comments = post.comments.filter((other) => other !== comment)
   }
 
-  /** His posts go, and what he has said under those of others. */
+  /** Deletes a user's posts, and the user's comments on other posts. */
   forget(user: Account): void {
     for (const post of this.all) {
       if (post.author === user) this.remove(post)
@@ -129,7 +129,7 @@ export class Posts {
     }
   }
 
-  /** Also one that was removed. */
+  /** Also finds comments that were removed. */
   findComment(id: number): { post: Post; comment: Comment } | undefined {
     return this.#comments.get(id)
   }

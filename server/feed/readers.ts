@@ -8,7 +8,7 @@ import { ANSWER_LINES, COMMENT_LINES } from './lines'
 const MOST_PRAISES = 6
 const COMMENTED = 0.7
 
-/** The people who are online without a window read the square: they praise, comment and answer now and then. */
+/** From now on, simulated people like and comment on new posts, and answer comments on their own posts. */
 export function startReading(world: World, { read, type }: Pace): void {
   const after = ([from, to]: [number, number], factor: number, act: () => void) =>
     later([from * factor, to * factor], act)

@@ -14,7 +14,7 @@ import type { World } from '../world'
 import type { Medium, Post } from './posts'
 import { topics } from './topics'
 
-/** The files of a new post: all of them its publisher's own. */
+/** The pictures or the video of a new post; null if the list is not valid, or has a file that is not the user's. */
 function mediaOf({ world, me }: MemberContext, { type, resource }: DynamicReleaseReq): Medium[] | null {
   const isOwn = (address: string, kind: string) =>
     world.uploads.isFrom(me.id, address, UploadKind.SQUARE, kind)
@@ -34,7 +34,7 @@ function mediaOf({ world, me }: MemberContext, { type, resource }: DynamicReleas
 const filesOf = ({ media }: Pick<Post, 'media'>) =>
   media.flatMap(({ resource, video_resource }) => (video_resource ? [resource, video_resource] : [resource]))
 
-/** Nobody is to see it or decide on it any more. */
+/** Removes a post, and ends its review. */
 function withdraw(world: World, post: Post): void {
   if (post.review) world.reviews.withdraw(post.review)
   world.posts.remove(post)
@@ -45,7 +45,7 @@ export function removePost(world: World, post: Post): void {
   deleteUnused(world, post.author, filesOf(post))
 }
 
-/** What the author has written. Fails where it cannot be published. */
+/** Checks a new post, and returns its content. */
 function draftOf(context: MemberContext, request: DynamicReleaseReq) {
   const { content, topic_id, location, longitude, latitude, type } = request
   if (!content || !fits(content, LONGEST_POST)) throw new Refusal(400, `动态内容需要在${LONGEST_POST}字以内`)
@@ -53,19 +53,19 @@ function draftOf(context: MemberContext, request: DynamicReleaseReq) {
   if (!media) throw new Refusal(400, '请重新上传图片或视频')
   const topic = topics.find(({ id }) => id === topic_id) ?? null
   if (topic_id !== 0 && !topic) throw new Refusal(404, '话题不存在')
-  // He may tell where he is, but not in words of his own: nobody reviews them.
+  // The server names the city itself, since nobody reviews the text that the user's app has sent as `location`.
   const place = location ? readPlace(longitude, latitude) : null
   const where = { location: place ? nearestCity(place) : '', place: place && coarse(place) }
   return { type, topic, content, media, ...where }
 }
 
-/** Takes a new post. Others see it once somebody has looked at it. */
+/** Takes a new post. Others see it once it has been approved. */
 export function release(context: MemberContext, request: DynamicReleaseReq): void {
   const { world, me } = context
   const draft = draftOf(context, request)
   const files = filesOf(draft)
-  // Whoever sends the same files again has lost the first reply. What he has changed meanwhile takes the place of what
-  // he sent, unless others have seen that.
+  // Each post has files of its own. If files come again, the first reply got lost, and the user may have changed the
+  // post since. The new post then replaces the first one, unless that has already been approved.
   const sent = world.posts.all.filter(
     (post) => post.author === me && filesOf(post).some((file) => files.includes(file)),
   )

@@ -16,7 +16,7 @@ const WITH_PLACE = 0.8
 const MOST_PRAISES = 34
 const MOST_COMMENTS = 4
 
-/** `shown` of a line: one to three motifs, or one that moves. */
+/** The pictures or the film for `shown`, the third part of a line in `POST_LINES`. */
 function mediaOf(shown: string, seed: number): Medium[] {
   const names = shown.split(' ') as MotifName[]
   if (!shown.startsWith('film '))
@@ -25,14 +25,14 @@ function mediaOf(shown: string, seed: number): Medium[] {
   return [{ resource: squareCover(name), video_resource: squareFilm(name), size: '1.00' }]
 }
 
-/** Posts of people who were here before anyone signed up. The first ones are written by hand; then others say the same. */
+/** Adds posts of seeded people. The first ones use each of the `POST_LINES` once; then these are repeated. */
 export function addPosts(world: World, count: number): void {
   const people = [...world.accounts.values()].filter(isSeeded)
   if (people.length === 0) return
   const isFirst = world.posts.all.length === 0
   const start = world.posts.seeded
   world.posts.seeded += count
-  // Mixed, so that nobody speaks twice in a row.
+  // Shuffled, since `POST_LINES` has the posts of each person one after another.
   const order = Array.from({ length: count }, (_, at) => start + at).sort(
     (one, other) => chance(one, 340) - chance(other, 340),
   )

@@ -8,7 +8,7 @@ import type { Comment, Post } from './posts'
 
 const PICTURES_ON_PAGE = 4
 
-/** A post as it travels to somebody. */
+/** A post as `me` sees it, for a reply. */
 export function shown({ world, me }: MemberContext, post: Post): DynamicItemRsp {
   const { author, topic, location } = post
   return {
@@ -48,7 +48,7 @@ export const isSeenBy = (viewer: Account, { author, isHidden }: Comment): boolea
 export const answerFor = (viewer: Account, post: Post, { answer }: Comment) =>
   answer?.isHidden && post.author !== viewer ? null : answer
 
-/** A comment as it travels to somebody. A notice is about another one: who commented, or who answered. */
+/** A comment as `viewer` sees it. `about` is the person shown with it; in the notice of an answer, who has answered. */
 export function shownComment(
   viewer: Account,
   post: Post,
@@ -80,7 +80,7 @@ export function shownComment(
   }
 }
 
-/** What a personal page shows of somebody's latest posts. */
+/** The latest pictures from an author's posts, for the author's personal page. */
 export const recentPictures = ({ world, me }: MemberContext, author: Account): string[] =>
   world.areApart(me, author)
     ? []
@@ -89,7 +89,7 @@ export const recentPictures = ({ world, me }: MemberContext, author: Account): s
         .flatMap(({ media }) => media.map(({ resource }) => resource))
         .slice(0, PICTURES_ON_PAGE)
 
-/** Whoever is greeted by a woman gets to see her latest video, too. */
+/** Called after a greeting. If the sender is a woman, also sends her latest video post. */
 export function sendLatestVideo(world: World, sender: Account, receiver: Account): void {
   const post =
     sender.sex === FEMALE && world.posts.shownOf(sender).find(({ type }) => type === PostKind.VIDEO)

@@ -13,12 +13,12 @@ const EXCLUSIVE = 4
 /** The full-screen animations, each shared by several gifts. */
 type Effect = 'pop' | 'petals' | 'hearts' | 'party' | 'journey' | 'palace' | 'box'
 
-/** The cheapest blind box. */
+/** The id of the cheapest blind box. */
 export const FIRST_BOX = 101
 
 type Extras = Partial<Pick<GiftItem, 'tag' | 'limit_intimacy'>>
 
-/** How many may be given at once, by the price of one. */
+/** How many pieces can be given together, by the price of one piece. */
 function mostOf(price: number): number {
   if (price < 10) return 3344
   if (price < 50) return 1314
@@ -98,7 +98,7 @@ export const gifts: readonly GiftItem[] = [
 
 export const giftOf = (id: number) => gifts.find((gift) => gift.id === id)
 
-/** What the message of a gift tells of it. */
+/** The fields of a gift in its chat message. */
 export const partsOf = ({ name, icon, animation }: GiftItem, num: number) => ({
   name,
   num,
@@ -106,7 +106,7 @@ export const partsOf = ({ name, icon, animation }: GiftItem, num: number) => ({
   svg_link: animation,
 })
 
-/** What comes with a greeting, and costs nothing. */
+/** The gift in a greeting. It costs nothing. */
 export const greetingGift = partsOf(giftOf(3)!, 1)
 
 /** Gift and chance in thousandths, the most precious first. */

@@ -25,19 +25,19 @@ interface Given {
   attr?: object
 }
 
-/** Who gives what to whom. A gift is delivered as soon as it is paid. */
+/** Takes the payment for gifts and delivers them, and knows who has received what. */
 export class Gifts {
   /** The oldest first. */
   readonly draws: Draw[] = []
   /** Receiver -> gift -> pieces. */
   readonly #received = new Map<number, Map<number, number>>()
 
-  /** "sender_receiver" of everybody who has given something. */
+  /** "sender_receiver" for each pair of users of which the first has given the second a gift. */
   readonly #givers = new Set<string>()
 
   constructor(private readonly world: World) {}
 
-  /** Gifts that somebody has received, with how many of each. */
+  /** The ids of the gifts that a user has received, with the number of pieces of each. */
   receivedBy(userId: number): ReadonlyMap<number, number> {
     return this.#received.get(userId) ?? new Map()
   }
@@ -70,19 +70,19 @@ export class Gifts {
     const record = this.#pay(sender, receiver, box, { gift, num: 1, coin: box.price, kind, attr })
     if (!isHeard(sender)) return record
     this.draws.push({ id: record.id!, box, prize: gift, to: receiver.id, time: this.world.now() })
-    // By the rules that the app shows, other gifts count for neither.
+    // Of all gifts, only blind boxes raise wealth and intimacy. The rules in the app say so.
     sender.wealth += box.price
     this.world.intimacy.warm(sender.id, receiver.id, box.price)
     return record
   }
 
-  /** Somebody has got so many pieces of a gift. */
+  /** Notes that a user has received `num` pieces of a gift. */
   note(receiver: number, gift: number, num: number): void {
     const held = this.#received.get(receiver) ?? new Map<number, number>()
     this.#received.set(receiver, held.set(gift, (held.get(gift) ?? 0) + num))
   }
 
-  /** With the first gift between two people both find the way to the wall. */
+  /** With the first gift from one user to another, sends both a notice that leads to the wall of gifts. */
   #tellOfWall(sender: Account, receiver: Account, gift: string): void {
     const pair = `${sender.id}_${receiver.id}`
     if (this.#givers.has(pair)) return

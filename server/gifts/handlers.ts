@@ -5,7 +5,7 @@ import { pageOf, personAt } from '../api/lookup'
 import { dateTimeText } from '../time'
 import { BLIND_BOX, giftOf, gifts as catalogue, prizesOf } from './catalogue'
 
-/** The app takes a shorter page for the last one. */
+/** The length of a page. The app expects the same number: a shorter page is the last one. */
 const DRAWS = 10
 
 export const gifts = {
@@ -46,7 +46,7 @@ export const gifts = {
     }
   },
 
-  /** The lucky ones: whose prize was worth more than the box, the latest first. Who hides his gifts is not among them. */
+  /** Draws whose prize was worth more than the box, the latest first. Others who hide their gifts are left out. */
   blindBoxRank({ world, me }, { id, page }) {
     const isHidden = (to: number) => to !== me.id && hidesGifts(world.accounts.get(to)!)
     const lucky = world.gifts.draws.filter(

@@ -1,6 +1,6 @@
 import { DAY } from '../time'
 
-/** Some pieces of one gift that came together and run out together. */
+/** Pieces of one gift that a user got together, and that expire together. */
 interface Lot {
   gift: number
   num: number
@@ -17,12 +17,12 @@ export class Knapsack {
     this.#lots.set(userId, [...this.lotsOf(userId, now), { gift, num, until: now + KEPT }])
   }
 
-  /** What has not run out, the next to do so first. */
+  /** The gifts that have not expired. Those that expire next come first. */
   lotsOf(userId: number, now: number): Lot[] {
     return (this.#lots.get(userId) ?? []).filter(({ until }) => until > now).sort((a, b) => a.until - b.until)
   }
 
-  /** Takes that many pieces, the oldest first, or nothing: false when there are fewer. */
+  /** Takes `num` pieces, the oldest first. False if there are fewer: then nothing is taken. */
   take(userId: number, gift: number, num: number, now: number): boolean {
     const lots = this.lotsOf(userId, now)
     const owned = lots.filter((lot) => lot.gift === gift).reduce((sum, lot) => sum + lot.num, 0)

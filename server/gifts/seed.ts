@@ -3,7 +3,7 @@ import { DAY } from '../time'
 import type { World } from '../world'
 import { BLIND_BOX, giftOf, gifts, ORDINARY, prizesOf } from './catalogue'
 
-/** What somebody was given before anyone signed up: mostly cheap things, and something lucky out of a blind box. */
+/** Gives a seeded person some gifts, mostly cheap ones, and a lucky draw from a blind box. */
 export function seedGifts(world: World, userId: number, index: number): void {
   for (const { id, price } of gifts.filter(({ gift_type }) => gift_type === ORDINARY)) {
     const share = chance(index, 100 + id)

@@ -29,14 +29,14 @@ const itemOf = ({ id, title, page }: Question) => ({
   jump_uri: page ?? null,
 })
 
-/** Whom somebody complains about. He may have left since. */
+/** The user whom a report is about. This user may have left since. */
 function reported({ world, me }: MemberContext, id: number): Account {
   const user = world.accounts.get(id)
   if (!user || user === me || (user.new_flg && !user.is_gone)) throw new Refusal(404, '用户不存在')
   return user
 }
 
-/** What somebody complains about, as its reader sees it. */
+/** What a report is about, as text for the reviewer. */
 function subjectOf(context: MemberContext, { scene, type, to_user_id: target }: ReportReq): string {
   const reason = REPORT_REASONS[(type ?? 0) - 1]
   if (!reason) throw new Refusal(INVALID, '要选择举报理由哦~')
@@ -46,7 +46,7 @@ function subjectOf(context: MemberContext, { scene, type, to_user_id: target }: 
   return `动态${id} ${author.nickname}“${content}”：${reason}`
 }
 
-/** Keeps a complaint for whoever looks after it, with the pictures that its writer has uploaded for it. */
+/** Gives a report or feedback to the reviewers, with the pictures that the user has uploaded for it. */
 function take(world: World, user: Account, kind: string, subject: string, request: ReportReq): void {
   const { pic: files, content, contact, contact_type } = request
   if (!content) throw new Refusal(INVALID, '要填写举报原因哦~')
@@ -54,7 +54,8 @@ function take(world: World, user: Account, kind: string, subject: string, reques
   const areOwn = files.every((address) => world.uploads.isEvidence(user.id, address))
   if (files.length === 0 || files.length > MOST_REPORT_PICTURES || !areOwn)
     throw new Refusal(INVALID, '麻烦上传相关图片,方便我们识别哦~')
-  // Its answer got lost: whoever sends it again sends the same pictures, and perhaps has more to say.
+  // If the first reply got lost, the same pictures come again, perhaps with another text. The new report replaces the
+  // first one.
   const earlier = world.reviews.open.find((held) => held.kind === kind && held.files?.[0] === files[0])
   if (earlier) world.reviews.withdraw(earlier.id)
   else world.reports.check(user.id, world.now())

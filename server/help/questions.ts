@@ -4,9 +4,9 @@ export interface Question {
   id: number
   title: string
   answer: string
-  /** Where somebody writes about it, these words are in it. */
+  /** Finds the question in what a user writes. */
   words: RegExp
-  /** A web page that tells more than the answer. */
+  /** A web page that the list of questions opens instead of the answer. */
   page?: string
 }
 
@@ -182,21 +182,21 @@ const questions = questionGroups.flatMap((group) => group.questions)
 
 export const questionAt = (id: number) => questions.find((question) => question.id === id)
 
-/** Asked most often: they can be chosen by their place in this list. */
+/** The most common questions. Users choose one by its position in this list, from 1. */
 const common = [201, 302, 301, 402, FORGOTTEN_PASSWORD, 502].map((id) => questionAt(id)!)
 
 const MENU = `${common.map(({ title }, index) => `${index + 1}. ${title}`).join('\n')}\n回复数字，或直接说说你遇到的问题。`
 
-/** More of a text says nothing about its subject. */
+/** How many characters of a text are searched for a question. */
 const READ = 300
 
-/** The common question that somebody chooses or writes about. */
+/** The question that a user has chosen by its number, or has written about. */
 export function questionIn(text: string): Question | undefined {
   const start = text.slice(0, READ)
   return common[Number(start) - 1] ?? questions.find(({ words }) => words.test(start))
 }
 
-/** What the customer service answers by itself. */
+/** The automatic answer of the customer service. */
 export function answerTo(text: string): string {
   const question = questionIn(text)
   if (question) return question.answer

@@ -5,7 +5,10 @@ import { answerTo, FORGOTTEN_PASSWORD, questionIn } from './questions'
 
 const RESET = '监护密码'
 
-/** Answers in the web chat. Whom a guardian has locked out can ask there for a new start: somebody looks at it first. */
+/**
+ * Answers a message in the web chat. If the user has forgotten the password of teenager mode, reviewers are asked to
+ * end the mode.
+ */
 export function answerWebChat({ reviews }: World, user: Account | undefined, text: string): string {
   if (!user?.adolescent_lock || questionIn(text)?.id !== FORGOTTEN_PASSWORD) return answerTo(text)
   if (!reviews.open.some((held) => held.kind === RESET && held.user === user))
@@ -33,7 +36,7 @@ form button{width:64px;border:0;border-radius:20px;color:#fff;background:linear-
 form button:disabled{opacity:.5}
 `
 
-/** The window keeps what was said until it is closed. */
+/** The chat is kept until the window is closed. */
 const SCRIPT = `
 const main = document.querySelector('main')
 const form = document.querySelector('form')
@@ -77,7 +80,7 @@ form.onsubmit = async (event) => {
 }
 `
 
-/** The customer service for who has no chat. */
+/** The customer service for people who cannot chat in the app, such as visitors and users in teenager mode. */
 export const webChatPage = () =>
   page(
     '在线客服',

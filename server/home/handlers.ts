@@ -7,13 +7,13 @@ import { Refusal } from '../api/refusal'
 import type { World } from '../world'
 import { distance, readPlace } from './places'
 
-/** The app takes a shorter page for the last one. */
+/** The length of a page. The app expects the same number: a shorter page is the last one. */
 const CARDS = 10
 
 export const NEW_USERS = 1
 export const ONLINE = 3
 
-/** The age filter, by its code. */
+/** The age ranges of the filter, in years. Requests give the position in this list as `birth`. */
 const AGES: [from: number, to: number][] = [
   [0, 200],
   [0, 200],
@@ -24,7 +24,7 @@ const AGES: [from: number, to: number][] = [
   [56, 200],
 ]
 
-/** A mixed order that stays the same from page to page. */
+/** Gives each account a number from 0 to 1, which shuffles the lists in the same way for each page. */
 const mixed = (viewer: number) => (account: Account) =>
   (Math.imul(account.id ^ Math.imul(viewer + 1, 0x85ebca6b), 0x9e3779b1) >>> 0) / 2 ** 32
 
@@ -44,7 +44,7 @@ function card(world: World, account: Account, viewer?: Account): RecommendItem {
   }
 }
 
-/** Whoever may be recommended, in an age range. */
+/** The people in an age range who may be recommended. */
 function listed(world: World, birth: number): Account[] {
   const [from, to] = AGES[birth] ?? AGES[0]!
   const thisYear = new Date(world.now()).getFullYear()
@@ -55,7 +55,7 @@ function listed(world: World, birth: number): Account[] {
   })
 }
 
-/** Those of them who suit a user. */
+/** The people who may be recommended to `me`: of the other sex, and neither side has blocked the other. */
 const listedFor = ({ world, me }: MemberContext, birth: number) =>
   listed(world, birth).filter((account) => account.sex !== me.sex && !world.areApart(me, account))
 

@@ -1,4 +1,4 @@
-/** Degrees. */
+/** In degrees. */
 export interface Place {
   longitude: number
   latitude: number
@@ -20,25 +20,26 @@ const CITIES: Record<string, [longitude: number, latitude: number]> = {
   太原: [112.55, 37.87], 兰州: [103.83, 36.06], 银川: [106.23, 38.49],
 }
 
+/** The radius, in kilometres. */
 const EARTH = 6371
-/** About two kilometres: nobody's place is kept more exactly. */
+/** In degrees, about two kilometres. The places of users are not stored more exactly. */
 const GRID = 0.02
 
 const radians = (degrees: number) => (degrees * Math.PI) / 180
 
-/** What an app has sent, or null when it is no place on earth. */
+/** Reads the position that an app has sent. Null if it is not valid. */
 export function readPlace(longitude: string, latitude: string): Place | null {
   const [x, y] = [longitude, latitude].map((text) => (text.trim() === '' ? Number.NaN : Number(text)))
   return Math.abs(x!) <= 180 && Math.abs(y!) <= 90 ? { longitude: x!, latitude: y! } : null
 }
 
-/** The middle of the square that a place lies in. */
+/** Makes a place less exact, by rounding it to multiples of `GRID`. */
 export function coarse({ longitude, latitude }: Place): Place {
   const round = (degrees: number) => Math.round(degrees / GRID) * GRID
   return { longitude: round(longitude), latitude: round(latitude) }
 }
 
-/** In whole kilometres, and never none. */
+/** In whole kilometres, at least 1. */
 export function distance(from: Place, to: Place): number {
   const half = (degrees: number) => Math.sin(radians(degrees) / 2) ** 2
   const share =

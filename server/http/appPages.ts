@@ -4,7 +4,10 @@ import { Content, typeOf } from './content'
 
 const FOR_GOOD = 'public, max-age=31536000, immutable'
 
-/** What the browser may keep: code has its version in its name, most pictures in the query of their address. */
+/**
+ * How long the browser may keep a file: forever if its address contains a version. Code has it in its name, most
+ * pictures in `?v=`.
+ */
 function cacheOf({ pathname, searchParams }: URL): string | undefined {
   if (pathname.startsWith('/assets/')) return FOR_GOOD
   if (!pathname.startsWith('/res/')) return undefined

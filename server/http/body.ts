@@ -2,7 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { type Codec, ReadError } from '@contract/codec'
 import { respond } from './content'
 
-/** A request that is refused before anything is done with it. */
+/** Thrown to refuse a request with an HTTP status. */
 export class HttpError extends Error {
   constructor(
     readonly status: number,
@@ -12,8 +12,12 @@ export class HttpError extends Error {
   }
 }
 
+/** The most bytes of a JSON body. */
 const LIMIT = 1_000_000
-/** In code units. What the app sends is shorter: most is a field that somebody has filled in, or a list of ids. */
+/**
+ * The longest text that a request may contain, in code units. The app sends shorter ones: mostly the fields of forms,
+ * and lists of ids.
+ */
 const LONGEST_TEXT = 10_000
 const DEEPEST = 20
 
@@ -22,20 +26,20 @@ const isObject = (value: unknown): value is object => typeof value === 'object' 
 const isDeeper = (value: unknown, levels: number): boolean =>
   isObject(value) && (levels === 0 || Object.values(value).some((inner) => isDeeper(inner, levels - 1)))
 
-/** Decodes what somebody has sent. Fails on what is no JSON, and on what is nested without end. */
+/** Decodes JSON that a client has sent. Fails if it is invalid or nested too deeply. */
 export function parseJson(text: string): unknown {
   const value: unknown = JSON.parse(text)
   if (isDeeper(value, DEEPEST)) throw new SyntaxError('nested too deeply')
   return value
 }
 
-/** Whether it holds a text so long that working with it would hold up the server. */
+/** Whether a value contains a text that is so long that working with it would block the server. */
 export const hasLongText = (value: unknown): boolean =>
   typeof value === 'string'
     ? value.length > LONGEST_TEXT
     : isObject(value) && Object.values(value).some(hasLongText)
 
-/** `arrived` hears of all bytes as they come. */
+/** Reads the body of a request. `arrived` is called with the size of each part as it comes. */
 export async function readBody(
   request: IncomingMessage,
   limit: number,
@@ -70,7 +74,10 @@ export function readAs<T>(codec: Codec<T>, value: unknown): T {
   }
 }
 
-/** For pages of our own that send no signature: another site's page can neither send JSON nor our origin. */
+/**
+ * Reads JSON from the server's own pages, which do not sign their requests. Other websites cannot send it: browsers do
+ * not let them post JSON here, or forge the header `Origin`.
+ */
 export async function readOwnJson<T>(request: IncomingMessage, codec: Codec<T>): Promise<T> {
   const { origin, host } = request.headers
   if (request.method !== 'POST') throw new HttpError(405, 'POST only')

@@ -84,7 +84,10 @@ export async function send(
   respond(response, 200, body)
 }
 
-/** Audio and video are asked for in parts: players seek, and some play nothing without. */
+/**
+ * Sends the part of a file that the browser asks for. Players need that to jump to another position, and some play
+ * nothing without it.
+ */
 function sendPart(request: IncomingMessage, response: ServerResponse, { body }: Content): void {
   response.setHeader('Accept-Ranges', 'bytes')
   const range = /^bytes=(\d*)-(\d*)$/.exec(request.headers.range ?? '')

@@ -28,7 +28,8 @@ export class Conversation {
    */
   activity = 0
   /**
-   * When the conversation last changed: the number that the owner's next push was to get; 0 before the first change.
+   * The number that the owner's next push had when the conversation last changed; 0 if it never has. A window that got
+   * only earlier pushes may have missed the change.
    */
   changed = 0
   last: Message | null = null

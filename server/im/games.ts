@@ -52,8 +52,8 @@ export function topic(random: Random): { title: string; option: string[] } {
 }
 
 /**
- * Draws the task of a challenge. `r_uid` is the user who has to do it: the one with the lower throw, or 0 for both
- * users if the throws are equal.
+ * Chooses the task of a challenge by chance. `r_uid` is the user who has to do it: the one with the lower throw, or 0
+ * for both users if the throws are equal.
  */
 export function outcome(
   kind: number,

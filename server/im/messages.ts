@@ -77,7 +77,7 @@ export class Messages {
 
   /**
    * Delivers a finished record: to the receiver as a new message, to the sender as a modified one. The sender's app
-   * shows the message when it gets this push, not when the user sends it.
+   * shows the message when it gets this push, not when the user sends it. Hidden messages are not pushed.
    */
   post(record: IMChatData, { clientId, isHidden = false, status = SENT }: Origin = {}): Message {
     const { send_user_id: from, recv_user_id: to } = record
@@ -162,7 +162,7 @@ export class Messages {
     other.changed(other.with(String(userId)))
   }
 
-  /** Takes a message out of one user's history. */
+  /** Removes a message from one user's history. */
   remove(userId: number, message: Message): void {
     const mailbox = this.mailbox(userId)
     const peer = message.sender === String(userId) ? message.receiver : message.sender

@@ -95,7 +95,7 @@ export class Sending {
     this.#heard(sender, receiver, record.message_type)
   }
 
-  /** Delivers a paid gift. That of a blacklisted sender (not `isHeard`) shows only in the sender's own history. */
+  /** Delivers a gift. If the sender is blacklisted (not `isHeard`), it shows only in the sender's own history. */
   deliverGift(record: IMChatData): void {
     const { send_user_id: from, recv_user_id: to, message_type: kind } = record
     const sender = this.world.accounts.get(from)!

@@ -8,7 +8,7 @@ import { isMobile } from '../text'
 
 const FIRST_COINS = 100
 
-/** Uses an SMS code up. Fails, and says why, when it does not hold. */
+/** Checks an SMS code, which can be used only once. Fails with the reason if the code is not valid. */
 export const redeemCode = ({ world, address }: OpenContext, mobile: string, purpose: string, code: string) =>
   world.smsCodes.use({ mobile, purpose, from: address }, code, world.now())
 
@@ -47,11 +47,11 @@ export const session = {
     world.sessions.end(me.id)
   },
 
-  /** A new number is proven itself. All other codes go to the one that is bound. */
+  /** Sends a code to the user's phone number. A code for a new number goes to that number. */
   systemSendSms: (context, { mobile, type }) =>
     sendCode(context, type === SmsPurpose.NEW_PHONE ? mobile : context.me.phone, type),
 
-  /** For developers: the customer service writes to whoever asks. */
+  /** For developers: sends the user a message from the customer service. */
   imTest({ world, me }) {
     const { sending } = world
     sending.pace.check(me.id, world.now())
@@ -60,7 +60,10 @@ export const session = {
   },
 } satisfies MemberHandlers
 
-/** The first coins of a new account stand in its ledger, as all that follow. Whoever comes back has had his. */
+/**
+ * Makes a new account. Its first coins go through the ledger, like all others. Users who have had these with an earlier
+ * account get neither coins nor coupons for matches.
+ */
 function welcome(world: World, owner: Partial<Account>): Account {
   const account = world.addAccount({ ...owner, coin: 0 })
   if (world.given.take(account, 'welcome'))
@@ -69,14 +72,14 @@ function welcome(world: World, owner: Partial<Account>): Account {
   return account
 }
 
-/** Signs in whoever owns the phone number or the WeChat identity; the first time makes the account. */
+/** Signs in the owner of a phone number or WeChat identity. Makes the account if there is none. */
 function signIn(world: World, owner: { phone: string } | { wx_id: string }): LoginRsp {
   const isOwner = ({ phone, wx_id }: Account) =>
     'phone' in owner ? phone === owner.phone : wx_id === owner.wx_id
   const account = world.findAccount(isOwner) ?? welcome(world, owner)
   const { token, imSig } = world.sessions.start(account.id)
   account.seen = world.now()
-  account.leaves_at = 0 // he has thought it over
+  account.leaves_at = 0 // signing in cancels the deletion of the account
   if ('phone' in owner) world.collected.note(account, 'login')
   return { token, new_flg: account.new_flg, id: account.id, im_sig: imSig }
 }

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto'
 
 interface Session {
   token: string
-  /** Lets the user into the message service. */
+  /** With this signature, the user logs in to the message service. */
   imSig: string
 }
 
@@ -10,7 +10,7 @@ const secret = () => randomBytes(24).toString('hex')
 
 /** One session for each account: a new sign-in ends the one before. */
 export class Sessions {
-  /** Called when a session ends, also by the next one of its user. */
+  /** Called when a session ends, even if that is because its user has signed in again. */
   onEnd: (userId: number) => void = () => {}
 
   readonly #open = new Map<number, Session>()
@@ -26,7 +26,7 @@ export class Sessions {
     return this.#open.get(userId)
   }
 
-  /** Whose token this is. */
+  /** The id of the user who has this token. */
   userOf(token: string): number | undefined {
     return [...this.#open].find(([, session]) => session.token === token)?.[0]
   }

@@ -9,13 +9,13 @@ const ELSEWHERE = '10.0.0.2'
 
 const wrongOf = (code: string) => (code === '0000' ? '0001' : '0000')
 
-/** `after` lets time pass. */
+/** An `SmsCodes` with a clock of its own, which `after` moves on. */
 function codes() {
   const held = new SmsCodes()
   let now = 0
   const asked = ({ mobile = MOBILE, purpose = SmsPurpose.LOGIN, from = HOME }) => ({ mobile, purpose, from })
   const send = (by = {}) => held.send(asked(by), now)
-  /** What the user hears. */
+  /** Uses a code. Returns "ok", or the reason for the refusal. */
   const use = (code: string, by = {}) => {
     try {
       held.use(asked(by), code, now)
@@ -28,7 +28,7 @@ function codes() {
     after: (time: number) => void (now += time),
     send,
     use,
-    /** So many wrong codes, each after the code was asked for anew. */
+    /** Tries a wrong code `times` times, and requests a new code before each try. */
     guess: (times: number, by = {}) =>
       Array.from({ length: times }, () => use(wrongOf(send(by).code), by)).join(),
   }

@@ -4,10 +4,10 @@ import { MINUTE } from '../time'
 import { tooManyTries, WrongTries } from './wrongTries'
 
 const LIFE = 5 * MINUTE
-/** The app counts this long down before it asks for the next code. */
+/** How long the app waits before the user can request another code. */
 const RESEND = MINUTE
 
-/** Many honest phones may share one address. */
+/** How many wrong codes may come from one IP address, which many phones may share. */
 const MOST_FROM_ADDRESS = 50
 
 export const WRONG_CODE = 20102
@@ -25,9 +25,9 @@ interface Sms extends Purpose {
   sent: number
 }
 
-/** Somebody asks for a code, or names one. */
+/** Who requests a code or uses one, and for what. */
 interface Asked extends Purpose {
-  /** The address of his phone. */
+  /** The IP address of the client. */
   from: string
 }
 
@@ -35,18 +35,24 @@ const keyOf = ({ mobile, purpose }: Purpose) => `${mobile} ${purpose}`
 const pairOf = (asked: Asked) => `${keyOf(asked)} ${asked.from}`
 
 /**
- * The codes that still hold: each for one number and one purpose, until it is used or the next one replaces it. Wrong
- * tries count for the number and the purpose, not for the code: new codes bring no new tries.
+ * The SMS codes that are valid. Each is for one phone number and one purpose, until it is used, replaced or too old.
+ * Wrong tries are counted for the number and the purpose, so a new code does not bring new tries.
  */
 export class SmsCodes {
   /** The newest last. */
   readonly #sent = new Map<string, Sms>()
-  /** By number and address: whoever guesses is stopped before he locks the owner of the number out. */
+  /**
+   * Wrong tries by number, purpose and address. A stranger who guesses is stopped by this, before `#ofNumber` locks out
+   * the owner of the number.
+   */
   readonly #ofPair = new WrongTries(4, true)
   readonly #ofNumber = new WrongTries(5)
   readonly #ofAddress = new WrongTries(MOST_FROM_ADDRESS)
 
-  /** Within a minute, a code that was not used yet stays. Fails while none would be accepted. */
+  /**
+   * Makes a new code. Within a minute, an unused code is sent again instead. Fails as long as no code would be
+   * accepted.
+   */
   send(asked: Asked, now: number): Sms {
     this.#checkPause(asked, now)
     this.#forgetOld(now)
@@ -69,7 +75,7 @@ export class SmsCodes {
     return this.all.find((sms) => sms.mobile === mobile)
   }
 
-  /** Uses a code up. Fails, and says why, when it does not hold. */
+  /** Checks a code, which can be used only once. Fails with the reason if the code is not valid. */
   use(asked: Asked, code: string, now: number): void {
     this.#checkPause(asked, now)
     const sms = this.#sent.get(keyOf(asked))

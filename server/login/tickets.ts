@@ -3,7 +3,7 @@ import { MINUTE } from '../time'
 
 const LIFE = 5 * MINUTE
 
-/** One-time codes that each stand for a value for five minutes. */
+/** Random codes, each of which stands for a value. A code can be redeemed once, within five minutes. */
 export class Tickets {
   /** The newest last. */
   readonly #open = new Map<string, { value: string; issued: number }>()
@@ -18,7 +18,7 @@ export class Tickets {
     return ticket
   }
 
-  /** What it stands for, without using it up. */
+  /** The value of a code, which can still be redeemed afterwards. Null if the code is not valid. */
   valueOf(ticket: string, now: number): string | null {
     const held = this.#open.get(ticket)
     return held && now - held.issued <= LIFE ? held.value : null

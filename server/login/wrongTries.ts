@@ -4,25 +4,25 @@ const PAUSE = 5 * MINUTE
 const LONGEST_PAUSE = 60 * MINUTE
 
 interface Held {
-  /** The times of the wrong ones that count. */
+  /** The times of the wrong tries that count for the next pause. */
   times: number[]
   pauses: number
-  /** None is accepted before. */
+  /** Until then, no try is accepted. */
   until: number
 }
 
-/** Counts wrong codes and passwords: after so many of them none is accepted for five minutes. */
+/** Counts wrong codes and passwords. After `most` wrong tries, none is accepted for five minutes. */
 export class WrongTries {
   /** The latest last. */
   readonly #held = new Map<string, Held>()
 
-  /** Where the pauses grow, each is twice as long as the one before, up to an hour, until a right one comes. */
+  /** If `grows` is set, each pause is twice as long as the one before, up to an hour, until a try is right. */
   constructor(
     private readonly most: number,
     private readonly grows = false,
   ) {}
 
-  /** How long none is accepted any more. */
+  /** Milliseconds until a try is accepted again; 0 if there is no pause. */
   pauseOf(key: string, now: number): number {
     return Math.max(0, (this.#held.get(key)?.until ?? 0) - now)
   }
@@ -30,7 +30,7 @@ export class WrongTries {
   add(key: string, now: number): void {
     this.#forgetOld(now)
     const { times, pauses } = this.#held.get(key) ?? { times: [], pauses: 0 }
-    // Where the pauses grow, nobody gets around them by guessing slowly.
+    // If `grows` is set, old tries count, too: it does not help to guess slowly.
     const counted = [...times.filter((time) => this.grows || now - time < PAUSE), now]
     const pause = this.grows ? Math.min(PAUSE * 2 ** pauses, LONGEST_PAUSE) : PAUSE
     this.#held.delete(key)

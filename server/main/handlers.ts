@@ -34,7 +34,7 @@ const cards = {
 
 const MATCH_PAGES: number[] = [BannerPlace.VIDEO_MATCH, BannerPlace.VOICE_MATCH]
 
-/** The matching pages show faces and how many people are there, the others what is going on. */
+/** The pages for matches show the avatars and the number of people who are online. All other places show activities. */
 function banners(world: World, type: number, sex: number): BannerRsp {
   if (!MATCH_PAGES.includes(type))
     return { list: world.tasks.offersAwards ? (activities[type] ?? []) : [], extra: null }
@@ -149,7 +149,7 @@ export const system = {
 
   getIMSig: ({ world, me }) => ({ im_sig: world.sessions.renewImSig(me.id) }),
 
-  // A sign of life is noted for every request.
+  // There is nothing to do here: `seen` is set by every request.
   onlineHeartBeat() {},
   appPause() {},
   appResume() {},

@@ -2,7 +2,7 @@ import type { ItemListChild, ItemListRsp } from '@contract/records/wallet'
 import { FILES_ROOT } from '../media/files'
 import { chance } from '../people/random'
 
-/** Name, price and how many days it lasts. */
+/** The name, the price in coins, and how many days the item lasts. */
 type Offer = [name: string, price: number, days: number]
 const FOR_GOOD = 0
 
@@ -15,7 +15,7 @@ const FRAMES: Record<string, Offer> = {
   love: ['心动时刻', 360, FOR_GOOD],
 }
 
-/** With the colours from top to bottom. */
+/** Chat bubbles, each with its colours from top to bottom. */
 const SKINS: Record<string, [...Offer, ...colours: string[]]> = {
   sakura: ['樱花信笺', 40, 30, '#FF8FAE', '#FF5F86', ''],
   ocean: ['海风来信', 40, 30, '#5FB8FF', '#4A7BFF', ''],
@@ -62,19 +62,19 @@ export const items: ItemListRsp = {
   honor: [],
 }
 
-/** The kinds that can be worn, one of each, by the field of the user's record that holds it. */
+/** The kinds of items. Users can wear one of each: its id is in the field of `Account` with this name. */
 export const slots = ['avatar_frame', 'bubble'] as const
 
 export const itemOf = (id: number): ItemListChild | undefined =>
   slots.flatMap((slot) => items[slot]).find((item) => item.id === id)
 
-/** What the person with this number wears: most go without. */
+/** What the seeded person with this index wears; 0 for nothing. */
 export const wornBy = (index: number) => ({
   avatar_frame: worn(chance(index, 3), FIRST_FRAME, FRAMES),
   bubble: worn(chance(index, 4), FIRST_SKIN, SKINS),
 })
 
-/** Two of five wear something. */
+/** The id of an item for two in five people, and 0 for the others. */
 function worn(chance: number, first: number, kinds: object): number {
   const choice = Math.floor(chance * 2.5 * Object.keys(kinds).length)
   return choice < Object.keys(kinds).length ? first + choice : 0

@@ -5,24 +5,24 @@ import type { World } from '../world'
 import { items, slots } from './items'
 
 export interface Owned {
-  /** Of the ownership, not of the item. */
+  /** Identifies this entry. The id of the item itself is `item`. */
   id: number
   item: number
   /** Infinity for what was bought for good. */
   until: number
 }
 
-/** The last day counts in full. */
+/** Items expire at the end of their last day. */
 const endOfDay = (time: number) => new Date(time).setHours(23, 59, 59, 0)
 
-/** The decorations that users own, each once, and wear until they run out. */
+/** The avatar frames and chat bubbles that users own, until they expire. */
 export class Wardrobe {
   readonly #owned = new Map<number, Map<number, Owned>>()
   #last = 0
 
   constructor(private readonly world: World) {}
 
-  /** Owned already, it lasts that much longer. 0 days are for good. */
+  /** Gives a user an item for some days; 0 means for good. If the user already has the item, the days are added. */
   add(userId: number, item: number, days: number, now: number): Owned {
     const wardrobe = this.#owned.get(userId) ?? new Map<number, Owned>()
     this.#owned.set(userId, wardrobe)
@@ -45,7 +45,7 @@ export class Wardrobe {
     return [...(this.#owned.get(userId)?.values() ?? [])].filter(({ until }) => until > now)
   }
 
-  /** Puts something on in place of what was worn. False when the user does not have it any more. */
+  /** Puts an item on, in place of the one worn until now. False if the user does not have it any more. */
   wear(user: Account, ownedId: number): boolean {
     const owned = this.of(user.id, this.world.now()).find(({ id }) => id === ownedId)
     const slot = slots.find((slot) => items[slot].some(({ id }) => id === owned?.item))
@@ -54,13 +54,13 @@ export class Wardrobe {
     return true
   }
 
-  /** All that a user owns for some time runs out now. */
+  /** For `/dev`: all items of a user expire immediately, except those that were bought for good. */
   expire(userId: number): void {
     for (const owned of this.of(userId, 0)) if (owned.until !== Infinity) owned.until = 0
     this.undress()
   }
 
-  /** What has run out comes off. */
+  /** Takes off the items that have expired. */
   undress(): void {
     for (const [userId, owned] of this.#owned) {
       const user = this.world.accounts.get(userId)!

@@ -9,7 +9,7 @@ import type { World } from '../world'
 import { canPayMatch, MATCH_PRICES } from './prices'
 
 const RINGS_FOR = 21 * SECOND
-/** All of them are in sight when he calls. */
+/** How many women a man is offered: as many as he can see at the same time. */
 const OFFERED = 6
 export const OFFER_LASTS = 10 * MINUTE
 
@@ -24,19 +24,19 @@ interface Meeting {
   time: number
 }
 
-/** Men who call several women at once: the first who answers gets the call. */
+/** Calls of a man to several women at the same time: the first who answers gets the call. */
 export class Flips {
-  /** Hears when somebody is rung. */
+  /** Called for each woman who is called. */
   onRing = (_woman: Account, _man: Account): void => {}
 
-  /** Whom a man may call, and until when: an older offer may still be on his screen. */
+  /** Id of a man -> ids of the women whom he may call -> until when. An earlier offer may still be on his screen. */
   readonly #offers = new Map<number, Map<number, number>>()
   readonly #running = new Map<Account, DialOut>()
   readonly #past: Meeting[] = []
 
   constructor(private readonly world: World) {}
 
-  /** Offers a man some women who are there. Does nothing where nobody is. */
+  /** Offers a man some women who are online. Does nothing if there are none. */
   offer(man: Account): void {
     const { world } = this
     const women = world.everybody.filter(
@@ -71,7 +71,7 @@ export class Flips {
     )
   }
 
-  /** Rings all of them. */
+  /** Calls those of the women who can be reached. Fails if there are none. */
   call(man: Account, ids: number[]): void {
     const { world } = this
     if (world.calls.of(man)) throw new Refusal(403, '当前还有未结束的通话哦')
@@ -95,16 +95,16 @@ export class Flips {
   }
 
   keepAlive(man: Account): void {
-    // The news that somebody has answered is on its way.
+    // If a woman has answered, the call has begun, and the signal for it is on its way to the man.
     if (!this.#of(man) && !this.world.calls.of(man))
       throw new Refusal(RefusalCode.MATCH_OVER, '暂时无人接听，请稍后再试')
   }
 
-  /** Only one who is rung may answer, and only the first one gets him. */
+  /** Connects a woman with a man who calls her. Only the first woman who answers gets the call. */
   answer(woman: Account, man: Account): CallInfo {
     const { calls } = this.world
     const held = calls.of(woman)
-    // The reply to the first request was lost.
+    // She repeats the request, since the first reply got lost.
     if (held?.placed.isMatched && held.other(woman) === man) return held.info
     const isRung =
       this.#of(man)?.called.includes(woman) &&
@@ -115,12 +115,12 @@ export class Flips {
     return calls.match(man, woman, VIDEO, 'video_flip_answer_signal')
   }
 
-  /** He has given up, has gone or is in a call. */
+  /** Ends the man's calls to several women: he has given up, is gone, or is in a call. */
   leave(man: Account): void {
     this.#running.delete(man)
   }
 
-  /** With whom these calls have brought a user together, the newest first, each person once. */
+  /** The people whom a user has called in this way, or by whom the user was called: the newest first, each once. */
   past(user: Account): { other: Account; time: number }[] {
     const people = new Map<Account, number>()
     for (const { man, woman, time } of this.#past) {

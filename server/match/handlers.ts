@@ -11,12 +11,12 @@ import { MATCH_PRICES } from './prices'
 
 const ROWS = 15
 
-/** What only men, or only women, can ask for. */
+/** Refuses a request that only users of the other sex can make. */
 function checkSex(me: Account, sex: number): void {
   if (me.sex !== sex) throw new Refusal(403, '暂时无法匹配')
 }
 
-/** A woman who talks to strangers has shown who she is. */
+/** Refuses everybody but women with a passed name check, who may talk to strangers. */
 function checkWoman(me: Account): void {
   checkSex(me, FEMALE)
   if (me.real_name_auth !== PASSED) throw new Refusal(RefusalCode.NO_NAME_CHECK, '请先完成实名认证')
@@ -32,7 +32,7 @@ const records = (world: World, me: Account) =>
   }))
 
 export const matching = {
-  /** He has come to look for somebody. He is found from the match on. */
+  /** The man has opened the page for matches. Women are told of him only after `grabMatch`. */
   grabMaleWait({ me }, { type }) {
     checkSex(me, MALE)
     typeOf(type)
@@ -82,6 +82,6 @@ export const matching = {
   videoFlipMaleHistory: ({ world, me }) => ({ list: records(world, me) }),
   videoFlipFemaleHistory: ({ world, me }, { page }) => ({ list: pageOf(records(world, me), page, ROWS) }),
 
-  /** He does not want to meet anybody today. */
+  /** The user has closed the popup with the suggested people of the day. */
   closeWiringPopup() {},
 } satisfies MemberHandlers

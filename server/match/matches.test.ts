@@ -33,7 +33,7 @@ function person(nickname: string, known: Partial<Account>): Account {
   return account
 }
 
-/** What a user gets for a request: its reply, or the code of the refusal. */
+/** Makes a request for a user. Returns the reply, or the code of the refusal; 200 if the reply is empty. */
 function ask<K extends keyof typeof matching>(me: Account, name: K, request: object = {}): unknown {
   try {
     return (matching[name] as (context: object, request: object) => unknown)({ world, me }, request) ?? 200
@@ -42,7 +42,7 @@ function ask<K extends keyof typeof matching>(me: Account, name: K, request: obj
     throw error
   }
 }
-/** Who was offered a match, and how. */
+/** The women who were told of a man, each with the `in_wait` of the signal. */
 const offers = () =>
   signals.flatMap(({ to, type, data }) => (type === 'grab_chat_match_signal' ? [[to, data.in_wait]] : []))
 

@@ -18,9 +18,9 @@ interface Wait {
   heard: number
 }
 
-/** Men who look for somebody to talk to, and women who wait for them. */
+/** Random matches: men who look for a call, and women who wait for one. */
 export class Matches {
-  /** Hears when a wait begins. */
+  /** Called when a user begins to wait. */
   onWait = (_user: Account, _type: CallType): void => {}
 
   readonly #waits = new Map<Account, Wait>()
@@ -36,21 +36,24 @@ export class Matches {
     return null
   }
 
-  /** A man begins to wait: the women who wait too get him at once, the others are asked. */
+  /**
+   * A man begins to wait, and women are told of him. If a woman waits for the same type of match, her app accepts him
+   * without asking.
+   */
   match(man: Account, type: CallType): void {
     if (!canPayMatch(man, type)) throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
     this.#begin(man, type)
     for (const woman of this.#womenFor(man)) this.#offer(woman, man, type)
   }
 
-  /** A woman begins to wait, and gets whoever waits already. */
+  /** A woman begins to wait. If a man waits already, her app is told of him. */
   wait(woman: Account, type: CallType): void {
     this.#begin(woman, type)
     this.#offerNext(woman, type)
   }
 
   keepAlive(user: Account, type: CallType): void {
-    // The news of his match is on its way.
+    // The user has been matched, and the signal for it is on its way.
     if (this.world.calls.of(user)) return
     const wait = this.of(user) === type ? this.#waits.get(user) : undefined
     if (!wait) throw new Refusal(RefusalCode.MATCH_OVER, '匹配已结束，请重新开始')
@@ -59,15 +62,15 @@ export class Matches {
       throw new Refusal(RefusalCode.MATCH_OVER, '金豆不足，匹配已结束')
     }
     wait.heard = this.world.now()
-    // What she was told before may have got lost.
+    // Tells her again of the man who waits, since an earlier signal may have got lost.
     if (user.sex === FEMALE) this.#offerNext(user, type)
   }
 
-  /** A woman takes a man who waits. The first one gets him. */
+  /** Connects a woman with a man who waits. Only the first woman who answers gets the call. */
   answer(woman: Account, man: Account, type: CallType): CallInfo {
     const { calls } = this.world
     const held = calls.of(woman)
-    // The reply to the first request was lost.
+    // She repeats the request, since the first reply got lost.
     if (held?.placed.isMatched && held.other(woman) === man) return held.info
     if (this.menFor(woman, type).includes(man) && canPayMatch(man, type)) return calls.match(man, woman, type)
     if (this.of(woman) === type) this.#offerNext(woman, type)
@@ -78,19 +81,19 @@ export class Matches {
     if (this.of(user) === type) this.leave(user)
   }
 
-  /** The session or the window of a user has ended, or a call has begun. */
+  /** Ends a user's wait, whatever its type. */
   leave(user: Account): void {
     this.#waits.delete(user)
   }
 
-  /** The men who wait for a match of this type and may be taken by this woman, the first one first. */
+  /** The men who wait for a match of this type and whom this woman can get, in the order in which they came. */
   menFor(woman: Account, type: CallType): Account[] {
     const { world } = this
     return [...this.#waits.keys()].filter(
       (man) =>
         man.sex === MALE &&
         this.of(man) === type &&
-        world.isListening(man) && // he may have left without a line to say so
+        world.isListening(man) && // he may have lost the connection
         !world.areApart(man, woman),
     )
   }
@@ -103,7 +106,7 @@ export class Matches {
     this.onWait(user, type)
   }
 
-  /** Those who can be asked. People without a window see to it themselves. */
+  /** The women who are told of a man. Simulated women are not: for them, `Matchmaker` decides. */
   #womenFor(man: Account): Account[] {
     const { world } = this
     return world.everybody.filter(

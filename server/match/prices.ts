@@ -2,7 +2,7 @@ import { type CallType, VIDEO, VOICE } from '@contract/codes'
 import type { Account } from '../account'
 import { hasCoupon } from '../call/meter'
 
-/** What a minute with somebody costs whom chance has brought, in coins. */
+/** Coins per minute of a matched call. */
 export const MATCH_PRICES = { [VIDEO]: 30, [VOICE]: 20 }
 
 export const canPayMatch = (man: Account, type: CallType) =>

@@ -17,7 +17,7 @@ import { FILES_ROOT } from './root'
 
 export { FILES_ROOT }
 
-/** How long a signed address holds, so that the app and the browser's cache can use it again. */
+/** How long a signed address is valid, so that the app and the browser's cache can use it again. */
 const SIGNATURE_LIFE = DAY
 
 /** `size` of an address that asks for a smaller copy: its shorter side, in pixels. */
@@ -47,11 +47,11 @@ export const logo = `${FILES_ROOT}system/logo.svg`
 export const pictureOf = (userId: number, scene: number) => `${FILES_ROOT}people/${userId}/${scene}.webp`
 export const voiceAddress = (name: string) => `${FILES_ROOT}voices/${name}.mp3`
 
-/** Few people have a video, named after them. */
+/** The home-page video of a person; null for most people. */
 export const videoOf = (userId: number) =>
   `../people/videos/${userId}.mp4` in videos ? `${FILES_ROOT}videos/${userId}.mp4` : null
 
-/** The women on the wall of videos, each with her video and a picture of it. */
+/** A woman's video for the wall of videos, and its cover; null for people without one. */
 export const filmOf = (userId: number) =>
   `../people/films/${userId}.mp4` in films
     ? { film: `${FILES_ROOT}films/${userId}.mp4`, cover: `${FILES_ROOT}films/${userId}.webp` }
@@ -60,14 +60,14 @@ export const filmOf = (userId: number) =>
 const decoded = (dataUrl?: string) =>
   dataUrl && Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64')
 
-/** To the browser it is a photo: drawing dozens of portraits itself would slow its lists. */
+/** Turns an SVG drawing into a photo. Lists would be slow if the browser had to draw dozens of portraits itself. */
 const photo = (drawing: string) => sharp(Buffer.from(drawing)).webp({ effort: 2 }).toBuffer()
 
 /** The object storage: portraits are drawn when first asked for. */
 export class Files {
-  /** Who asks for the same picture at the same time waits for the same drawing. */
+  /** Files by path. If a picture is requested several times at the same moment, it is drawn only once. */
   readonly #held = new Map<string, Promise<Content | null>>()
-  /** Of photos: what rows and cards show. */
+  /** Smaller copies of photos for rows and cards, by the length of the shorter side. */
   readonly #copies = new WeakMap<Content, Map<number, Promise<Content>>>()
 
   constructor(private readonly world: World) {}
@@ -90,7 +90,7 @@ export class Files {
     return content
   }
 
-  /** The same photo, smaller. What cannot be read stays as it is. */
+  /** A smaller copy of a photo, or the photo itself if it cannot be read. */
   #reduce(photo: Content, side: number): Promise<Content> {
     const copies = this.#copies.get(photo) ?? new Map<number, Promise<Content>>()
     this.#copies.set(photo, copies)

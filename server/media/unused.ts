@@ -2,13 +2,13 @@ import type { Account } from '../account'
 import type { World } from '../world'
 
 /**
- * Whoever deletes something with files calls this afterwards: those that nothing names any more go with it. What was
- * sent to somebody stays in his chat, and what a reviewer still has to see stays for him.
+ * Deletes those of the files that nothing refers to any more. Call this after deleting something that had files. Files
+ * that were sent in a chat stay, and so do those that a reviewer still has to see.
  */
 export function deleteUnused(world: World, owner: Account, files = world.uploads.of(owner.id)): void {
   const { checks, messages, posts, reviews, sending } = world
   const inUse = JSON.stringify([
-    Object.values(owner), // his avatar, album and greetings
+    Object.values(owner), // with avatar, album and greetings
     checks.stateOf(owner, 'person'),
     posts.all.filter(({ author }) => author === owner).map(({ media }) => media),
     reviews.open.map((waiting) => waiting.files),

@@ -11,13 +11,13 @@ import type { World } from '../world'
 
 const PICTURES = ['image/jpeg', 'image/png', 'image/webp']
 const SOUNDS = ['audio/aac', 'audio/mp4', 'audio/mpeg', 'audio/ogg', 'audio/wav', 'audio/webm']
-/** What iPhones send. To everybody else it is an mp4. */
+/** The type of videos from iPhones. They are given out as `video/mp4`, which other browsers accept. */
 const QUICKTIME = 'video/quicktime'
 const VIDEOS = ['video/mp4', 'video/webm', QUICKTIME]
 
 const { UNSEEN, CHAT, SQUARE, EVIDENCE, OWN_MEDIA } = UploadKind
 
-/** What each upload type takes. */
+/** The kinds of files that can be uploaded, by `UploadKind`. */
 const TYPES: Record<number, string[]> = {
   [UNSEEN]: PICTURES,
   [CHAT]: PICTURES,
@@ -26,18 +26,24 @@ const TYPES: Record<number, string[]> = {
   [OWN_MEDIA]: [...PICTURES, ...SOUNDS, ...VIDEOS],
 }
 
-/** Width by height. A picture of few bytes may have so many points that making it smaller takes all memory. */
+/**
+ * The most pixels of a picture. Even a small file may have so many that making a smaller copy would take all memory.
+ */
 const MOST_POINTS = 50_000_000
 
-/** A progressive picture comes in about ten scans. Each goes over all of it anew. */
+/** The most scans of a progressive JPEG. Usually it has about ten, and each goes over the whole picture. */
 const MOST_SCANS = 100
-/** How each begins. Phones put films behind a picture, where the marker alone turns up by chance. */
+/**
+ * How a scan begins: with the marker `ffda`, followed by a zero. The marker alone may occur by chance, for example in
+ * the video that some phones append to a picture.
+ */
 const SCAN = Buffer.from('ffda00', 'hex')
 
 const GRANTED_FOR = 30 * MINUTE
+/** `until` of a grant whose owner has deleted the account. */
 const OVER = 0
 
-/** All files together: they are held in memory. */
+/** How many bytes all files together may have: they are kept in memory. */
 const ROOM = 1_000_000_000
 
 interface Grant {
@@ -64,8 +70,8 @@ function hasManyScans(picture: Buffer): boolean {
 }
 
 /**
- * Whether it can be made smaller in no time, or not at all. What it is counts, not what it is called: a few lines of a
- * drawing may keep a processor busy for hours.
+ * Whether making a smaller copy of a picture is quick, or fails immediately. This depends on the content, whatever the
+ * declared type: an SVG drawing of a few lines may keep a processor busy for hours.
  */
 const isHarmless = (picture: Buffer): Promise<boolean> =>
   sharp(picture, { limitInputPixels: false })
@@ -82,18 +88,18 @@ const secret = () => randomBytes(16).toString('hex')
 
 /** Files that users have put into the object storage, by their path in it. */
 export class Uploads {
-  /** What one user may put there, in bytes, and what may be on its way from him at the same time. */
+  /** The most bytes that one user may have stored. Unfinished uploads of a user have the same limit. */
   ownRoom = ROOM / 4
   /** The newest last. */
   readonly #grants = new Map<string, Grant>()
   readonly #files = new Map<string, Upload>()
-  /** What each user has put there, in bytes. */
+  /** The bytes that each user has stored. */
   readonly #sizes = new Map<number, number>()
   #size = 0
-  /** What is on its way there takes memory, too: in bytes, by user. */
+  /** The bytes that have arrived of each user's unfinished uploads: they take memory, too. */
   readonly #arriving = new Map<number, number>()
 
-  /** Allows a user to put files of one type for half an hour. Undefined for an unknown type. */
+  /** Allows a user to upload files for half an hour. `type` is an `UploadKind`; undefined if it is unknown. */
   grant(owner: number, type: number, now: number): GetUploadTokenRsp | undefined {
     if (!TYPES[type]) return undefined
     const until = now + GRANTED_FOR
@@ -146,12 +152,14 @@ export class Uploads {
     return file?.isSeen ? file.content : null
   }
 
-  /** Also what nobody but a reviewer gets to see. */
+  /** The file at an address, even if only reviewers may see it. Null if there is none. */
   forReview(address: string): Content | null {
     return this.#at(address)?.content ?? null
   }
 
-  /** Whether this user has put a public file at an address, of this type and kind ("image", "audio"). */
+  /**
+   * Whether the public file at an address is from this user, and has this type and kind ("image", "audio", "video").
+   */
   isFrom(owner: number, address: string, type: number, kind: string): boolean {
     const file = this.#at(address)
     return (
@@ -159,37 +167,37 @@ export class Uploads {
     )
   }
 
-  /** Whether this user has put a picture at an address that a reviewer alone gets to see. */
+  /** Whether the file at an address is a picture of this user that only reviewers may see. */
   isUnseen(owner: number, address: string): boolean {
     const file = this.#at(address)
     return file?.owner === owner && file.type === UNSEEN && !file.isSeen
   }
 
-  /** Whether this user has put a picture there that goes with a complaint. */
+  /** Whether the file at an address is a picture that this user has uploaded for a complaint. */
   isEvidence(owner: number, address: string): boolean {
     const file = this.#at(address)
     return file?.owner === owner && file.type === EVIDENCE
   }
 
-  /** From now on a reviewer alone gets to see it. */
+  /** Hides a file from everybody but reviewers. */
   hide(address: string): void {
     const file = this.#at(address)
     if (file) file.isSeen = false
   }
 
-  /** Shows an own picture that nobody could see so far. False when there is none. */
+  /** Makes a picture public that only reviewers could see. False if the user has uploaded no such picture. */
   show(owner: number, address: string): boolean {
     const file = this.#at(address)
     if (file?.owner !== owner || file.type !== UNSEEN) return false
     return (file.isSeen = true)
   }
 
-  /** The addresses of all that a user has put there. */
+  /** The addresses of all files of a user. */
   of(owner: number): string[] {
     return [...this.#files].filter(([, file]) => file.owner === owner).map(([key]) => FILES_ROOT + key)
   }
 
-  /** Deletes files of their owner, and gives him the room back. */
+  /** Deletes those of the files that belong to `owner`, and frees the owner's quota. */
   remove(owner: number, addresses: string[]): void {
     for (const address of addresses) {
       const file = this.#at(address)
@@ -201,12 +209,12 @@ export class Uploads {
     }
   }
 
-  /** A user puts nothing there any more, not even what is on its way. */
+  /** Ends all permissions of a user to upload files. Even unfinished uploads are refused. */
   forget(owner: number): void {
     for (const grant of this.#grants.values()) if (grant.owner === owner) grant.until = OVER
   }
 
-  /** What allows this upload. Fails unless its signature and its folder are right. */
+  /** The permission for an upload. Fails unless the upload has the right signature and folder. */
   #grantFor(key: string, headers: IncomingMessage['headers'], now: number): Grant {
     const grant = this.#grants.get(String(headers['x-secret-id']))
     if (!grant || grant.until < now || !isSigned(grant, key, String(headers['content-type']), headers))
@@ -230,7 +238,10 @@ export class Uploads {
     this.#files.set(key, { type, owner, content, isSeen: type !== UNSEEN && type !== EVIDENCE })
   }
 
-  /** So much more is on its way from a user, or less once it has come or was given up. Gives all of it. */
+  /**
+   * Counts arrived bytes of a user's unfinished uploads, and returns their sum. When an upload ends, its bytes are
+   * subtracted.
+   */
   #arrives(owner: number, bytes: number): number {
     const all = (this.#arriving.get(owner) ?? 0) + bytes
     this.#arriving.set(owner, all)
@@ -252,7 +263,7 @@ function isSigned(grant: Grant, key: string, contentType: string, headers: Incom
   )
 }
 
-/** Takes the browser seconds. */
+/** Makes the browser delete the files that it has cached, which may take seconds. */
 export function answerForget(response: ServerResponse): void {
   response.setHeader('Clear-Site-Data', '"cache"')
   respond(response, 204)

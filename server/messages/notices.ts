@@ -17,7 +17,7 @@ export const notify = (world: World, { id }: Account, notice: Notice) =>
     notice.title,
   )
 
-/** What a new account finds among its notices. */
+/** Sends a new user the first notices. */
 export function welcome(world: World, me: Account): void {
   notify(world, me, {
     message_type: WELCOME,
@@ -43,7 +43,7 @@ export function welcome(world: World, me: Account): void {
   })
 }
 
-/** The old avatar is back. */
+/** Tells a user that the new avatar was refused, and that the old one is back. */
 export function avatarRefused(world: World, me: Account, reason: string): void {
   notify(world, me, {
     message_type: COMMON,

@@ -26,7 +26,7 @@ const TAGS = 55
 const choiceOf = (count: number) => (value: unknown) =>
   Number.isInteger(value) && Number(value) >= 1 && Number(value) <= count
 
-/** The profile fields that their owner may change, each with what it takes. */
+/** The profile fields that users can change themselves, each with a check of the new value. */
 const EDITABLE: { [K in keyof Account]?: (value: unknown) => boolean } = {
   nickname: (value) => typeof value === 'string',
   birthday: (value) => typeof value === 'string',
@@ -59,13 +59,13 @@ export const profile = {
   userAccountOther: ({ world, me }) => ({
     ...me,
     ...world.tasks.figuresOf(me),
-    // Every new account has match coupons, but only payers can use them.
+    // Every new account has coupons for matches, but women cannot use them, since they never pay for calls.
     ...(me.sex === FEMALE && { free_speed_video_num: 0, free_speed_voice_num: 0 }),
   }),
 
   userNickname() {
     const id = randomInt(NICKNAMES)
-    return { nickname: nickname(id), id: id + 1 } // 0 stands for a name of one's own
+    return { nickname: nickname(id), id: id + 1 } // 0 is for names that users type themselves
   },
 
   initUser({ world, me }, request) {
@@ -111,7 +111,7 @@ export const profile = {
     if (!world.uploads.show(me.id, person_pic)) throw new Refusal(INVALID, '请重新上传头像')
     const before = me.original_avatar
     me.original_avatar = person_pic
-    // Only his last choice counts.
+    // Only the avatar that was chosen last is reviewed.
     for (const { id, kind, user } of world.reviews.open)
       if (kind === AVATAR && user === me) world.reviews.withdraw(id)
     dropUnapproved(world, me, before)
@@ -146,10 +146,10 @@ export const profile = {
   },
 } satisfies MemberHandlers
 
-/** An avatar that is not wanted any more. The approved one stays for good: what others have been told shows it. */
+/** Deletes an avatar, unless it was approved: approved ones are kept, since notices to other users show them. */
 function dropUnapproved(world: World, me: Account, picture: string): void {
   if (picture === me.avatar) return
-  world.uploads.hide(picture) // whoever still has to compare it with a selfie gets to see it
+  world.uploads.hide(picture) // a reviewer who has to compare a selfie with it can still see it
   deleteUnused(world, me, [picture])
 }
 

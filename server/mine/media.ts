@@ -13,7 +13,7 @@ const { PICTURE, HOME_VIDEO, VOICE, COVER_VIDEO } = MediaCategory
 
 export const MOST_PICTURES = 9
 
-/** Everything, as its owner sees it. */
+/** All media of a user, also those that were not approved. Only the user may see this. */
 export const mediaLists = (account: Account): UserMedia => ({
   picture: mediaOf(account, PICTURE),
   home_video: mediaOf(account, HOME_VIDEO),
@@ -21,7 +21,7 @@ export const mediaLists = (account: Account): UserMedia => ({
   cover_video: mediaOf(account, COVER_VIDEO),
 })
 
-/** Only what passes stays, with its files. */
+/** Deletes the media for which `isKept` is false, with their files. */
 export function keepMedia(world: World, user: Account, isKept: (item: MediaItem) => boolean): void {
   const gone = user.media.filter((item) => !isKept(item))
   user.media = user.media.filter(isKept)
@@ -32,10 +32,10 @@ export function keepMedia(world: World, user: Account, isKept: (item: MediaItem)
   )
 }
 
-/** A new entry stands first. Others see it once somebody has looked at it. */
+/** Adds a picture or a voice at the top of the list. Others see it once it has been approved. */
 function add({ world, me }: MemberContext, kind: string, entry: Partial<MediaItem> & { resource: string }) {
   const held = me.media.find(({ resource }) => resource === entry.resource)
-  if (held) return { id: held.id } // named again, since the first reply got lost
+  if (held) return { id: held.id } // a repeat, whose first reply was lost
   const item: MediaItem = {
     id: world.messages.nextId(),
     category: PICTURE,
@@ -50,7 +50,7 @@ function add({ world, me }: MemberContext, kind: string, entry: Partial<MediaIte
     files: [item.resource],
     decide(isApproved, reason) {
       Object.assign(item, { status: isApproved ? PASSED : REFUSED, reason })
-      // Until then the one before could be heard.
+      // Others hear the old voice until a new one is approved.
       if (isApproved && item.category === VOICE)
         keepMedia(world, me, (other) => other.category !== VOICE || other.id >= item.id)
       world.signal(me.id, 'user_change_signal', { type: Changed.MEDIA })

@@ -32,7 +32,7 @@ beforeEach(async () => {
 })
 afterEach(() => server.close())
 
-/** Decides what has waited longest. */
+/** Decides the oldest open review. */
 const decide = (isApproved: boolean) =>
   server.world.reviews.decide(server.world.reviews.open[0]!.id, isApproved, '看不清')
 const pageOfWoman = () => man.call('toUserInfo', { to_user_id: woman.id })

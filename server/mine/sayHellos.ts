@@ -23,7 +23,10 @@ export const GreetingType = { VOICE: 1, TEXT: 2, PICTURE: 3 } as const
 const { APPROVED, REVIEWING, REFUSED } = GreetingStatus
 const { VOICE, TEXT, PICTURE } = GreetingType
 
-/** Each kind: how many there may be, where its default is noted, and the message that it becomes. */
+/**
+ * By type: how many greetings a user can have (`most`), the field of the account with the id of the default greeting
+ * (`chosen`), and the kind of message that is sent.
+ */
 const kinds: Record<
   number,
   { name: string; most: number; chosen: 'say_hello_1' | 'say_hello_2' | 'say_hello_3'; message: number }
@@ -53,8 +56,8 @@ export const GREETING_KINDS = Object.values(kinds).map(({ message }) => message)
 const ofType = (me: Account, type: number) => me.say_hellos.filter((greeting) => greeting.type === type)
 
 /**
- * What goes out when somebody greets: one of his approved greetings, of each kind the default where he has chosen one.
- * Without any the server finds the words, but not for a woman who has prepared none at all.
+ * Chooses one of the user's approved greetings. If a type has a default, the others of this type are not sent. If no
+ * greeting is approved, the server chooses a text, but a woman must have prepared at least one greeting.
  */
 export function greetingOf(me: Account): { kind: number; content: string; attr?: object } {
   if (me.sex === FEMALE && me.say_hellos.length === 0)
@@ -89,7 +92,7 @@ export const sayHellos = {
     const { name, most } = kinds[type]!
     const others = ofType(me, type)
     const held = type !== TEXT && others.find(({ resource }) => resource === link)
-    if (held) return { id: held.id } // named again, since the first reply got lost
+    if (held) return { id: held.id } // a repeat, whose first reply was lost
     if (others.length >= most) throw new Refusal(403, `${name}最多${most}条`)
 
     const greeting: SayHello = {
@@ -106,7 +109,7 @@ export const sayHellos = {
         files: type === TEXT ? [] : [link],
         decide(isApproved, reason) {
           Object.assign(greeting, { status: isApproved ? APPROVED : REFUSED, reason })
-          world.signal(me.id, 'user_change_signal', { type: 2 + type })
+          world.signal(me.id, 'user_change_signal', { type: 2 + type }) // 3 to 5, see `Changed`
         },
       }),
     }

@@ -3,7 +3,7 @@ import type { Sex } from '@contract/codes'
 /** nickname, sex, birthday, city, work, height in cm, tags, introduction */
 export type CastRow = readonly [string, Sex, string, string, number, number, readonly number[], string]
 
-/** The people who are met first. Work and tags are numbered as in the app's own lists. */
+/** The first people of the server. Work and tags are positions in lists of the app, from 1. */
 // oxfmt-ignore
 export const CAST: readonly CastRow[] = [
   ['晚风有信', 3, '1999-05-21', '成都', 10, 165, [4, 29, 43, 46], '白天写稿，晚上撸猫。喜欢傍晚六点的风，和说话温柔的人。'],

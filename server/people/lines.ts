@@ -1,4 +1,4 @@
-/** What people say first. */
+/** How simulated people greet a user. */
 export const GREETINGS = [
   '你好呀，很高兴遇见你～',
   '嗨，看了你的资料，感觉我们会聊得来',
@@ -10,7 +10,7 @@ export const GREETINGS = [
   '缘分让我们遇见，不如聊聊？',
 ]
 
-/** What people write when a call stands. */
+/** What simulated people write at the beginning of a call. */
 export const IN_CALL = [
   '我这边不方便出声，打字陪你聊好吗😊',
   '嗨～我的麦克风不太灵，我们打字聊吧',

@@ -7,13 +7,13 @@ import { tryTo } from './phones'
 import { sample } from './random'
 
 const SUGGESTED = 6
-/** Users see somebody who looks for a call for so long: they come first. */
+/** How much longer simulated people wait if users are online who could answer first. */
 const OTHERS_FIRST = 10 * SECOND
 
-/** Has people without a window take part in matches, and offers some of them to those who are here. */
+/** Lets simulated people take part in matches, and suggests them to users who are online. */
 export class Matchmaker {
   readonly #rounds = new Map<string, NodeJS.Timeout>()
-  /** The day on which each user was last shown his suggested people. */
+  /** The day on which each user last got the suggestions of the day, as text. */
   readonly #suggested = new Map<Account, string>()
 
   constructor(
@@ -31,7 +31,7 @@ export class Matchmaker {
     for (const round of this.#rounds.values()) clearTimeout(round)
   }
 
-  /** Whoever waits does not do so for ever. */
+  /** Ends a wait for a match after some time: a user gets a simulated partner, and a simulated person gives up. */
   #follow(user: Account, type: CallType): void {
     if (isSimulated(user)) return void later(this.pace.stay, () => this.world.matches.close(user, type))
     this.#after(this.pace.match, user, () => void this.#comeTo(user, type))
@@ -55,7 +55,7 @@ export class Matchmaker {
     })
   }
 
-  /** A man looks for somebody: the women who are here see it. */
+  /** Lets a simulated man look for a match, if a woman is online who can see that. */
   async #sendMan(): Promise<void> {
     const { phones, matches } = this.world
     const somebody = this.#here().find(({ sex }) => sex === FEMALE)
@@ -80,7 +80,7 @@ export class Matchmaker {
     }
   }
 
-  /** People without a window find each other on the wall too. */
+  /** Announces a made-up call between two simulated people on the wall of videos. */
   async #connectOthers(): Promise<void> {
     const people = [...this.world.accounts.values()].filter(isSimulated)
     const [man] = sample(people, people.length).filter(({ sex }) => sex === MALE)
@@ -88,13 +88,13 @@ export class Matchmaker {
     if (man && woman) this.world.wall.announce(man, woman)
   }
 
-  /** Lets users who could meet him go first. */
+  /** Runs `act` after a while. This takes longer if other users are online who could meet `user` first. */
   #after([from, to]: [number, number], user: Account, act: () => void): void {
     const head = this.#here().some(({ sex }) => sex !== user.sex) ? OTHERS_FIRST : 0
     later([from + head, to + head], act)
   }
 
-  /** Those with a window. */
+  /** The users whose app is open. */
   #here(): Account[] {
     const { everybody, messages } = this.world
     return everybody.filter(({ id }) => messages.mailbox(id).window !== null)
@@ -109,7 +109,7 @@ export class Matchmaker {
   }
 }
 
-/** Shows a user the people of the day. */
+/** Shows a user the popup with the suggested people of the day. */
 export function suggestPeople(world: World, user: Account): void {
   const strangers = [...world.accounts.values()].filter(
     (one) =>

@@ -9,7 +9,7 @@ const SECOND = words(
 
 export const NICKNAMES = FIRST.length * SECOND.length
 
-/** Steps through all pairs of words before one comes again. */
+/** The nickname with this number. All pairs of words are used before one is repeated. */
 export function nickname(number: number): string {
   const pair = (number * 1597) % NICKNAMES
   return FIRST[pair % FIRST.length]! + SECOND[Math.floor(pair / FIRST.length)]!
@@ -18,6 +18,6 @@ export function nickname(number: number): string {
 const FAMILY = [...'王李张刘陈杨黄赵周吴徐孙马朱胡郭何林高罗']
 const GIVEN = words('静 婷 雪 晓雨 思远 雨桐 梓涵 佳怡 文博 丽华 子轩 欣 浩然 敏 志强 梦洁 建国 芳 一鸣 可欣')
 
-/** As it stands on the papers. */
+/** The name on the identity card of the person with this number. */
 export const legalName = (number: number): string =>
   FAMILY[number % FAMILY.length]! + GIVEN[Math.floor(number * 7 + number / FAMILY.length) % GIVEN.length]!

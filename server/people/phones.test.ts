@@ -9,7 +9,10 @@ import { World } from '../world'
 import { SimulatedPeople } from './simulatedPeople'
 import { Phones } from './phones'
 
-/** A phone without media: it is connected once somebody has made an offer, and says who owns it. */
+/**
+ * Replaces the program of `phone/main.ts`. It answers each offer with its own argument, the owner, and says that it is
+ * connected.
+ */
 const PHONE = `
 process.on('message', ({ round }) => {
   process.send({ round, description: process.argv[2], candidate: null })
@@ -43,7 +46,7 @@ function open(path: string): void {
   phones = new Phones(world, path, people)
 }
 
-/** What his window says to hers, as soon as the call has been answered. */
+/** Sends the offer that the man's app makes after the call was answered. */
 function offer(): void {
   const ids = { room_id: `${man.id}-${woman.id}`, stream_id: `${man.id}-${woman.id}` }
   world.rooms.pass(man, world.rooms.tokenFor(man), {

@@ -10,12 +10,12 @@ import { sample } from './random'
 
 interface Held {
   phone: ChildProcess
-  /** Until the person picks up, then until she hangs up. */
+  /** Runs until the person answers the call, and then until the person hangs up. */
   timer?: NodeJS.Timeout
   stopListening(): void
 }
 
-/** Whatever somebody does about a call that has ended meanwhile is refused. */
+/** Runs `act`, and ignores a refusal: the call or match may have ended meanwhile. */
 export function tryTo(act: () => unknown): void {
   try {
     act()
@@ -25,8 +25,8 @@ export function tryTo(act: () => unknown): void {
 }
 
 /**
- * The calls of people who have no window. Whoever rings one of them sees her answer; one who is connected by
- * `world.calls.match` is there at once. In a video call her portrait moves.
+ * Lets simulated people take part in calls, each with a process of its own (`phone/main.ts`). They answer after some
+ * seconds, or immediately after a match. In a video call, they show a moving portrait.
  */
 export class Phones {
   readonly #held = new Map<Call, Held>()
@@ -42,7 +42,7 @@ export class Phones {
     world.calls.onStep = (call) => this.#follow(call)
   }
 
-  /** Somebody who can be connected with this user by `world.calls.match` now. */
+  /** A simulated person whom `world.calls.match` can connect with this user now. Undefined if there is none. */
   async partnerFor(user: Account): Promise<Account | undefined> {
     if (!(await this.areWorking())) return undefined
     const { world } = this
@@ -52,7 +52,10 @@ export class Phones {
     return sample(free, 1)[0]
   }
 
-  /** The package that connects them is missing on some machines: then they decline every call. */
+  /**
+   * Whether simulated people can take part in calls. On some machines, the package for that is missing: then they
+   * decline every call.
+   */
   areWorking(): Promise<boolean> {
     return (this.#areWorking ??= new Promise((resolve) => {
       const phone = this.#open({ seed: 0, sex: FEMALE, isVideo: false })
@@ -91,7 +94,7 @@ export class Phones {
       if (report === 'ready') {
         if (call.answered === null && call.allows(person, 'answer')) held.timer = later(pace.pickUp, answer)
       } else if (report === 'connected') {
-        if (call.ready.has(person)) return // the connection stands again
+        if (call.ready.has(person)) return // only reconnected
         calls.keepAlive(person, id)
         held.timer = later(pace.talk, hangUp)
         this.people.greetInCall(person, call.other(person))
@@ -110,7 +113,7 @@ export class Phones {
     held.phone.kill()
   }
 
-  /** Never keeps the server from closing, and ends with it. */
+  /** Starts the process for a call. It does not keep the server running, and ends with the server. */
   #open(owner: Owner): ChildProcess {
     const phone = fork(this.program, [JSON.stringify(owner)], { execArgv: [], stdio: 'ignore' })
     phone.on('error', (error) => this.world.log(`phone: ${error.message}`))

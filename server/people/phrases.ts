@@ -1,4 +1,4 @@
-/** Pieces of which further people are made. */
+/** Cities and parts of introductions for the people who are not in `CAST`. */
 export const CITIES =
   '北京 上海 天津 重庆 成都 绵阳 乐山 杭州 宁波 温州 绍兴 南京 苏州 无锡 常州 徐州 广州 深圳 佛山 东莞 珠海 长沙 株洲 岳阳 武汉 宜昌 襄阳 福州 厦门 泉州 济南 青岛 烟台 西安 咸阳 郑州 洛阳 合肥 芜湖 昆明 大理 丽江 沈阳 大连 南昌 九江 南宁 桂林 石家庄 保定 贵阳 海口 三亚 哈尔滨 长春 太原 兰州 银川'.split(
     ' ',

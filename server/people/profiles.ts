@@ -8,7 +8,10 @@ import { chance, pick } from './random'
 
 const STUDENT = 15
 
-/** The same index always gives the same person; the first ones are written by hand, the others put together. */
+/**
+ * Makes up a person. The same index always gives the same one: first those in `CAST`, then combinations of
+ * `phrases.ts`.
+ */
 export function seedPerson(index: number) {
   const [nickname, sex, birthday, town, work, height, tags, intro] = CAST[index] ?? combine(index)
   const is = (purpose: number, share: number) => chance(index, purpose) < share
@@ -24,7 +27,7 @@ export function seedPerson(index: number) {
     birthday,
     constellation: constellation(birthday),
     town,
-    // Both count from the first entry of the app's own list.
+    // Positions in lists of the app, which begin with 141 cm and 36 kg.
     height: height - 140,
     weight: Math.round(bodyMass * (height / 100) ** 2) - 35,
     work,
@@ -57,7 +60,7 @@ export function seedPerson(index: number) {
 
 function combine(index: number): CastRow {
   const sex = chance(index, 70) < 0.6 ? 3 : 2
-  // Two draws of three fall between 22 and 35.
+  // Nine of ten people are between 22 and 35.
   const age = chance(index, 71) < 0.8 ? 22 + chance(index, 72) * 14 : 20 + chance(index, 72) * 28
   const two = (n: number) => String(Math.floor(n)).padStart(2, '0')
   const birthday = `${2025 - Math.floor(age)}-${two(1 + chance(index, 73) * 12)}-${two(1 + chance(index, 74) * 28)}`

@@ -1,4 +1,7 @@
-/** A repeatable number in [0, 1) for a seed and a purpose. */
+/**
+ * A number from 0 up to 1 that looks random, but is always the same for the same seed and purpose. Each use has another
+ * `purpose`, so that its numbers do not depend on those of other uses.
+ */
 export function chance(seed: number, purpose: number): number {
   let h = Math.imul(seed + 1, 0x9e3779b1) + Math.imul(purpose + 1, 0x7feb352d)
   h = Math.imul(h ^ (h >>> 16), 0x85ebca6b)
@@ -11,7 +14,7 @@ export function pick<T>(list: readonly T[], seed: number, purpose: number): T {
 }
 
 /**
- * Walks through the list, so that neighbouring seeds, and the scenes of one seed, get different entries.
+ * Picks an entry of the list, so that neighbouring seeds, and the scenes of one seed, get different ones.
  * `step` and the length of the list must share no factor.
  */
 export function rotate<T>(list: readonly T[], seed: number, step: number, scene = 0): T {
@@ -22,7 +25,7 @@ export function rotate<T>(list: readonly T[], seed: number, step: number, scene 
 export const oneOf = <T>(list: readonly T[], random: () => number = Math.random): T =>
   list[Math.floor(random() * list.length)]!
 
-/** So many of them, by chance. */
+/** `count` different entries of a list in random order, or all if there are fewer. */
 export const sample = <T>(list: readonly T[], count: number): T[] =>
   list
     .map((one) => ({ one, place: Math.random() }))

@@ -12,13 +12,13 @@ import { VOICES } from './voices'
 import { DAY, dateTimeText } from '../time'
 import type { World } from '../world'
 
-/** Where the videos of people were taken: their album ends before it. */
+/** The scene of the home-page videos, and of their covers. Albums use lower numbers. */
 const VIDEO_SCENE = 13
 const { PICTURE, HOME_VIDEO, VOICE, COVER_VIDEO } = MediaCategory
 const VIDEO_SIZE = '0.56'
 const MOST_GUARDS = 24
 
-/** Adds people who were here before anyone signed up. */
+/** Adds made-up people, each with a profile, pictures and gifts. */
 export function addPeople(world: World, count: number): Account[] {
   const first = world.seeded
   const people = Array.from({ length: count }, () => addPerson(world, world.seeded++))
@@ -64,14 +64,14 @@ function addPerson(world: World, index: number): Account {
   return account
 }
 
-/** Somewhere in the city, at most fifteen kilometres from its middle. */
+/** A place in the city, up to about fifteen kilometres from its middle. Null if the city is not known. */
 function placeIn(city: string, index: number): Place | null {
   const middle = placeOf(city)
   const aside = (purpose: number) => (chance(index, purpose) - 0.5) * 0.2
   return middle && coarse({ longitude: middle.longitude + aside(3), latitude: middle.latitude + aside(4) })
 }
 
-/** Some have spent coins on somebody long before anyone signed up, and a few of them a lot. */
+/** Gives a person guards, as if others had already spent coins on the person, a few of them very many. */
 function addGuards(world: World, person: Account, index: number): void {
   const others = [...world.accounts.values()].filter((other) => other.sex !== person.sex && isSeeded(other))
   const count = others.length && Math.floor(chance(index, 5) ** 2 * MOST_GUARDS)

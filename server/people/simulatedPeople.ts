@@ -8,23 +8,23 @@ import { GREETINGS, IN_CALL } from './lines'
 import { oneOf, sample } from './random'
 import { answerTo } from './talk'
 
-/** How long things take, each from the shortest to the longest time. */
+/** How long simulated people take for something: the shortest and the longest time, in milliseconds. */
 export interface Pace {
   read: [number, number]
   type: [number, number]
-  /** Between two looks around for somebody new. */
+  /** Time between two greetings to new users. */
   greet: [number, number]
-  /** Until a call is answered, and how long it lasts. */
+  /** How long a call rings until they answer, and how long they then talk. */
   pickUp: [number, number]
   talk: [number, number]
-  /** Until somebody comes to whoever waits for a match. */
+  /** How long a user waits for a match until a simulated person comes. */
   match: [number, number]
-  /** Between two men who look for a match, and how long each of them does. */
+  /** Time between two simulated men who look for a match, and how long each of them waits. */
   wait: [number, number]
   stay: [number, number]
-  /** Between two offers to somebody who is here. */
+  /** Time between two offers of a call to users who are online. */
   offer: [number, number]
-  /** Between two connections that the wall of videos announces. */
+  /** Time between two calls that the wall of videos announces. */
   news: [number, number]
 }
 
@@ -44,13 +44,14 @@ export const PACE: Pace = {
 const { TEXT, NOTICE, GREETING, TOPIC, TOPIC_REPLY, DARE, TRUTH } = MessageKind
 const { LATEST_POST, ONLINE_NOTICE, VIDEO_CALL, VOICE_CALL } = MessageKind
 
-/** Nobody has said anything with these. */
+/** Messages that simulated people do not answer, since no user has written them. */
 const UNANSWERED = new Set<number>([NOTICE, ONLINE_NOTICE, LATEST_POST])
 
+/** How likely a message is answered, and how likely the answer is a game. */
 const ANSWERED = 0.9
 const PLAYFUL = 0.15
 const MOST_GREETINGS = 3
-/** Nobody proposes a game to someone he hardly knows. */
+/** How many lines a person has written before proposing a game. */
 const KNOWN_AFTER = 3
 const REMEMBERED = 12
 
@@ -59,7 +60,7 @@ interface Talk {
   timer?: NodeJS.Timeout
 }
 
-/** The people who are online without a window: they answer now and then, and sometimes greet newcomers. */
+/** Lets simulated people answer most messages, and greet new users. */
 export class SimulatedPeople {
   readonly #talks = new Map<string, Talk>()
   readonly #greeted = new Map<Account, number>()
@@ -78,7 +79,7 @@ export class SimulatedPeople {
     for (const { timer } of this.#talks.values()) clearTimeout(timer)
   }
 
-  /** They see, but nobody hears them: whoever is connected says so, and writes. */
+  /** Writes to the other side at the beginning of a call, since simulated people have no voice. */
   greetInCall(me: Account, other: Account): void {
     this.#say(me, other, TEXT, oneOf(IN_CALL))
   }
@@ -154,7 +155,7 @@ export class SimulatedPeople {
     if (!stranger) return
     const greeted = this.#greeted.get(newcomer) ?? 0
     this.#greeted.set(newcomer, greeted + 1)
-    // The first one who writes to a man offers him a chat for free.
+    // With the first greeting, a man is also offered a free trial chat.
     if (greeted === 0 && newcomer.sex === MALE) this.#offerTrial(newcomer, stranger)
     const content = oneOf(GREETINGS)
     this.#talkOf(stranger, newcomer).said.push(content)
@@ -183,7 +184,7 @@ export class SimulatedPeople {
 
 export const isSimulated = (account: Account) => account.always_online && !isOfficial(account)
 
-/** Nobody here runs out of money. */
+/** Gives a simulated person new coins, so that they never run out. */
 export function keepRich(person: Account): void {
   person.coin = Math.max(person.coin, 2000)
 }

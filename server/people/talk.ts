@@ -8,7 +8,7 @@ const { TEXT, VOICE, VIDEO_CALL, PICTURE, GREETING, GIFT, STICKER, VOICE_CALL, B
 
 type Random = () => number
 
-/** What people answer, by what they were asked. The first pattern that fits decides. */
+/** The answers to a text. The first pattern that matches the text decides. */
 const TALK: readonly [pattern: RegExp, answers: readonly string[]][] = [
   [
     /晚安|睡了|先睡|困了/,
@@ -107,7 +107,7 @@ const TALKED = [
   '你比资料里写的还有意思，下次再聊呀',
 ]
 
-/** What people say to things that are no text, by the kind of message. */
+/** The answers to messages that are not texts, by kind of message. */
 const REACTIONS: Record<number, readonly string[]> = {
   [VOICE]: ['声音好好听，再说一句？', '听了两遍，还想再听', '听到啦，声音比我想的温柔'],
   [VIDEO_CALL]: CALLED,
@@ -144,7 +144,7 @@ const JOBS = [
   '什么都做一点，比较自由',
 ]
 
-/** An answer of this person that he has not given lately. */
+/** An answer of this person to a message. If possible, it is none of the lines in `said`. */
 export function answerTo(
   me: Account,
   { kind, text, hasTalked }: { kind: number; text: string; hasTalked: boolean },

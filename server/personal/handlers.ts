@@ -30,7 +30,7 @@ export const personal = {
     return {
       ...user,
       ...pricesFor(world, me, user),
-      phone: user.phone || !user.wx_id ? 2 : 1, // only who came by WeChat may be without a number
+      phone: user.phone || !user.wx_id ? 2 : 1, // seeded people have no number either, but are shown as if they had
       city: cityOf(user),
       remark: world.remarks.get(`${me.id}_${user.id}`) ?? '',
       stealth: world.hidings.has(me.id, user.id) ? 1 : 2,

@@ -1,29 +1,29 @@
 interface Bond {
   /** 1℃ for each coin that the guard has spent on the other. */
   value: number
-  /** When it first was enough to guard. */
+  /** When the value last reached `GUARD_LIMIT`; 0 if never. */
   since: number
 }
 
-/** From so many ℃ on somebody is a guard. */
+/** The value in ℃ with which a user becomes a guard. */
 export const GUARD_LIMIT = 100
 
 type Row = [person: number, bond: Bond]
 
 const highestFirst = ([, a]: Row, [, b]: Row) => b.value - a.value || a.since - b.since
 
-/** Who guards whom. The first of somebody's guards is the angel. */
+/** The guards of each user: people who have spent many coins on this user. The first guard is the angel. */
 export class Guards {
-  /** Guarded person -> whoever has spent coins on him. */
+  /** Guarded user -> user who has spent coins on them -> bond. */
   readonly #bonds = new Map<number, Map<number, Bond>>()
 
-  /** `onGuard` hears of every new guard. */
+  /** `onGuard` is called for each new guard. */
   constructor(
     private readonly now: () => number,
     private readonly onGuard: (guard: number, guarded: number) => void = () => {},
   ) {}
 
-  /** Coins were spent on somebody, or given back. */
+  /** Counts coins that the guard has spent on the other; a negative number if they were given back. */
   add(guard: number, guarded: number, coins: number): void {
     const bonds = this.#bondsOf(guarded)
     const before = bonds.get(guard)?.value ?? 0
@@ -33,12 +33,12 @@ export class Guards {
     if (isNew) this.onGuard(guard, guarded)
   }
 
-  /** Somebody has been a guard for a while. */
+  /** Adds a guard from before the server started. */
   remember(guard: number, guarded: number, bond: Bond): void {
     this.#bondsOf(guarded).set(guard, bond)
   }
 
-  /** Somebody guards nobody any more, and is guarded by nobody. */
+  /** Deletes all bonds from and to a user. */
   forget(id: number): void {
     this.#bonds.delete(id)
     for (const bonds of this.#bonds.values()) bonds.delete(id)
@@ -48,14 +48,14 @@ export class Guards {
     return this.#bonds.get(guarded)?.get(guard)?.value ?? 0
   }
 
-  /** The guards of somebody, the angel first. */
+  /** The guards of a user, the angel first. */
   of(guarded: number): Row[] {
     return [...(this.#bonds.get(guarded) ?? [])]
       .filter(([, { value }]) => value >= GUARD_LIMIT)
       .sort(highestFirst)
   }
 
-  /** Whom somebody guards. */
+  /** The users whom this user guards. */
   by(guard: number): Row[] {
     return [...this.#bonds]
       .map(([guarded, bonds]) => [guarded, bonds.get(guard)] as const)
@@ -63,7 +63,7 @@ export class Guards {
       .sort(highestFirst)
   }
 
-  /** Each is the other's angel: they write and call for free. */
+  /** Whether each is the other's angel. Such pairs write and call for free. */
   areAngels(one: number, other: number): boolean {
     return this.of(one)[0]?.[0] === other && this.of(other)[0]?.[0] === one
   }

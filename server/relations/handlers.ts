@@ -44,7 +44,7 @@ export const relations = {
     if (type === OFF) world.blocks.remove(me.id, user.id)
     else world.blocks.add(me.id, user.id)
     if (type === OFF) return
-    // Whoever does not want to hear of somebody is not his friend either.
+    // Neither follows the other any more.
     world.follows.remove(me.id, user.id)
     world.follows.remove(user.id, me.id)
     world.calls.part(me, user)

@@ -1,9 +1,9 @@
-/** Who did something to whom: follows, blocks, greetings. */
+/** Links from one user to another, for example from a fan to the person whom the fan follows. */
 export class Links {
   readonly #from = new Map<number, Set<number>>()
   readonly #to = new Map<number, Set<number>>()
 
-  /** False when the link was there already. */
+  /** False if the link existed already. */
   add(from: number, to: number): boolean {
     if (this.has(from, to)) return false
     open(this.#from, from).add(to)
@@ -16,7 +16,7 @@ export class Links {
     this.#to.get(to)?.delete(from)
   }
 
-  /** Ends all that somebody has done, and all that was done to him. */
+  /** Removes all links from and to a user. */
   forget(id: number): void {
     for (const to of this.from(id)) this.remove(id, to)
     for (const from of this.to(id)) this.remove(from, id)

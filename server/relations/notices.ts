@@ -1,7 +1,7 @@
 import { COMMON, notify } from '../messages/notices'
 import type { World } from '../world'
 
-/** Both sides hear of a new guard, and find the way to the guards. */
+/** Sends both users a notice about a new guard, which leads to a list of guards. */
 export function tellOfGuard(world: World, guardId: number, guardedId: number): void {
   const guard = world.accounts.get(guardId)!
   const guarded = world.accounts.get(guardedId)!

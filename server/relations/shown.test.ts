@@ -11,9 +11,9 @@ const first = { page: 1, birth: 1 }
 let server: RunningServer
 let woman: TestClient
 let account: Account
-/** With nothing hidden. */
+/** Her account when she hides nothing. */
 let open: Account
-/** One who knows her, and one who does not. */
+/** A man who follows her, and one who does not know her. */
 let friend: TestClient
 let stranger: TestClient
 
@@ -48,7 +48,7 @@ afterAll(() => server.close())
 
 beforeEach(() => void Object.assign(account, open))
 
-/** What somebody gets to see of her. */
+/** What `viewer` sees of her. */
 async function seenBy(viewer: TestClient) {
   const { list: near } = await viewer.call('nearList', { ...first, ...HERE })
   const { list: people } = await viewer.call('recommendList', { ...first, type: 0 })

@@ -7,11 +7,11 @@ import type { Guards } from './guards'
 
 const HIDDEN = -1
 
-/** How charming somebody is. Others do not learn it while he hides it. */
+/** The charm level of a user. Others get -1 if the user hides it. */
 export const charmLevel = (viewer: Account, user: Account): number =>
   user !== viewer && hidesCharm(user) ? HIDDEN : levelOf(user.charm)
 
-/** Somebody as relation lists show him to the one who asks. */
+/** The user with this id as a row of a list, as `me` sees it. */
 export function row({ world, me }: MemberContext, id: number): UserSimpleListItem {
   const user = world.accounts.get(id)!
   const { avatar, nickname, birthday, sex, real_person_auth, real_name_auth, avatar_frame } = user
@@ -37,7 +37,7 @@ export function row({ world, me }: MemberContext, id: number): UserSimpleListIte
   }
 }
 
-/** Guards with their value and the first day of their guarding. */
+/** Rows of guards, or of guarded people: `exp` is the guard's value, `last_time` is when the guard became one. */
 export const guardRows = (context: MemberContext, guards: ReturnType<Guards['of']>): UserSimpleListItem[] =>
   guards.map(([id, { value, since }]) => ({
     ...row(context, id),
@@ -45,10 +45,10 @@ export const guardRows = (context: MemberContext, guards: ReturnType<Guards['of'
     last_time: dateTimeText(since),
   }))
 
-/** None for others while the user hides them. */
+/** The guards of a user. Others get none if the user hides them. */
 export const guardsOf = (context: MemberContext, user: Account): UserSimpleListItem[] =>
   user !== context.me && hidesGuards(user) ? [] : guardRows(context, context.world.guards.of(user.id))
 
-/** The gifts that a user has received, with how many of each. Nothing for others while he hides them. */
+/** The ids of the gifts that a user has received, with the number of each. Others get none if the user hides them. */
 export const wallOf = ({ world, me }: MemberContext, user: Account): Map<number, number> =>
   new Map(user !== me && hidesGifts(user) ? [] : world.gifts.receivedBy(user.id))

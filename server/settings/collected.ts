@@ -3,16 +3,16 @@ import type { Account } from '../account'
 import type { Endpoints } from '../api/handlers'
 import { DAY } from '../time'
 
-/** A request, or a field of it that is filled in. */
+/** A request to an endpoint; with a field, only a request in which this field is filled in. */
 type Use = keyof Endpoints | `${keyof Endpoints}.${string}`
 
 interface Data {
   title: string
   content: string
   purpose: string
-  /** What it is used for, by the requests that do so. */
+  /** The purposes that are counted, by title, each with the requests that count for it. */
   scenes: Record<string, Use[]>
-  /** What is held of the user. */
+  /** What is stored about the user. */
   held?: (user: Account) => string
   isPicture?: boolean
 }
@@ -150,13 +150,13 @@ interface Counted {
   times: number
 }
 
-/** How often each user's personal data were used, day by day for as long as anybody can ask. */
+/** How often each user's personal data were used, by day, for the longest period that users can ask about. */
 export class Collected {
   readonly #uses = new Map<number, Counted[]>()
 
   constructor(private readonly now: () => number) {}
 
-  /** A request was answered. */
+  /** Counts an answered request, if it has used personal data. */
   note({ id }: Account, name: keyof Endpoints, request?: unknown): void {
     const fields = Object.entries(Object(request)).filter(([, value]) => value)
     const uses: Use[] = [name, ...fields.map(([field]): Use => `${name}.${field}`)]
@@ -168,7 +168,7 @@ export class Collected {
     }
   }
 
-  /** How often something of a user was used, by the type of the scene. Undefined where there is no such thing. */
+  /** How often an item of data was used, by `type` of the scene. Undefined if there is no such item or period. */
   record(user: Account, item: number, period: number) {
     const one = all[item - 1]
     const days = periods[period]

@@ -9,10 +9,10 @@ import { DAY } from '../time'
 import type { World } from '../world'
 
 export const AT_ONCE = 2
-/** Whoever signs in within this time stays. */
+/** Users who sign in again within this time keep their account. */
 const TIME_TO_THINK = 7 * DAY
 
-/** The user leaves: at once, or after some time to think it over. Where a phone is bound, its code is the proof. */
+/** Deletes the account now, or after `TIME_TO_THINK`. If a phone number is bound, this needs an SMS code. */
 export function leave(context: MemberContext, code: string, type: number | null): void {
   const { world, me: user } = context
   if (world.calls.of(user)) throw new Refusal(403, '当前还有未结束的通话哦')
@@ -28,7 +28,10 @@ export function deleteLeft(world: World): void {
     if (user.leaves_at > 0 && user.leaves_at <= world.now()) deleteAccount(world, user)
 }
 
-/** An empty mark stays, since the lists and chats of others name it. */
+/**
+ * Deletes a user's profile, posts, conversations, files and relations. An empty account stays, since the lists and
+ * chats of others refer to it.
+ */
 function deleteAccount(world: World, user: Account): void {
   const { id, sex, show_number } = user
   const { follows, blocks, greetings, hidings, watches, guards, intimacy } = world

@@ -10,7 +10,7 @@ export const LOCKED = 1
 const OPEN = 2
 export const WAS_LOCKED = 3
 
-/** What teenager mode closes. */
+/** The endpoints that teenager mode blocks. */
 const CLOSED: (keyof Endpoints)[] = [
   'accost',
   'sendMediaMsg',
@@ -32,7 +32,7 @@ const CLOSED: (keyof Endpoints)[] = [
   'rechargeBuy',
   'rechargeFirstBuy',
   'buyVP',
-  // It would end the mode with the account.
+  // Deleting the account would end the mode.
   'logoff',
 ]
 
@@ -40,7 +40,7 @@ export const isLocked = (user: Account): boolean => user.adolescent_lock !== ''
 
 export const lockState = (user: Account) => ({ status: isLocked(user) ? LOCKED : OPEN, pwd: '' })
 
-/** Refuses what a guardian has closed. */
+/** Refuses blocked endpoints if the user is in teenager mode. */
 export function checkGuardian(user: Account, name: keyof Endpoints): void {
   if (isLocked(user) && CLOSED.includes(name)) throw new Refusal(403, '青少年模式中，不能使用该功能')
 }
@@ -48,9 +48,9 @@ export function checkGuardian(user: Account, name: keyof Endpoints): void {
 /** A slow hash would not protect four digits, but keep the server busy. */
 const hash = (password: string, salt: string) => keyedHash(`${salt} ${password}`)
 
-/** A guardian closes the app with a password. It is kept as a salted hash. */
+/** Starts teenager mode. The guardian's password is kept as a salted hash. */
 export function lock(world: World, user: Account, password: string) {
-  if (isLocked(user)) return { status: WAS_LOCKED, pwd: '' } // with its own password
+  if (isLocked(user)) return { status: WAS_LOCKED, pwd: '' } // the first password stays
   if (!/^\d{4}$/.test(password)) throw new Refusal(400, '请设置4位数字密码')
   if (world.calls.of(user)) throw new Refusal(403, '当前还有未结束的通话哦')
   world.stopMatching(user)

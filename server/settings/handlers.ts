@@ -16,7 +16,7 @@ export const settings = {
 
   logoff: (context, { code, type }) => leave(context, code ?? '', type),
 
-  /** Names once who has invited the user. */
+  /** Notes who has invited the user. This can be done only once. */
   bindInviteCode({ world, me }, { code }) {
     const inviter = world.findAccount(({ show_number, new_flg }) => show_number === code && !new_flg)
     if (me.invite_id !== 0) throw new Refusal(403, '您已经绑定过邀请人了')

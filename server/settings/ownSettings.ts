@@ -26,13 +26,13 @@ const priceLists: { [K in Key]?: ChargeSettingItem[] } = {
   chatp: prices.chat,
 }
 
-/** Why a user may not switch something on. */
+/** Why a user may not switch a setting on; false if it is allowed. */
 const conditions: { [K in Key]?: (user: Account, now: number) => string | false } = {
   open_cge: ({ real_name_auth }) => real_name_auth !== PASSED && '完成实名认证后才能开启收费',
   open_stealth: (user, now) => !mayHide(user, now) && '完成实名认证或开通VIP后才能隐身',
 }
 
-/** Changes switches and prices of the own account. What may not be changed so changes nothing. */
+/** Changes the user's switches and prices. If one of them is refused, none is changed. */
 export function changeSettings(world: World, user: Account, request: EditUserSystemProfileReq): void {
   const changes = Object.entries(request).filter(([, value]) => value !== null) as [Key, number][]
   for (const [key, value] of changes) {

@@ -12,7 +12,7 @@ afterAll(() => server.close())
 
 const codeFor = (mobile: string) => server.world.smsCodes.latest(mobile)!.code
 
-/** Somebody who has signed in through WeChat. */
+/** A user who has signed in through WeChat. */
 async function newcomer(wx_id: string): Promise<TestClient> {
   const client = new TestClient(server)
   const { id } = server.world.addAccount({ wx_id, new_flg: false })

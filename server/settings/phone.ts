@@ -11,7 +11,7 @@ export const phone = {
     return { token: world.phoneTokens.issue(`${me.id} ${me.phone}`, world.now()) }
   },
 
-  /** A first number needs no token. Where one is bound, only the one that its code has just earned will do. */
+  /** Binds a phone number. To replace an old one, the user needs the `token` that `checkBindPhoneCode` has given. */
   changeBindPhone(context, { token, code, mobile }) {
     const { world, me } = context
     const now = world.now()
@@ -19,7 +19,7 @@ export const phone = {
     if (me.phone && world.phoneTokens.valueOf(token ?? '', now) !== `${me.id} ${me.phone}`)
       throw new Refusal(403, '原手机号验证已失效，请重新验证')
     redeemCode(context, mobile, SmsPurpose.NEW_PHONE, code)
-    // Only whoever holds a number learns that it has an account.
+    // Checked only after the code: nobody but the owner of a number may learn that it has an account.
     if (world.findAccount((account) => account !== me && account.phone === mobile))
       throw new Refusal(400, '该手机号已绑定其他账号')
     world.phoneTokens.redeem(token ?? '', now)

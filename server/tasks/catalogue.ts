@@ -3,7 +3,7 @@ import { MINUTE, SECOND } from '../time'
 import type { Grant } from '../wallet/awards'
 import type { TaskEvent } from './diary'
 
-/** How often a task can be done, as it travels. */
+/** `type` of a task: how often it can be done. */
 export const DAILY = 1
 export const ONCE = 2
 
@@ -13,12 +13,12 @@ export interface Task {
   name: string
   desc: string
   event: TaskEvent
-  /** How much of the event finishes it. */
+  /** How often the event has to happen; for calls, how many seconds they have to last in total. */
   goal: number
-  /** The goal as people read it, where that is another number. */
+  /** The goal in `unit`, if `goal` has another unit: calls are counted in seconds, but shown in minutes. */
   shown?: number
   unit: string
-  /** Where it is done. */
+  /** The page of the app where the task is done. */
   route: string
   award: Grant
   /** Left out: for everybody. */
@@ -27,7 +27,7 @@ export interface Task {
 
 const minutes = (count: number) => ({ goal: (count * MINUTE) / SECOND, shown: count, unit: '分钟' })
 
-/** All tasks, the most important first. One is added together with the page where it is done. */
+/** All tasks, the most important first. Add a task only if there is a page where it can be done. */
 export const tasks: Task[] = [
   {
     id: 1,

@@ -1,8 +1,8 @@
 import { DAY } from '../time'
 
 /**
- * The days by which tasks and sign-ins go, each as its number since 1970. Developers can move them on; the clock
- * stays as it is, since requests are signed with it.
+ * The days for tasks and sign-ins, each as its number since 1970. Developers can go on to the next day. That does not
+ * change the clock, since requests are signed with the time.
  */
 export class Days {
   #moved = 0

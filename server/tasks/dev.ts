@@ -16,7 +16,7 @@ function finish(world: World, { id, task }: Input) {
 function nextDay(world: World) {
   world.tasks.days.moveOn()
   for (const { id, always_online } of world.accounts.values())
-    if (!always_online) world.signal(id, 'gift_update_signal', { type: 3 })
+    if (!always_online) world.signal(id, 'gift_update_signal', { type: 3 }) // the tasks have changed
   return {}
 }
 

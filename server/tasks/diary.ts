@@ -1,6 +1,6 @@
 import type { Days } from './days'
 
-/** What users do that counts for something, by the code that a task carries. */
+/** What is counted about users. The app gets these names as the `event_code` of tasks. */
 export type TaskEvent =
   /** Signed in for the day. */
   | 'sign'
@@ -14,7 +14,7 @@ export type TaskEvent =
   /** Seconds of calls, by their kind. */
   | 'voice_call'
   | 'video_call'
-  /** Seconds of matched calls, and of video calls between people who have found each other. */
+  /** Seconds of matched calls, and of all other video calls. */
   | 'match_call_times'
   | 'private_video_time'
   | 'call_received'
@@ -54,7 +54,7 @@ export class Diary {
     else entries.push({ day, event, amount })
   }
 
-  /** How much of it there was from one day on, and before another. */
+  /** The amount of an event from day `from` on, up to the day before `before`. */
   count(userId: number, event: TaskEvent, from = 0, before = Infinity): number {
     const entries = this.#entries.get(userId) ?? []
     return entries

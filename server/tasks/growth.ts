@@ -4,7 +4,10 @@ import { MINUTE, SECOND } from '../time'
 import type { World } from '../world'
 import type { TaskEvent } from './diary'
 
-/** The titles of the growth page, by the points of a week that they take. */
+/**
+ * The titles that women can earn. `from` is the score that a title needs in a week. This score has nothing to do with
+ * the points that women exchange.
+ */
 const titles = [
   { from: 0, name: '初来乍到', detail: '正常推荐' },
   { from: 20, name: '小有名气', detail: '首页推荐加成10%' },
@@ -12,7 +15,7 @@ const titles = [
   { from: 120, name: '心动女神', detail: '首页置顶推荐，优先匹配' },
 ]
 
-/** What brings points: so many for each piece. */
+/** The events that raise the score, by `points` each time, or each second of a `video_call` or `voice_call`. */
 const rules: { key: string; val: string; event: TaskEvent; points: number }[] = [
   { key: '和朋友聊天', val: '每天每位朋友1分', event: 'chat', points: 1 },
   { key: '认识新朋友', val: '每位再加1分', event: 'new_chat', points: 1 },
@@ -21,7 +24,7 @@ const rules: { key: string; val: string; event: TaskEvent; points: number }[] = 
   { key: '语音通话', val: '每分钟0.5分', event: 'voice_call', points: SECOND / MINUTE / 2 },
 ]
 
-/** How a woman stands this week, and which title the last one has earned her. */
+/** A woman's score this week and last week, and the title that she has earned last week. */
 export function growthOf({ tasks: { days, diary } }: World, { id }: Account): FemaleGrowUpRsp {
   const scoreFrom = (monday: number) => {
     const counted = rules.map(({ event, points }) => points * diary.count(id, event, monday, monday + 7))

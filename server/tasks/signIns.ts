@@ -9,17 +9,17 @@ import type { Days } from './days'
 interface Standing {
   /** Days signed in a row in this cycle. */
   step: number
-  /** The last one. */
+  /** The day of the last sign-in. */
   day: number
 }
 
 const { COINS, POINTS, GIFT, ITEM, CHAT_CARD, GREETING_CARD, VIDEO_COUPON, MATCH_COUPON } = AwardKind
 
-/** Of the gifts and decorations that chests hold. */
+/** Ids of a gift and of an avatar frame. */
 const ROSE = 5
 const SAKURA_FRAME = 101
 
-/** What each day of a cycle brings. The last day of a week is a chest, which may hold anything. */
+/** The award for each day of a cycle. The app shows the award of every seventh day as a chest. */
 const cycles: Record<'men' | 'women', Grant[]> = {
   men: [
     { type: COINS, num: 5 },
@@ -57,7 +57,7 @@ const cycles: Record<'men' | 'women', Grant[]> = {
 
 const cycleOf = ({ sex }: Account) => cycles[sex === FEMALE ? 'women' : 'men']
 
-/** Who has signed in on how many days in a row. A missed day, or the end of the cycle, begins it anew. */
+/** Counts the days in a row on which users have signed in. After a missed day or a full cycle, it starts again. */
 export class SignIns {
   readonly #standings = new Map<number, Standing>()
 

@@ -23,15 +23,15 @@ type Figures = Pick<
   'chat_num' | 'new_chat_num' | 'recv_video' | 'answer_video' | 'video_time'
 >
 
-/** What users do, which tasks that finishes, and what they get for it. */
+/** Counts what users do, and gives them awards for finished tasks. */
 export class Tasks {
   readonly days: Days
   readonly diary: Diary
   readonly signIns: SignIns
-  /** Off, there are no envelopes and no days to sign. */
+  /** Whether users are offered activities, sign-ins, awards for answers, and popups about finished tasks. */
   offersAwards = true
   readonly #announced = new Set<string>()
-  /** What counts once for each person. */
+  /** What has been counted and must not be counted again, such as the first message to a person. */
   readonly #met = new Set<string>()
 
   constructor(private readonly world: World) {
@@ -40,7 +40,7 @@ export class Tasks {
     this.signIns = new SignIns(world, this.days)
   }
 
-  /** A user has done something that counts, and hears at once of each task that it finishes. */
+  /** Counts what a user has done, and announces the tasks that are finished now. */
   did(user: Account, event: TaskEvent, amount = 1): void {
     this.diary.note(user.id, event, amount)
     this.#announce(user)
@@ -55,12 +55,12 @@ export class Tasks {
     this.#announce(sender)
   }
 
-  /** Whoever is followed once more counts no more. */
+  /** A person whom the user follows again is not counted again. */
   followed(user: Account, other: Account): void {
     if (this.#isFirst(`follow_${user.id}_${other.id}`)) this.did(user, 'follow')
   }
 
-  /** A call is over: nothing that was finished in it has been announced yet. */
+  /** Counts a call that has ended, and announces the tasks that were finished during the call. */
   called({ placed, answered, duration, sides }: Call): void {
     const { callee, type, isMatched } = placed
     if (!isMatched) this.diary.note(callee.id, 'call_received', 1)
@@ -73,7 +73,7 @@ export class Tasks {
     for (const side of sides) this.#announce(side)
   }
 
-  /** The tasks of a user as his lists show them. */
+  /** The daily or the one-time tasks of a user, as the app gets them. */
   listOf(user: Account, type: Task['type']): TaskItem[] {
     const shown = tasksOf(user).filter((task) => task.type === type)
     return shown.map((task, index) => ({
@@ -96,7 +96,7 @@ export class Tasks {
     }))
   }
 
-  /** Pays for a finished task, once. */
+  /** Gives the award for a finished task, only once. */
   claim(user: Account, id: number): Grant {
     const task = tasksOf(user).find((task) => task.id === id)
     if (!task) throw new Refusal(404, '任务不存在')
@@ -106,7 +106,7 @@ export class Tasks {
     return task.award
   }
 
-  /** Does whatever is missing to the goal of a task. */
+  /** For `/dev`: counts as much of the event as the user lacks to finish the task. */
   finish(user: Account, task: Task): void {
     const missing = task.goal - this.#progressOf(user, task)
     if (missing > 0) this.did(user, task.event, missing)
@@ -129,7 +129,7 @@ export class Tasks {
     return !this.#met.has(meeting) && Boolean(this.#met.add(meeting))
   }
 
-  /** An envelope would cover a call: it waits for the end. */
+  /** Announces finished tasks. During a call this has to wait: the popup would cover the call. */
   #announce(user: Account): void {
     if (!this.offersAwards || user.always_online || this.world.calls.of(user)) return
     for (const task of tasksOf(user)) {
@@ -155,7 +155,7 @@ export class Tasks {
     return this.#progressOf(user, task) >= task.goal ? DONE : OPEN
   }
 
-  /** Daily tasks begin anew with the day. */
+  /** Names the award of a task. A daily task has a new award each day. */
   #awardOf({ id, type }: Task): string {
     return `task ${id} ${type === DAILY ? this.days.today : ''}`
   }

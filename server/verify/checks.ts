@@ -7,8 +7,9 @@ import { MINUTE } from '../time'
 import type { World } from '../world'
 import { tellVerdict } from './notices'
 
+/** Attempts a day at each check. */
 const MOST_ATTEMPTS = 5
-/** After a passed live check the rest has to arrive within this time. */
+/** How long a live check is valid. It shows that a living person is in front of the camera. */
 const ALIVE = 10 * MINUTE
 
 const checks = {
@@ -30,7 +31,7 @@ const checks = {
 
 export type CheckName = keyof typeof checks
 
-/** What a check shows of itself to the user. */
+/** The state of a check, as the app gets it. */
 export const checkItem = (state: Partial<UserIdentifyItem>): UserIdentifyItem => ({
   status: 0,
   reason: '',
@@ -43,10 +44,10 @@ export const checkItem = (state: Partial<UserIdentifyItem>): UserIdentifyItem =>
   ...state,
 })
 
-/** A selfie, or name and number as their owner gets to see them again. */
+/** What users see of their own check: the selfie, or the masked name and number. */
 type HandedIn = Partial<Pick<UserIdentifyItem, 'resource' | 'real_name' | 'number'>>
 
-/** Whoever has not passed the checks before is refused. */
+/** Refuses users who have not passed these checks. */
 export function requirePassed(user: Account, ...names: CheckName[]): void {
   for (const name of names) {
     const { field, title } = checks[name]
@@ -59,7 +60,7 @@ export class Checks {
   /** Each passed live check has a number, which counts once and for one user. */
   readonly numbers = new Tickets()
   readonly #handedIn = new Map<string, HandedIn & { reason: string }>()
-  /** As they stand on the papers. */
+  /** The names on the identity cards. */
   readonly #legalNames = new Map<Account, string>()
   readonly #attempts = new Map<string, number>()
   /** Until when a passed live check holds. */
@@ -81,7 +82,7 @@ export class Checks {
       throw new Refusal(403, `今天的${title}次数已用完，请明天再来`)
   }
 
-  /** Waits for the reviewer, who alone sees the files. */
+  /** Opens the review of a check. The reviewer gets `files` and `text`, the user sees `handedIn`. */
   handIn(user: Account, name: CheckName, handedIn: HandedIn, files: string[], text = ''): void {
     this.admit(user, name)
     const { field, event, title, route, usualReason } = checks[name]
@@ -109,7 +110,7 @@ export class Checks {
     })
   }
 
-  /** Empty until the check of the name is passed. */
+  /** The name on the identity card. Empty until the name check is passed. */
   legalNameOf(user: Account): string {
     return user.real_name_auth === PASSED ? (this.#legalNames.get(user) ?? '') : ''
   }
@@ -118,13 +119,13 @@ export class Checks {
     this.#legalNames.set(user, name)
   }
 
-  /** What somebody has handed in is deleted. */
+  /** Deletes what a user has handed in. */
   forget(user: Account): void {
     this.#legalNames.delete(user)
     for (const name of Object.keys(checks)) this.#handedIn.delete(`${user.id}_${name}`)
   }
 
-  /** A live check was passed, if the number is one of this user. */
+  /** Whether this is the number of a live check that this user has passed. If so, `isAlive` is true for some time. */
   confirmAlive(user: Account, number: string): boolean {
     const now = this.world.now()
     if (this.numbers.redeem(number, now) !== String(user.id)) return false
@@ -136,7 +137,7 @@ export class Checks {
     return (this.#alive.get(user.id) ?? 0) > this.world.now()
   }
 
-  /** It stands for one hand-in. */
+  /** A passed live check is valid for only one name check. */
   useUpAlive(user: Account): void {
     this.#alive.delete(user.id)
   }

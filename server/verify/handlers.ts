@@ -15,7 +15,7 @@ export const ALIVE = 1
 export const NOT_ALIVE = 2
 const LONGEST_NAME = 50
 
-/** What an attempt is asked for, by its number. */
+/** The checks, by `type` of the request. */
 const names: Record<number, CheckName> = { 1: 'person', 2: 'name' }
 
 function addressIn(text: string): string {
@@ -26,7 +26,7 @@ function addressIn(text: string): string {
   }
 }
 
-/** The papers stay with the reviewer. The number is kept no more exactly than it is shown. */
+/** Starts the name check. Only the reviewer sees the photos. The number is stored masked, as the user sees it. */
 function handInName(
   { world, me }: MemberContext,
   { real_name, number }: { real_name: string; number: string },
@@ -62,9 +62,9 @@ export const verify = {
     if (status === REVIEWING && resource === selfie) return // a repeat, whose first reply was lost
     if (me.original_avatar === defaultAvatar(me.sex)) throw new Refusal(INVALID, '请先更换头像再开始认证哦')
     world.checks.admit(me, 'person')
-    // Its long random name is told to its owner alone.
+    // From now on the selfie can be opened, but only the user gets its address, which is long and random.
     if (!world.uploads.show(me.id, selfie)) throw new Refusal(INVALID, '请重新拍照')
-    // A new avatar may be refused, and the one before it stays.
+    // The reviewer sees both the old avatar and a new one: if the new one is refused, the old one stays.
     const faces = [me.avatar, me.original_avatar].filter((picture) => picture !== defaultAvatar(me.sex))
     world.checks.handIn(me, 'person', { resource: selfie }, [...new Set([...faces, selfie])])
   },

@@ -3,15 +3,15 @@ import { COMMON, notify } from '../messages/notices'
 import type { World } from '../world'
 
 interface Verdict {
-  /** What was looked at. */
+  /** The name of the check. */
   title: string
-  /** Where it is handed in. */
+  /** The page of the app where the user takes the check. */
   route: string
   isApproved: boolean
   reason: string
 }
 
-/** Says how a check has ended, and leads to what comes next. */
+/** Tells the user the result of a check, with a link to all checks or, if refused, to try again. */
 export function tellVerdict(
   world: World,
   user: Account,

@@ -17,7 +17,7 @@ const reasons = new WeakMap<Account, string>()
 
 export const reasonOf = (user: Account): string => reasons.get(user) ?? ''
 
-/** The user hears at once whether he owes a video. */
+/** Tells the app whether the user has to record the promise. */
 function tell(world: World, user: Account): void {
   const { follow_rule_video: follow_role_video, need_follow_rule_video } = user
   world.signal(user.id, 'user_change_signal', {
@@ -31,7 +31,7 @@ export function askForPromise(world: World, user: Account): void {
   tell(world, user)
 }
 
-/** It counts at once. A reviewer, who alone gets to see it, may ask for it again. */
+/** Accepts the recorded promise immediately. Only reviewers can see the video, and they may ask for a new one. */
 export function takePromise(world: World, user: Account, video: string): void {
   if (user.follow_rule_video === YES) return // a repeat, whose first reply was lost
   requirePassed(user, 'person', 'name')

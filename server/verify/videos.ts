@@ -21,7 +21,7 @@ type Category = keyof typeof videos
 
 const isCategory = (category: number): category is Category => category in videos
 
-/** The newest video. `last_status` tells of the one that others see meanwhile. */
+/** The state of the newest video. `last_status` is `PASSED` if others can see this one or an older one. */
 function stateOf(user: Account, category: Category) {
   const own = mediaOf(user, category)
   const [latest] = own
@@ -42,7 +42,7 @@ export const videoStates = (user: Account) => ({
   home_video: stateOf(user, HOME_VIDEO),
 })
 
-/** Others see a new video after its review, and the last approved one until then. */
+/** Adds a video. Others see it once it is approved, and the previous one until then. */
 export function addVideo({ world, me }: MemberContext, request: AddUserVideoReq): void {
   const { link, cover_link, category, size } = request
   requirePassed(me, 'person', 'name')
@@ -51,7 +51,7 @@ export function addVideo({ world, me }: MemberContext, request: AddUserVideoReq)
   if (!isCategory(category) || !isOwn(link, 'video') || !isOwn(cover_link, 'image') || !isRatio(size))
     throw new Refusal(400, '请重新上传视频')
   const own = mediaOf(me, category)
-  if (own.some(({ resource }) => resource === link)) return // named again, since the first reply got lost
+  if (own.some(({ resource }) => resource === link)) return // a repeat, whose first reply was lost
   if (own[0]?.status === REVIEWING) throw new Refusal(403, '上一个视频正在审核中，请耐心等待')
 
   const { title, event, route } = videos[category]

@@ -6,7 +6,7 @@ import { DAY, dateTimeText } from '../time'
 import { grant } from '../wallet/awards'
 import type { World } from '../world'
 
-/** What membership costs and brings. The texts stand in the order of the perks' numbers. */
+/** The price and the benefits of the VIP membership. `VPConfig` explains the fields. */
 export const membership: VPConfig = {
   pri: 30,
   ios_pri: 30,
@@ -27,7 +27,7 @@ export const membership: VPConfig = {
   ],
 }
 
-/** A running term grows; one that has ended begins anew. */
+/** Extends a running membership, or starts a new one. */
 export function addDays(user: Account, days: number, now: number): void {
   const start = isMember(user, now) ? Date.parse(user.vp_expire.replace(' ', 'T')) : now
   user.vp_expire = dateTimeText(start + days * DAY)
@@ -35,7 +35,7 @@ export function addDays(user: Account, days: number, now: number): void {
   user.vp = 1
 }
 
-/** One paid term, with the free messages and calls that belong to it. */
+/** Gives a user one paid term, with the free messages and calls that belong to it. */
 export function startTerm(world: World, user: Account): void {
   addDays(user, membership.expire_day, world.now())
   grant(world, user, { type: AwardKind.CHAT_CARD, num: membership.fr_chat }, '')
@@ -45,8 +45,8 @@ export function startTerm(world: World, user: Account): void {
 const tenths = (price: number, of: number) => Math.ceil((price * of) / 10)
 
 /**
- * What messages to somebody and calls with him cost this user: members pay less, and angels of each other call for free.
- * Why a message is free is told with it, so that its price stands here all the same.
+ * What messages to `user` and calls with `user` cost the payer. Members pay less, and angels of each other call for
+ * free. `chatp` is the price even if the two write for free: `chargeFor` decides that, and gives the reason.
  */
 export function pricesFor(world: World, payer: Account, user: Account) {
   const { chatp, voip, vidp } = pricesOf(user, world.intimacy.of(payer.id, user.id))

@@ -28,7 +28,7 @@ export interface Grant {
   id?: number
 }
 
-/** Gives a user what he has won, earned or bought. The tip is what the ledger says of coins and points. */
+/** Gives a user an award, or something that the user has bought. `tip` is the text in the list of coins or points. */
 export function grant(world: World, user: Account, { type, num, id = 0 }: Grant, tip: string): void {
   if (type === AwardKind.COINS) world.ledger.change(user, { coin: num }, tip)
   else if (type === AwardKind.POINTS) world.ledger.change(user, { score: num }, tip)
@@ -37,7 +37,7 @@ export function grant(world: World, user: Account, { type, num, id = 0 }: Grant,
   else user[counters[type]] += num
 }
 
-/** Gives awards that the user has not asked for: an envelope tells of them, and the app reads its balances anew. */
+/** Gives awards that the user has not asked for. The app shows them in a popup, and reads the balances again. */
 export function present(world: World, user: Account, title: string, awards: Grant[]): void {
   for (const award of awards) grant(world, user, award, title)
   const unit = (type: number) => (type === AwardKind.ITEM ? '天' : '')

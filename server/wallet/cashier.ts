@@ -6,7 +6,7 @@ import type { World } from '../world'
 
 export const CashierReq = record({ trade: str, action: str })
 
-/** The payment provider: whoever knows the number of an order may pay, close or look at it. */
+/** Acts as the payment provider. `trade` is the token of an order, which is enough to see, pay or close the order. */
 export function answerCashier(world: World, { trade, action }: Infer<typeof CashierReq>) {
   const order = world.orders.find(trade)
   if (!order) throw new HttpError(404, 'no such order')
@@ -109,5 +109,5 @@ const MARKUP = `
 </main>
 `
 
-/** Where orders are paid. Nothing but the app that shows it in a frame hears of it. */
+/** The page on which orders are paid. The app shows it in a frame, and is told when the order is no longer open. */
 export const cashierPage = () => page('收银台', `<style>${STYLE}</style>${MARKUP}<script>${SCRIPT}</script>`)

@@ -26,7 +26,7 @@ const demand = (
   question: questions,
 })
 
-/** What can be asked of a user before he pays, by its name. */
+/** The confirmations that can be required before a payment, by `module_key`. */
 export const demands: Record<string, RechargeRemindData> = Object.fromEntries(
   [
     demand(
@@ -49,10 +49,11 @@ export const demands: Record<string, RechargeRemindData> = Object.fromEntries(
   ].map((one) => [one.module_key, one]),
 )
 
+/** The right answers as the app sends them: `a` is the question, and `q` the answer. */
 const answersOf = ({ question }: RechargeRemindData) =>
   JSON.stringify(question.map(({ content, option, answer }) => ({ a: content, q: option[answer] })))
 
-/** The confirmations that users still owe. Only the right reply lifts one. */
+/** The confirmations that users still have to give. Until then, they cannot order anything. */
 export class Demands {
   readonly #owed = new Map<Account, RechargeRemindData>()
 
@@ -89,7 +90,7 @@ export class Demands {
     }
   }
 
-  /** From now on the reviewer alone gets to see the file. Refused by him, it is asked for again. */
+  /** Takes a recording, which only reviewers can open. If a reviewer refuses it, the user has to confirm again. */
   #isRecording(user: Account, owed: RechargeRemindData, address: string, kind: string): boolean {
     const { uploads, reviews } = this.world
     if (!uploads.isFrom(user.id, address, UploadKind.OWN_MEDIA, kind)) return false

@@ -32,7 +32,7 @@ const succeeds = (act: () => unknown) => {
   }
 }
 
-/** Takes all that a new account can get, tells what that was, and deletes the account. */
+/** Takes all that a new account can get, and deletes the account. Returns what it got. */
 function collect(world: World, me: Account, inviter: Account) {
   const context = { world, me, address: '' }
   const { coin, free_speed_video_num: matches } = me

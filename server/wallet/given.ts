@@ -1,14 +1,14 @@
 import type { Account } from '../account'
 import { keyedHash } from '../keyedHash'
 
-/** By what somebody is known: his account, and what he signs in with, which may come back with another account. */
+/** The keys by which a person is recognised. A new account often has the same phone number or WeChat identity. */
 const keysOf = ({ id, phone, wx_id }: Account) => [
   String(id),
   ...(phone ? [keyedHash(`phone ${phone}`)] : []),
   ...(wx_id ? [keyedHash(`wx ${wx_id}`)] : []),
 ]
 
-/** What nobody gets twice, however often he deletes his account and signs up anew. */
+/** Remembers what people may get only once, even if they delete their account and sign up again. */
 export class Given {
   readonly #given = new Set<string>()
 
@@ -16,10 +16,10 @@ export class Given {
     return keysOf(user).some((key) => this.#given.has(`${key} ${what}`))
   }
 
-  /** Names somebody: he keeps it with a new account. */
+  /** Identifies the person instead of the account, if there is a phone number or a WeChat identity. */
   nameOf = (user: Account): string => keysOf(user).at(-1)!
 
-  /** False when he has had it already. */
+  /** Notes that a user gets something. False if the user has had it before. */
   take(user: Account, what: string): boolean {
     const isFirst = !this.has(user, what)
     for (const key of keysOf(user)) this.#given.add(`${key} ${what}`)

@@ -4,7 +4,7 @@ import type { Account } from '../account'
 interface Change {
   coin?: number
   score?: number
-  /** For what is counted later. A refund is nothing that somebody has earned. */
+  /** The reason, if statistics or the weekly pools need to know it. A refund does not count as earned. */
   purpose?: 'message' | 'video' | 'voice' | 'gift' | 'ownedGift' | 'refund'
 }
 
@@ -15,28 +15,28 @@ export interface LedgerRow {
   balance: Balance
   amount: number
   purpose: Change['purpose']
-  /** What it was for; a part in square brackets stands out. */
+  /** What the change was for, as text. The app highlights the part in square brackets. */
   tip: string
   time: number
 }
 
-/** The only hand that moves coins and points: a balance never changes without a row, and never falls below zero. */
+/** Makes all changes of coins and points. Each change is noted in a row, and no balance falls below zero. */
 export class Ledger {
   readonly #rows = new Map<number, LedgerRow[]>()
-  /** What each subject has moved so far. */
+  /** The rows of each `subject` of `change`. */
   readonly #open = new WeakMap<object, LedgerRow[]>()
   #last = 0
 
-  /** `inDoubt` tells how many points of somebody may still be taken back. */
+  /** `inDoubt` returns how many points of an account may still be taken back. */
   constructor(
     private readonly now: () => number,
     private readonly inDoubt: (account: Account) => number = () => 0,
   ) {}
 
   /**
-   * Changes balances in one step, or nothing at all: false when there is not enough. Further changes with the same
-   * `subject` (a call that is paid by the minute) add to the rows of the first one. Points in doubt can be taken back by
-   * their subject alone.
+   * Changes both balances, or none if one of them is too low: then it returns false. Further changes with the same
+   * `subject`, such as a call that is paid by the minute, are added to its first rows. Points that may still be taken
+   * back cannot be spent: only a change with a `subject` can take them.
    */
   change(account: Account, change: Change, tip: string, subject?: object): boolean {
     const { purpose, score = 0 } = change
@@ -58,7 +58,7 @@ export class Ledger {
     return (this.#rows.get(userId) ?? []).filter((row) => row.balance === balance).toReversed()
   }
 
-  /** Rows are numbered as they come, those of points that are still on their way among them. */
+  /** The number of the next row. Points that can still be earned get one too, so that lists can show both in order. */
   nextId(): number {
     return ++this.#last
   }

@@ -15,7 +15,7 @@ export interface Product {
 
 interface Order {
   id: number
-  /** Buyer and payment provider know the order by it: whoever has it may pay. */
+  /** Identifies the order for the payment provider. It is random, since it is enough to pay the order. */
   token: string
   buyer: Account
   product: Product
@@ -27,19 +27,19 @@ interface Order {
   paidAt: number | null
 }
 
-/** Packages and packs of coins; VIP does not count. */
+/** Whether an order is for coins, not for a VIP membership. */
 export const isRecharge = ({ product }: Order) => product.key !== 'vp'
 
 const OPEN_FOR = 15 * MINUTE
 
-/** What users pay money for. Each of them has one open order at most, and each order is delivered once. */
+/** What users buy for money. Each user has at most one open order, and each order is delivered once. */
 export class Orders {
   readonly #all: Order[] = []
   readonly #open = new Map<Account, Order>()
 
   constructor(private readonly world: World) {}
 
-  /** Asked for again, an open order is the same one: the reply to the first request was lost. */
+  /** Opens an order. If the same order is already open, the first reply got lost, and that order is returned. */
   place(buyer: Account, product: Product, channel: number): Order {
     const held = this.#open.get(buyer)
     if (held) this.#expire(held)
@@ -61,7 +61,7 @@ export class Orders {
     return order
   }
 
-  /** The payment provider has the money. */
+  /** The payment provider has received the money: delivers the order, if it is still open. */
   pay(order: Order): void {
     this.#expire(order)
     if (order.state !== 'open') return
@@ -74,12 +74,12 @@ export class Orders {
     this.world.tasks.did(order.buyer, 'recharge')
   }
 
-  /** From now on it cannot be paid; one that has been paid stays so. */
+  /** Closes an open order, so that it cannot be paid any more. A paid order stays paid. */
   close(order: Order): void {
     if (order.state === 'open') this.#end(order, 'closed')
   }
 
-  /** Whoever has left gets nothing for his money any more. */
+  /** Closes the open order of a user who has left, and would get nothing for the money. */
   forget(buyer: Account): void {
     const held = this.#open.get(buyer)
     if (held) this.close(held)

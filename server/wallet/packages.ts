@@ -47,7 +47,7 @@ const gift = (id: number, num: number) => {
   return { type: AwardKind.GIFT, id, name, num }
 }
 
-/** What a first recharge can be: each brings more than it costs. */
+/** Packs for the first recharge of a user. Each is worth more than it costs. */
 export const firstPacks: Pack[] = [
   {
     id: 1,
@@ -83,7 +83,7 @@ export const firstPacks: Pack[] = [
   },
 ]
 
-/** Gifts and frames have pictures of their own. */
+/** The address of the picture of a gift or avatar frame; empty for other awards. */
 function iconOf({ type, id }: Grant): string {
   const list = type === AwardKind.GIFT ? gifts : type === AwardKind.ITEM ? items.avatar_frame : []
   return list.find((one) => one.id === id)?.icon ?? ''

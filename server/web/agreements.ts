@@ -13,20 +13,23 @@ export const agreements = [
   { id: 8, title: '第三方信息共享清单', file: 'thirdParties' },
 ]
 
-/** Shown where they are needed, not among the others. */
+/** Agreements that are shown only where they are needed, not in the list of all agreements. */
 const terms = new Map([
   ['invite', { title: '邀请说明', file: 'invite' }],
   ['withdraw', { title: '提现服务协议', file: 'withdraw' }],
 ])
 
-/** The page of an agreement by the last part of its address; "ex" marks the one that the first consent opens. */
+/**
+ * The page of an agreement; null if there is none with this name. `name` is a key of `terms` or an id, to which the app
+ * adds "ex" when it first asks for consent.
+ */
 export function agreementPage(name: string): string | null {
   const agreement = terms.get(name) ?? agreements.find(({ id }) => name === `${id}` || name === `${id}ex`)
   if (!agreement) return null
   return page(agreement.title, `<article>${toHtml(texts[`./agreements/${agreement.file}.md`]!)}</article>`)
 }
 
-/** One block a line: headings, list entries and paragraphs, with bold words. */
+/** Turns Markdown into HTML: each line is a heading, a list entry or a paragraph, which may have bold words. */
 function toHtml(text: string): string {
   return text
     .split('\n')

@@ -50,7 +50,7 @@ section li{margin-left:16px}
 i{padding:1px 7px;margin-left:4px;border-radius:8px;color:#fff;font:600 12px/1.5 inherit;font-style:normal;background:#ff677d}
 `
 
-/** What frauds say, and what is behind it. */
+/** A guide to the tricks of fraudsters. */
 export const fraudPreventionPage = () =>
   page(
     '防诈骗指南',

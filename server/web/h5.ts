@@ -44,7 +44,7 @@ export async function answerH5(
     const { text } = await readOwnJson(request, record({ text: str }))
     return sendJson(response, { answer: answerWebChat(world, webUser(world, request), text) })
   }
-  // The vendor of the live check: the number of a check belongs to one user.
+  // Acts as the vendor of the live check, who gives each passed check a number that is valid for one user.
   if (path === 'live_check' && request.method === 'POST') {
     const { user } = await readOwnJson(request, record({ user: int }))
     return sendJson(response, { number: world.checks.numbers.issue(String(user), world.now()) })
@@ -52,7 +52,7 @@ export async function answerH5(
   if (path === 'cashier' && request.method === 'POST')
     return sendJson(response, answerCashier(world, await readOwnJson(request, CashierReq)))
   const agreement = /^agreement\/(\w+)$/.exec(path)?.[1]
-  // The mark of the app's package ends the address of the web chat.
+  // The address of the web chat ends with a mark of the app's package, such as `kefu/1`.
   const text = PAGES.get(path.replace(/^kefu\/\w+$/, 'kefu'))?.() ?? (agreement && agreementPage(agreement))
   if (!text) throw new HttpError(404, 'no such page')
   return send(request, response, html(text))

@@ -10,6 +10,6 @@ b{color:#222}
 button{font:inherit;cursor:pointer}
 `
 
-/** One look for every page under the H5 root. */
+/** Builds one of the web pages that the app shows inside itself. They share these styles. */
 export const page = (title: string, content: string) =>
   `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>${title}</title><style>${STYLE}</style>${content}</html>`

@@ -10,7 +10,7 @@ interface Rules {
   /** A line under the title. */
   intro: string
   ground: string
-  /** Colours of the title and of what is stressed. */
+  /** `ink` is the colour of the title, `accent` that of headings and bullets. */
   ink: string
   accent: string
   sections: Section[]
@@ -36,7 +36,7 @@ li::marker{color:${accent}}
       .join('')}</article>`,
   )
 
-/** How people treat one another here. */
+/** The rules of good behaviour. */
 export const conventionPage = () =>
   rulesPage({
     title: 'Kivora文明公约',
@@ -64,7 +64,7 @@ export const conventionPage = () =>
     ],
   })
 
-/** What happens to whoever breaks the rules. */
+/** What happens to users who break the rules. */
 export const violationPage = () =>
   rulesPage({
     title: '违规处理规则',
@@ -103,7 +103,7 @@ export const violationPage = () =>
     ],
   })
 
-/** How a gift gets its giver on a banner. */
+/** The rules for the banners that announce gifts to their receivers. */
 export const onTvPage = () =>
   rulesPage({
     title: '上电视规则',

@@ -1,6 +1,6 @@
 import { page } from './page'
 
-/** Who may sign in through the WeChat stand-in. */
+/** The WeChat identities with which one can sign in on the local server. */
 export const WX_IDENTITIES = [
   { id: 'wx-zhou', name: '周周', colour: '#ff9a76' },
   { id: 'wx-lin', name: '小林同学', colour: '#5bb98c' },
@@ -23,7 +23,7 @@ main button+button{margin-top:12px;background:#e9e9e9;color:#07c160}
 #note{color:#e5484d;min-height:1.7em}
 `
 
-/** Answers the app that opened it in a window or shows it in a frame, and only one of our own. */
+/** Answers the app, which has opened this page in a window or shows it in a frame, but no other website. */
 const SCRIPT = `
 const state = new URLSearchParams(location.search).get('state')
 const note = document.querySelector('#note')

@@ -9,7 +9,7 @@ export type MotifName = keyof typeof motifs
 
 export const isMotif = (name: string): name is MotifName => Object.hasOwn(motifs, name)
 
-/** What people show of their days, as an SVG of 600 x 600. Another seed is another day. */
+/** A picture for a post, as an SVG of 600 x 600. Each seed gives another variant of the motif. */
 export function drawing(name: MotifName, seed: number): string {
   const zoom = 1 + chance(seed, 330) * 0.14
   const isMirrored = chance(seed, 331) < 0.5

@@ -2,7 +2,7 @@ import { pick } from '../../people/random'
 import { SCENES } from '../../people/portrait/scenes'
 import { at, circle, ellipse, line, type Motif, path, sky, soft, times } from './parts'
 
-/** A place that people stand in on their photos, by itself and in focus. */
+/** The background of a portrait, without a person. */
 const place =
   (scene: number): Motif =>
   (seed) => {

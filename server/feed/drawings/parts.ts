@@ -3,14 +3,14 @@ import { chance } from '../../people/random'
 /** One motif: the same seed always gives the same picture. */
 export type Motif = (seed: number) => string
 
-/** A number between two others, for a seed and a purpose. */
+/** A whole number between `from` and `to`. It is always the same for the same seed and purpose. */
 export const at = (seed: number, purpose: number, from: number, to: number) =>
   Math.round(from + chance(seed, 300 + purpose) * (to - from))
 
 export const times = (count: number, draw: (index: number) => string) =>
   Array.from({ length: count }, (_, index) => draw(index)).join('')
 
-/** A backdrop from top to bottom. */
+/** A background whose colours follow each other from top to bottom. */
 export const sky = (...colours: string[]) =>
   `<defs><linearGradient id="sky" x2="0" y2="1">${colours
     .map((colour, index) => `<stop offset="${index / (colours.length - 1)}" stop-color="${colour}"/>`)

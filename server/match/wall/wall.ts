@@ -11,7 +11,9 @@ import { OFFER_LASTS } from '../flips'
 const BATCH = 6
 /** How long a wait lasts after the last sign of life. */
 const SILENCE = 30 * SECOND
-/** People without a window wait now and then, for so long. */
+/**
+ * In each period of this length, a simulated woman either waits for calls, with a probability of `OFTEN`, or does not.
+ */
 const STAY = 3 * MINUTE
 const OFTEN = 0.6
 
@@ -21,18 +23,21 @@ interface Offer {
   until: number
 }
 
-/** What a minute with her costs whoever calls from here, in coins. */
+/** Coins per minute if a man calls this woman from the wall. */
 export const wallPriceOf = (woman: Account): number => woman.appovidp
 
 export const coverVideoOf = (woman: Account) => shownMediaOf(woman, MediaCategory.COVER_VIDEO)[0]
 
-/** Women who show themselves with a video and can be called at a price of their own, and the offers of such calls. */
+/**
+ * The wall of videos: women who show a video and can be called at a price of their own. Men are also offered such
+ * calls.
+ */
 export class Wall {
   /** The last sign of life of each woman who waits for calls. */
   readonly #waits = new Map<Account, number>()
-  /** Whom each man saw last. */
+  /** The women whom each man was shown last. */
   readonly #seen = new Map<Account, Account[]>()
-  /** By the man and the woman: an older one may still be on his screen. */
+  /** Id of the man -> id of the woman -> offer. An earlier offer may still be on his screen. */
   readonly #offers = new Map<number, Map<number, Offer>>()
 
   constructor(private readonly world: World) {}
@@ -49,7 +54,7 @@ export class Wall {
     return this.world.isListening(woman) && now - (this.#waits.get(woman) ?? -Infinity) < SILENCE
   }
 
-  /** She begins to wait, or still does. */
+  /** A woman begins to wait for calls, or her app reports that she still does. */
   wait(woman: Account): void {
     if (woman.real_name_auth !== PASSED) throw new Refusal(RefusalCode.NO_NAME_CHECK, '请先完成实名认证')
     if (!this.shows(woman)) throw new Refusal(403, '请先开启速配并完成速配视频认证')
@@ -61,7 +66,9 @@ export class Wall {
     this.#waits.delete(woman)
   }
 
-  /** Some of those who can be seen by a man: others than the last time if there are enough, who waits first. */
+  /**
+   * Some women to show to a man: if there are enough, others than the last time. Those who wait for calls come first.
+   */
   batchFor(man: Account): Account[] {
     const women = this.#womenFor(man)
     const seen = this.#seen.get(man) ?? []
@@ -73,7 +80,7 @@ export class Wall {
     return batch.sort((a, b) => Number(this.isWaiting(b)) - Number(this.isWaiting(a)))
   }
 
-  /** What a man pays for a call that he starts here. Null for a call from elsewhere. */
+  /** The price and coupons of a call that a man starts from the wall or from an offer. Null for all other calls. */
   termsFor(man: Account, woman: Account, category: number): { price: number; purse: Purse } | null {
     if (man.sex !== MALE || (category !== CallCategory.WALL && category !== CallCategory.OFFER)) return null
     if (category === CallCategory.WALL) {
@@ -86,7 +93,7 @@ export class Wall {
     return { price: offer.coin, purse: 'ordinary' }
   }
 
-  /** Offers a man a call with somebody who waits. Does nothing where nobody does, or where he wants no quick matches. */
+  /** Offers a man a call with a woman who waits. Does nothing if there is none, or if he has turned such offers off. */
   offer(man: Account): void {
     if (man.open_appo !== ON) return
     const waiting = this.#womenFor(man).filter((one) => this.isWaiting(one))
@@ -120,7 +127,7 @@ export class Wall {
     )
   }
 
-  /** Tells the men who are here of a call that the wall has brought about. */
+  /** Tells the men who are online of a call that was started from the wall. */
   announce(man: Account, woman: Account): void {
     const { accounts, messages, signal } = this.world
     const news = { nickname: man.nickname, to_nickname: woman.nickname }

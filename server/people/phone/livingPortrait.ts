@@ -3,11 +3,11 @@ import sharp from 'sharp'
 import { lookOf } from '../portrait/look'
 import { portrait } from '../portrait/portrait'
 
-/** A portrait as a phone held upright films it. */
+/** The size of the video in pixels, like that of a phone held upright. */
 export const WIDTH = 360
 export const HEIGHT = 640
 
-/** The movement begins anew after these. */
+/** After this number of frames, the movement begins again. */
 export const FRAMES = 60
 export const FRAMES_PER_SECOND = 12
 
@@ -16,10 +16,10 @@ const LAUGH = { from: 24, to: 40 }
 /** From further away than the usual portrait. */
 const ZOOM = 0.98
 
-/** A slow swing that comes and goes so many times in the whole movement. */
+/** A value that swings between -1 and 1, `times` times in the whole movement. */
 const swing = (frame: number, times: number) => Math.sin((2 * Math.PI * times * frame) / FRAMES)
 
-/** One picture of somebody who sways, breathes, blinks and laughs now and then: four bytes for each pixel. */
+/** One frame of a person who sways, breathes, blinks and laughs now and then. Each pixel has four bytes (RGBA). */
 export function drawFrame(seed: number, sex: Sex, frame: number): Promise<Buffer> {
   const { pose } = lookOf(seed, sex, 0)
   const drawing = portrait(seed, sex, 0, {

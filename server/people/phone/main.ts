@@ -3,12 +3,12 @@ import type { RtcSignal } from '@contract/relay'
 import wrtc from '@roamhq/wrtc'
 import { drawFrame, FRAMES, FRAMES_PER_SECOND, HEIGHT, WIDTH } from './livingPortrait'
 
-// The phone of somebody who has no window, for one call. It is a process of its own, because the native code in it may
-// end it at any time, and ends with the server at the latest.
+// Takes part in one call for a simulated person. This is a process of its own, since the native code of `wrtc` may
+// crash. It ends with the server at the latest.
 
 type Negotiation = Pick<RtcSignal, 'round' | 'description' | 'candidate'>
 
-/** What the server hears of it. */
+/** What this process reports to the server. */
 export type Report = 'ready' | 'connected' | Negotiation
 
 export interface Owner {
@@ -21,20 +21,20 @@ const owner: Owner = JSON.parse(process.argv[2]!)
 const report = (what: Report) => process.send!(what)
 
 const connection = new wrtc.RTCPeerConnection()
-/** Of the offer that was answered last. */
+/** `round` of the last offer that was answered. */
 let round = 0
 
 async function accept(offer: RTCSessionDescriptionInit): Promise<void> {
   await connection.setRemoteDescription(offer)
   for (const transceiver of connection.getTransceivers()) {
     const isFilmed = transceiver.receiver.track.kind === 'video'
-    transceiver.direction = isFilmed ? 'sendonly' : 'inactive' // nobody here looks or listens
+    transceiver.direction = isFilmed ? 'sendonly' : 'inactive' // what the peer sends is not needed
     if (isFilmed) await transceiver.sender.replaceTrack(film)
   }
   await connection.setLocalDescription(await connection.createAnswer())
 }
 
-/** The one who called makes the offers, and repeats one until it is answered. */
+/** Handles a signal of the peer, who makes the offers and repeats each until it is answered. */
 async function take(signal: Negotiation): Promise<void> {
   if (signal.candidate) {
     if (signal.round === round) await connection.addIceCandidate(signal.candidate)

@@ -44,7 +44,7 @@ const COLOURS = [
   ['#7f9c86', '#567260'],
 ] as const
 
-/** What is worn over the clothes and over the hair. Glasses belong to the face, the rest to the scene. */
+/** What a person wears over clothes and hair. The glasses are the same in each scene, the rest may change. */
 export function accessoriesOf(
   { seed, sex }: Look,
   scene: number,

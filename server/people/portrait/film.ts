@@ -2,16 +2,18 @@ import type { Sex } from '@contract/codes'
 import { portrait } from './portrait'
 import { chance, rotate } from '../random'
 
-// The short videos with which women show themselves: three places one after the other, with something that floats by.
+// Draws the short videos with which women show themselves: three shots in different places, while hearts, stars or the
+// like float by.
 
 export const WIDTH = 360
 export const HEIGHT = 640
 export const FRAMES_PER_SECOND = 15
 
+/** The frames of one shot. */
 const SHOT = 38
 export const FRAMES = 3 * SHOT
 
-/** The first of the places, which the album does not show. */
+/** Scene number of the first shot; the album uses 1 to 6. */
 const FIRST_SCENE = 14
 
 const HEART = 'M0,7C-9,1 -9,-7 -4,-7C-1,-7 0,-4 0,-3C0,-4 1,-7 4,-7C9,-7 9,1 0,7Z'
@@ -19,7 +21,7 @@ const PETAL = 'M0,-8C6,-5 6,4 0,8C-6,4 -6,-5 0,-8Z'
 const STAR = 'M0,-9L2,-2L9,0L2,2L0,9L-2,2L-9,0L-2,-2Z'
 const BUBBLE = 'M-7,0A7,7 0 1 1 7,0A7,7 0 1 1 -7,0Z'
 
-/** What floats by, in its colours, and how far down it moves in the whole film. */
+/** The shapes that float by. `way`: how far down they move in the whole film, in heights of the picture. */
 const FLOATING = [
   { shape: HEART, colours: ['#ff6f91', '#ff9a5a', '#ffd0dc'], way: -1 },
   { shape: PETAL, colours: ['#ffc2d4', '#ff9db9', '#fff0f4'], way: 1 },
@@ -34,7 +36,7 @@ function floating(seed: number, frame: number): string {
   const { shape, colours, way } = rotate(FLOATING, seed, 1)
   const piece = (_: unknown, index: number) => {
     const is = (purpose: number) => chance(seed * PIECES + index, purpose)
-    // A whole number of rounds brings everything back to where it was.
+    // A piece that leaves the picture at the bottom comes back at the top, and the other way round.
     const y = (((is(1) + (way * frame) / FRAMES) % 1) + 1) % 1
     const x = is(2) + 0.04 * wave(frame + SHOT * is(3), SHOT)
     const place = `translate(${(x * WIDTH).toFixed(1)} ${(y * (HEIGHT + 60) - 30).toFixed(1)})`
@@ -44,12 +46,12 @@ function floating(seed: number, frame: number): string {
   return Array.from({ length: PIECES }, piece).join('')
 }
 
-/** One picture of somebody's film, as an SVG. */
+/** One frame of a person's video, as an SVG. */
 export function filmFrame(seed: number, sex: Sex, frame: number): string {
   const shot = Math.floor(frame / SHOT)
   const moment = frame % SHOT
   const isBlinking = moment === 12 || moment === 13 || moment === 30
-  // Each place begins further away than the one before has ended.
+  // Each shot has its own distance, and comes slowly closer.
   const drawing = portrait(seed, sex, FIRST_SCENE + shot, {
     turn: 7 * wave(moment + 8 * shot, SHOT * 1.3),
     tilt: (shot === 1 ? -4 : 3) * wave(moment, SHOT),

@@ -6,7 +6,7 @@ export interface Look {
   sex: Sex
   skin: { light: string; base: string; shade: string; line: string; lip: string }
   hair: { dark: string; base: string; light: string; lash: string; brow: string }
-  /** Small differences in pixels around the usual face. */
+  /** What makes faces different: sizes in pixels, the tilt of the brows in degrees, and colours. */
   face: {
     cheek: number
     jaw: number

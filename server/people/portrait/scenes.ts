@@ -1,9 +1,9 @@
 import { chance } from '../random'
 
 export interface Scene {
-  /** Top and bottom of the backdrop. */
+  /** The colours of the backdrop, from top to bottom. */
   sky: readonly [string, string, string]
-  /** Drawn out of focus behind the person. */
+  /** Draws what is behind the person, in front of the backdrop. */
   far: (seed: number) => string
   /** Colour of the light that falls on the person. */
   light: string
