@@ -34,17 +34,17 @@ async function pressLong(target: Locator): Promise<void> {
   await page.mouse.up()
 }
 
-/** The value that stands with a caption, in the first card that has it. */
+/** The number with this caption, in the first card that has one. */
 async function figure(within: Locator, caption: string): Promise<number> {
   const card = within.locator('dl > div', { hasText: caption }).first()
   return Number(await card.locator('dd').textContent())
 }
 
-test('a spreadsheet holds every day of the range, and its sums are those of the screen', async () => {
+test('an agent exports the earnings of all chosen days, and their sums match those on the screen', async () => {
   await page.getByText('汇总', { exact: true }).click()
   const days = open('SUPER_INVITE_PROFIT_STATISTICS')
   const cards = days.locator('article')
-  // From today to today.
+  // At first, the range is only today.
   await expect.poll(() => cards.count()).toBe(1)
 
   await days.getByText('开始时间').click()
@@ -77,7 +77,7 @@ test('a spreadsheet holds every day of the range, and its sums are those of the 
   await page.keyboard.press('Escape')
 })
 
-test('a member is asked for once, whatever the line and the finger do, and is there when it is approved', async () => {
+test('a double tap and lost replies make only one application for a member, who is listed once approved', async () => {
   const { accounts, agencies, applications, reviews } = app.server.world
   reviews.delay = 600_000
   const agent = [...accounts.values()].find(({ phone }) => phone === AGENT_PHONE)!
@@ -88,7 +88,7 @@ test('a member is asked for once, whatever the line and the finger do, and is th
   await open('SUPER_INVITE_CHILD_MEMBER').getByText('新增成员').click()
   const form = open('SUPER_INVITE_CHILD_APPLY')
   await form.getByPlaceholder('请输入APP实名用户编号').fill(wished.show_number)
-  // Its answer gets lost, and so does that to the repeat.
+  // The replies to the request and to its repeat get lost.
   await page.route('**/organize/apply', (route) => route.fetch().then(() => route.abort()), { times: 2 })
   await form.getByText('提交申请').dblclick()
   await page.getByText('提交成功').waitFor()

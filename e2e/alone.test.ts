@@ -8,6 +8,8 @@ import { pageOf } from './screen'
 const SOON: [number, number] = [100, 200]
 const NEVER: [number, number] = [1e8, 1e8]
 
+const NO_CALLS = 'the package @roamhq/wrtc, which connects simulated people, cannot be loaded here'
+
 let app: TestApp
 let man: Page
 
@@ -31,7 +33,7 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-/** What the large picture shows now, in a few numbers. */
+/** The colours in the large video, reduced to 60 x 100 points. */
 const pixels = () =>
   callPage(man).evaluate((page) => {
     const video = page.querySelector('video')!
@@ -41,11 +43,11 @@ const pixels = () =>
     return [...context.getImageData(0, 0, 60, 100).data]
   })
 
-test('somebody who is alone here calls a woman, sees her move, and hears from her afterwards', async (run) => {
+test('a man calls a simulated woman, sees her move, and gets messages during and after the call', async (run) => {
   const { accounts, phones } = app.server.world
   const woman = await phones!.partnerFor(accounts.get(await idOf(man))!)
-  if (!woman) return run.skip('the package that connects the people of the server does not load here')
-  // She stands on the first page of those who are online.
+  if (!woman) return run.skip(NO_CALLS)
+  // Takes all other women offline, so that she is on the first page of the list.
   for (const other of accounts.values()) if (other.sex === woman.sex) other.always_online = other === woman
   await app.dev('intimacy', { users: [await idOf(man), woman.id], value: 10 })
   await app.dev('account', { id: await idOf(man), coin: 5000 })
@@ -75,9 +77,9 @@ test('somebody who is alone here calls a woman, sees her move, and hears from he
   await expect.poll(() => chat.unread, { timeout: 10_000 }).toBe(1)
 })
 
-test('somebody who is alone here looks for a match, and a woman comes', async (run) => {
+test('a man who looks for a match gets a video call with a simulated woman', async (run) => {
   const { accounts, phones } = app.server.world
-  if (!(await phones!.partnerFor(accounts.get(await idOf(man))!))) return run.skip('likewise')
+  if (!(await phones!.partnerFor(accounts.get(await idOf(man))!))) return run.skip(NO_CALLS)
   await man.getByText('视频匹配').click()
   await man.getByText('开始匹配').click()
   await callPage(man)

@@ -6,7 +6,7 @@ const FLAGS = ['--no-sandbox', '--use-fake-device-for-media-stream', '--use-fake
 
 /** A running server with the built app, and browser windows on it. */
 export class TestApp {
-  /** All that are open, of every app. */
+  /** All open windows, of every `TestApp`. */
   static readonly windows = new Set<Page>()
 
   readonly #contexts: BrowserContext[] = []
@@ -16,7 +16,7 @@ export class TestApp {
     readonly browser: Browser,
   ) {}
 
-  /** Nothing opens by itself over what a test does, unless it asks for the awards; `pace` lets the server's people act. */
+  /** With `offersAwards`, popups about awards can cover what a test does. With `pace`, the simulated people act. */
   static async start(
     wishes: { offersAwards?: boolean; pace?: Pace; people?: number; appDir?: string } = {},
   ): Promise<TestApp> {
@@ -46,13 +46,13 @@ export class TestApp {
     const page = await context.newPage()
     TestApp.windows.add(page)
     page.once('close', () => TestApp.windows.delete(page))
-    // Whoever taps waits until what opens or closes has come to rest: until then it takes no taps.
+    // Each tap waits until no page or popup is opening or closing: until then, the app ignores taps.
     await page.addLocatorHandler(page.locator('[class*=_shield_]'), () => Promise.resolve())
     await page.goto(this.origin)
     return page
   }
 
-  /** Asks the developer half of the server. */
+  /** Sends a request to `/dev` on the server: a GET if there is no `body`, otherwise a POST. */
   async dev<T>(path: string, body?: unknown): Promise<T> {
     const request = body === undefined ? {} : { method: 'POST', body: JSON.stringify(body) }
     const response = await fetch(`${this.origin}/dev/${path}`, {

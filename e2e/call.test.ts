@@ -24,7 +24,7 @@ function watchDevices() {
 const openDevices = (page: Page) =>
   page.evaluate(() => (window as unknown as { openDevices(): number }).openDevices())
 
-/** Neither side shows or feeds a call any more. */
+/** Waits until these pages show no call, and use no camera or microphone. */
 async function expectOver(...pages: Page[]) {
   await couple.over(...pages)
   for (const page of pages) await expect.poll(() => openDevices(page)).toBe(0)
@@ -38,7 +38,7 @@ beforeAll(async () => {
 beforeEach(async () => void (await app.dev('account', { id: await idOf(man), coin: 5000 })))
 afterAll(() => app.close())
 
-test('both see and hear each other, write, minimise and come back', async () => {
+test('two users see each other in a video call, can write, and can minimise the call and return to it', async () => {
   await couple.connect()
   for (const page of [man, woman])
     await page.waitForFunction(() => {
@@ -75,7 +75,7 @@ test('both see and hear each other, write, minimise and come back', async () => 
   await expectOver(man, woman)
 })
 
-test('both find the call in their list and chat, and she invites him from there', async () => {
+test('both users find a past call in their call history and chat, and the woman can invite the man to another', async () => {
   for (const page of [man, woman]) {
     await page.getByText('消息', { exact: true }).last().click()
     await page.getByRole('dialog').getByText('我知道了').click()
@@ -100,7 +100,7 @@ test('a voice call opens no camera', async () => {
   await expectOver(man, woman)
 })
 
-test('the caller takes it back, the callee declines', async () => {
+test('a ringing call ends for both users if the caller cancels it or the callee declines it', async () => {
   await couple.place('视频通话')
   await couple.tap(man, '挂断')
   await expectOver(man, woman)
@@ -109,7 +109,7 @@ test('the caller takes it back, the callee declines', async () => {
   await expectOver(man, woman)
 })
 
-test('a call that ended while her line was dead goes when she is back, and the next one rings', async () => {
+test('when a woman reconnects, a call that has ended meanwhile disappears, and the next one rings', async () => {
   await couple.place('视频通话')
   const { window: line } = app.server.world.messages.mailbox(await idOf(woman))
   const dead = (await callPage(woman).elementHandle())!
@@ -126,7 +126,7 @@ test('a call that ended while her line was dead goes when she is back, and the n
   await expectOver(man, woman)
 })
 
-test('a purse that pays for this minute alone is warned when it begins', async () => {
+test('a man whose coins last for only one minute is warned when the call begins', async () => {
   await app.dev('account', { id: await idOf(man), coin: 30 })
   await couple.place('视频通话')
   await couple.tap(woman, '接听')
@@ -136,7 +136,7 @@ test('a purse that pays for this minute alone is warned when it begins', async (
   await expectOver(man, woman)
 })
 
-test('whoever is told that the other one shows no face may end the call', async () => {
+test('a man who is warned that the woman shows no face can end the call', async () => {
   await couple.connect()
   const warning = { male_user: '画面中没有人脸', male_user_b: '', female_user: '请露出脸来', delay_close: 60 }
   const data = { ...warning, active_user_id: await idOf(man), ex: 'token' }

@@ -29,7 +29,7 @@ const send = async (page: Page, text: string) => {
 const coinsOf = (page: Page) =>
   page.evaluate(() => JSON.parse(localStorage.profile).userAccount.coin as number)
 
-test('a greeting from a card is charged once, arrives, and turns into a way to write', async () => {
+test('a man greets a woman from her card, she receives the greeting, and he can then write to her', async () => {
   await man.getByRole('tab', { name: '新人' }).click()
   const card = man.getByRole('tabpanel').nth(1).locator('article', { hasText: '小鹿' })
   await card.getByRole('button', { name: '搭讪' }).dblclick()
@@ -47,7 +47,7 @@ test('a greeting from a card is charged once, arrives, and turns into a way to w
   await chatOf(man).locator('textarea').waitFor()
 })
 
-test('both see what they write or choose, with its cost, and that it was read', async () => {
+test('two users exchange typed and ready-made texts, and the sender sees that a text was read', async () => {
   await send(man, '周末想去看海，一起吗')
   await chatOf(woman).getByText('周末想去看海，一起吗').waitFor()
   await chatOf(man).getByText('已读').first().waitFor()
@@ -63,7 +63,7 @@ test('both see what they write or choose, with its cost, and that it was read', 
   await received('和你聊天很开心')
 })
 
-test('without coins the shortage sheet opens and the text stays', async () => {
+test('a man without coins is asked to recharge, and his text stays in the field until he can send it', async () => {
   const id = await idOf(man)
   await app.dev('account', { id, coin: 0 })
   await send(man, '还在吗')
@@ -77,7 +77,7 @@ test('without coins the shortage sheet opens and the text stays', async () => {
   await expect.poll(() => coinsOf(man)).toBeLessThan(500)
 })
 
-test('stickers, pictures, voice and topics arrive once the pair is close enough', async () => {
+test('users who are close enough can send each other stickers, pictures, voice messages and topics', async () => {
   await app.dev('intimacy', { users: [await idOf(man), await idOf(woman)], value: 100 })
   const [bar, received] = [chatOf(man), chatOf(woman)]
 
@@ -86,7 +86,7 @@ test('stickers, pictures, voice and topics arrive once the pair is close enough'
   await bar.locator('button:has(img[src*="/stickers/"]):not([role=tab])').first().click()
   await received.locator('img[src*="/stickers/"]').waitFor()
 
-  // A browser opens no chooser when the tap was too long ago. The next tap shows that, and opens it.
+  // Browsers do not open a file chooser if the tap was too long ago. Here this happens with the first tap only.
   await man.evaluate(() => {
     const { prototype } = HTMLInputElement
     const { click } = prototype
@@ -107,7 +107,7 @@ test('stickers, pictures, voice and topics arrive once the pair is close enough'
   await man.mouse.up()
   await received.getByText(/^\d"$/).waitFor()
 
-  // The way to the settings opens under the finger, and stays when that goes.
+  // The popup that leads to the settings opens under the finger, and stays open when the finger is lifted.
   await allowDevices(man, false)
   const { x, y } = (await bar.getByText('按住说话').boundingBox())!
   const browser = await man.context().newCDPSession(man)
@@ -141,7 +141,7 @@ test('stickers, pictures, voice and topics arrive once the pair is close enough'
   await received.getByText('进行回复').waitFor()
 })
 
-test('a sender takes a message back on both sides', async () => {
+test('a message that its sender revokes disappears for both users', async () => {
   await send(woman, '说错了')
   await chatOf(man).getByText('说错了').waitFor()
   await chatOf(woman).getByText('说错了').click({ button: 'right' })
@@ -150,7 +150,7 @@ test('a sender takes a message back on both sides', async () => {
   await chatOf(woman).getByText('说错了').waitFor({ state: 'detached' })
 })
 
-test('after a break the missed messages are there, in order and once', async () => {
+test('a user who was offline receives the missed messages once and in order', async () => {
   await man.context().setOffline(true)
   for (const text of ['第一句', '第二句', '第三句']) await send(woman, text)
   await chatOf(woman).getByText('第三句').waitFor()
@@ -162,7 +162,7 @@ test('after a break the missed messages are there, in order and once', async () 
   expect(texts).toEqual(['第一句', '第二句', '第三句'])
 })
 
-test('the message tab keeps pinned conversations on top, drafts and unread counts', async () => {
+test('the message tab shows drafts, and the number of unread messages', async () => {
   await chatOf(man).locator('textarea').fill('写到一半')
   while (await man.locator('[data-page=ROOT][inert]').count()) await man.keyboard.press('Escape')
   await man.getByText('消息', { exact: true }).click()
@@ -175,7 +175,7 @@ test('the message tab keeps pinned conversations on top, drafts and unread count
   await expect.poll(unread).toBe(before + 1)
 })
 
-test('a row that is pushed aside pins its conversation, or deletes it', async () => {
+test('a user can swipe the row of a conversation to pin or delete it', async () => {
   const rows = tabOf(man).locator('[data-row-open]')
   const row = rows.filter({ hasText: '早上好' })
   const push = async () => {
@@ -200,7 +200,7 @@ test('a row that is pushed aside pins its conversation, or deletes it', async ()
   await row.waitFor({ state: 'detached' })
 })
 
-test('the message tab leads to visitors and notices, and a banner on another tab to the chat', async () => {
+test('the message tab leads to visitors and notices, and the banner of a new message opens the chat', async () => {
   await chatOf(woman).getByRole('button', { name: '聊天设置' }).click()
   await woman.locator('[data-page=CHAT_DIALOG_SETTING]').getByText('阿泽').click()
   await woman.locator('[data-page=PERSONAL_PAGE]').getByText('个人信息').waitFor()
@@ -228,7 +228,7 @@ test('the message tab leads to visitors and notices, and a banner on another tab
   await man.getByRole('navigation').getByText('消息').click()
 })
 
-test('the settings of a chat: remark, pin, reminder, stealth, follow, clear, block', async () => {
+test('in the settings of a chat, a user can name, pin, follow and block the peer, and clear the history', async () => {
   await tabOf(man).getByText('小鹿').click()
   await chatOf(man).getByRole('button', { name: '聊天设置' }).click()
   const settings = man.locator('[data-page=CHAT_DIALOG_SETTING]')
@@ -263,7 +263,7 @@ test('the settings of a chat: remark, pin, reminder, stealth, follow, clear, blo
   expect(await chatOf(man).getByText('听得到吗').count()).toBe(0)
 })
 
-test('a word that an input method composes does not lift the limit of the field', async () => {
+test('a word from an input method is cut off at the length limit of the text field', async () => {
   const field = chatOf(man).locator('textarea')
   const inputMethod = await man.context().newCDPSession(man)
   await field.fill('长'.repeat(98))

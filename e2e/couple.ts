@@ -5,7 +5,7 @@ import { pageOf } from './screen'
 
 type CallKind = '视频通话' | '语音通话'
 
-/** The account of a signed-in window. */
+/** The id of the account that is signed in. */
 export const idOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.profile).id as number)
 export const callPage = (page: Page) => pageOf(page, 'CALL_MAIN_PAGE')
 
@@ -33,7 +33,7 @@ export class Couple {
     return callPage(page).getByRole('button', { name }).click()
   }
 
-  /** He calls from her page. A call that is over has left him on the main frame. */
+  /** The man calls the woman from her page. He must be on the main frame, as he is after a call. */
   async place(kind: CallKind): Promise<void> {
     // Exactly: others have longer names that begin with hers.
     await pageOf(this.man, 'ROOT').locator('article').getByText('小鹿', { exact: true }).last().click()
@@ -57,7 +57,7 @@ export class Couple {
     await page.getByRole('dialog').getByText('立即挂断').last().click()
   }
 
-  /** Waits until neither shows a call any more. */
+  /** Waits until none of these pages shows a call. */
   async over(...pages: Page[]): Promise<void> {
     for (const page of pages) await callPage(page).waitFor({ state: 'detached' })
   }

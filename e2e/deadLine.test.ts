@@ -8,7 +8,7 @@ import { chatOf, tabOf } from './screen'
 let app: TestApp
 let man: Page
 let woman: Page
-/** What he says to the message service gets lost. */
+/** If true, all that his window sends to the message service gets lost. */
 let isDumb = false
 
 const open = (page: Page, name: string) => tabOf(page).getByText(name).click()
@@ -33,7 +33,7 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-test('what was written on a dead line outlives the page: the text arrives once, the draft is there', async () => {
+test('a text sent without a connection arrives once after a reload, and the draft is kept', async () => {
   await open(man, '小鹿')
   await open(woman, '阿泽')
   isDumb = true

@@ -9,13 +9,13 @@ import { signUp } from './people'
 
 declare const window: Window & { doors: typeof doors }
 
-/** They hold nothing but their titles. */
+/** Pages that show nothing but their titles. */
 const EMPTY = ['BLIND_BOX', 'CUSTOMER_SERVICE_DIALOG']
 
 let app: TestApp
 let page: Page
 
-/** The app with a handle on its pages and popups. */
+/** Builds the app with `doorsPage.ts`, which can open its pages and popups. */
 async function buildWithDoors(outDir: string): Promise<void> {
   const doors = fileURLToPath(new URL('doorsPage.ts', import.meta.url))
   const transform = (code: string, id: string) =>
@@ -28,7 +28,7 @@ async function buildWithDoors(outDir: string): Promise<void> {
 }
 
 beforeAll(() => buildWithDoors('dist/doors'))
-/** A second try starts anew: the first one leaves a call and a payment to confirm. */
+/** If the test is repeated, it needs a new server, since it leaves a call and a payment to confirm. */
 beforeEach(async () => {
   app = await TestApp.start({ appDir: 'dist/doors' })
   page = await app.window()
@@ -40,7 +40,7 @@ beforeEach(async () => {
 })
 afterEach(() => app.close())
 
-test('every page and popup opens and shows something, but for two pages', { timeout: 300_000 }, async () => {
+test('all pages and popups open, and all but two pages show content', { timeout: 300_000 }, async () => {
   const problems: string[] = []
   let current = ''
   const tell = (what: unknown) => problems.push(`${current}: ${what}`)

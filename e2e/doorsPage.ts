@@ -1,4 +1,4 @@
-// Built into the app for one test: opens every page and popup with what it takes.
+// Built into the app for `doors.test.ts`. Opens every page and popup with the arguments that it needs.
 import type { Infer } from '@contract/codec'
 import { IMChatData } from '@contract/records/im'
 import type { RecommendRsp } from '@contract/records/discovery'
@@ -21,11 +21,11 @@ import { Net } from '@/services/net'
 type Popups = Omit<typeof Popup, 'programRollback'>
 type Made<Args> = () => Args | Promise<Args>
 
-/** What every page takes that takes something. */
+/** Makes the arguments of each page that has some. */
 type PageArguments = {
   [Name in RouteName as void extends Routes[Name] ? never : Name]: Made<Routes[Name]>
 }
-/** What every popup takes that takes something. */
+/** Makes the arguments of each popup that has some. */
 type PopupArguments = {
   [Name in keyof Popups as Parameters<Popups[Name]> extends [] ? never : Name]: Made<Parameters<Popups[Name]>>
 }
@@ -47,7 +47,7 @@ const topic = async () => (await Net.getHotSubject()).list[0]!
 const wall = async () => (await Net.appoList({ page: 1 })).list
 const question = async () => Object.values((await Net.autoQuestion()).question)[0]![0]!
 
-/** What the server sends with a signal. */
+/** An example of the data of a signal. */
 async function sent<Type extends SignalType>(type: Type): Promise<Infer<(typeof signals)[Type]>> {
   const examples = await dev<{ signals: { type: string; data: unknown }[] }>(
     `examples?to=${me()}&from=${await peerId()}`,
@@ -56,13 +56,13 @@ async function sent<Type extends SignalType>(type: Type): Promise<Infer<(typeof 
   return signals[type].read(data) as Infer<(typeof signals)[Type]>
 }
 
-/** What the server wants to have confirmed before a payment. */
+/** Makes the server ask for a confirmation before the next payment. */
 async function demand(key: string): Promise<[RechargeRemindData]> {
   await dev('demand', { user: me(), key })
   return [await Net.checkRechargeRemind()]
 }
 
-/** One that rings here. Its page has opened by itself and is left. */
+/** The ringing call, or a new one. Its page opens by itself, so the call is minimised. */
 async function call(): Promise<Call> {
   if (!CallManager.call) {
     await dev('call', { from: await peerId(), to: me() })
@@ -182,7 +182,7 @@ async function warming(): Promise<RapidWarmingParams> {
   return { toUserId: id, toAvatar: avatar, feature: '语音通话', limit: 5 }
 }
 
-/** Those that need nobody signed in. The app starts with the others of them: opened anew they end what runs. */
+/** Pages for which nobody has to sign in, except LAUNCH and ROOT: opening these again would start the app again. */
 const FIRST = ['LOGIN', 'PHONE_LOGIN', 'FILLINFO', 'TOURIST_PAGE', 'IMAGE_VIEWER', 'KEFU_53_VIEW']
 const routes = [...FIRST, ...Object.keys(ownPages)]
 const LEFT_OUT: string[] = ['programRollback']
@@ -190,7 +190,7 @@ const takesCall = (name: string) => Number(/^(CALL_MAIN|showCall)/.test(name))
 
 let opened: Layer
 
-/** A tab beside the one that shows may still wait. */
+/** Whether an element is on the screen. Those of the tabs beside it are not, and may still be loading. */
 function isSeen(element: Element, layer: Element): boolean {
   const [own, screen] = [element.getBoundingClientRect(), layer.getBoundingClientRect()]
   return element.checkVisibility() && own.left < screen.right - 1 && own.right > screen.left + 1
@@ -199,7 +199,7 @@ function isSeen(element: Element, layer: Element): boolean {
 const CONTROLS = 'button, input, textarea, img, video, canvas, iframe'
 
 export const doors = {
-  /** A call rings through everything: what takes one comes last. */
+  /** Those that need a call come last, since the call goes on ringing. */
   names: [...routes, ...Object.keys(Popup)]
     .filter((name) => !LEFT_OUT.includes(name))
     .toSorted((a, b) => takesCall(a) - takesCall(b)),
@@ -212,7 +212,7 @@ export const doors = {
     opened = layers.top!
   },
 
-  /** What it shows besides its title and the way back. Null while it waits, and once it is gone. */
+  /** What the open page or popup shows besides its title and back button. Null while it loads or closes. */
   content(): string | null {
     const kind = opened.isPage ? `[data-page=${opened.options.name}]` : '[role=dialog]'
     const shown = [...document.querySelectorAll<HTMLElement>(kind)].at(-1)

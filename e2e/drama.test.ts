@@ -37,7 +37,7 @@ const toEnd = () =>
     .locator('video')
     .evaluate((video: HTMLVideoElement) => (video.currentTime = video.duration - 0.1))
 
-test('a drama up to its last free episode, and on as a member, also after a new start', async () => {
+test('only members can watch past the free episodes of a drama, which goes on with the same episode after a reload', async () => {
   await openDramas(page)
   const free = app.server.world.dramas.all[0]!.limit_num
   await plays(1)
@@ -78,7 +78,7 @@ test('a drama up to its last free episode, and on as a member, also after a new 
   await plays(free + 1)
 })
 
-test('whoever goes back just as an episode begins leaves no error behind', async () => {
+test('a user who leaves just as an episode begins causes no error', async () => {
   const errors: string[] = []
   page.on('console', (line) => line.type() === 'error' && errors.push(line.text()))
   const previous = shown().getByRole('button', { name: '上一集' })

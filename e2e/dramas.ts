@@ -7,7 +7,7 @@ export async function openDramas(page: Page): Promise<void> {
   const greet = person.getByText('搭讪')
   if (await greet.isVisible()) {
     await greet.click()
-    await page.waitForTimeout(1300) // until a tap is no second tap
+    await page.waitForTimeout(1300) // until then, a tap counts as the second of a double tap
   }
   await person.getByText('私信').click()
   await page.getByRole('button', { name: '短剧' }).click()

@@ -31,14 +31,14 @@ const open = (name: string) => pageOf(page, name)
 const dialog = () => page.getByRole('dialog').last()
 const back = () => page.keyboard.press('Escape')
 
-test('points become coins once, even when the answer gets lost', async () => {
+test('points are exchanged for coins only once, even after a double tap or a lost reply', async () => {
   await page.getByText('我的收益').click()
   const points = open('MALE_EXCHANGE')
   await points.getByText('50 金豆').click()
   await dialog().getByRole('button', { name: '支付50积分' }).dblclick()
   await points.getByText('1150.0').waitFor()
 
-  // However often the app asks, nothing comes back.
+  // The replies to all requests get lost, also to repeated ones.
   const path = '**/exchange/coin'
   await page.route(path, (route) => route.fetch().then(() => route.abort()))
   await points.getByText('50 金豆').click()
@@ -57,7 +57,7 @@ test('points become coins once, even when the answer gets lost', async () => {
   await back()
 })
 
-test('cash waits for phone, identity and account, is booked once and followed until it is paid', async () => {
+test('a withdrawal needs a phone number, the person and name checks, and an account, and its progress is shown', async () => {
   const { world } = app.server
   const sms = async () => (await app.dev<{ code: string }>(`sms?mobile=${PHONE}`)).code
   const points = open('MALE_EXCHANGE')
@@ -121,7 +121,7 @@ test('cash waits for phone, identity and account, is booked once and followed un
   await back()
 })
 
-test('the pool opens for everybody and is carved up once', async () => {
+test('a woman is told that the weekly pool is open, and gets her share only once', async () => {
   const { ledger } = app.server.world
   ledger.change(user, { score: 200, purpose: 'gift' }, '收到礼物')
   await app.dev('pool', {})

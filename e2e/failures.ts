@@ -6,7 +6,7 @@ import { TestApp } from './app'
 /** Where the pictures of failed tests lie. */
 const FOLDER = 'dist/failures'
 
-/** Pages and popups from the lowest to the uppermost, with what they say. */
+/** The open pages and popups from bottom to top, with the beginning of their texts. */
 const layersOf = (page: Page) =>
   page.evaluate(() =>
     [...document.querySelectorAll<HTMLElement>('[data-page], [role=dialog]')].map(
@@ -14,7 +14,7 @@ const layersOf = (page: Page) =>
     ),
   )
 
-/** Tells what the windows showed when a test failed. */
+/** If a test has failed, saves a picture of each window, and logs its texts. */
 afterEach(async ({ task }) => {
   if (task.result?.state !== 'fail') return
   mkdirSync(FOLDER, { recursive: true })

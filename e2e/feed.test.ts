@@ -9,7 +9,7 @@ let [publisher, reader, third]: Page[] = []
 
 beforeAll(async () => {
   app = await TestApp.start()
-  app.server.world.reviews.delay = 600_000 // the test decides
+  app.server.world.reviews.delay = 600_000 // so that the test decides them itself
   const windows = await Promise.all([app.window(), app.window(), app.window()])
   ;[publisher, reader, third] = windows
   await Promise.all([
@@ -24,13 +24,13 @@ afterAll(() => app.close())
 const TEXT = '傍晚的两种颜色'
 const cardIn = (page: Page) => tabOf(page).locator('article', { hasText: TEXT })
 
-/** Pulls the list that shows. */
+/** Pulls the visible list down, which loads it again. */
 async function refresh(page: Page): Promise<void> {
   await page.mouse.move(180, 300)
   for (let turn = 0; turn < 6; turn++) await page.mouse.wheel(0, -120)
 }
 
-test('a post, from its two pictures to its end', async () => {
+test('others can read an approved post and comment on it, until the author deletes it', async () => {
   await tabOf(publisher).getByRole('button', { name: '发布动态' }).click()
   const editor = pageOf(publisher, 'SOCIAL_RELEASE')
   await editor.getByRole('textbox').fill(TEXT)
@@ -41,7 +41,7 @@ test('a post, from its two pictures to its end', async () => {
   await chooser.setFiles([await photo('orange'), await photo('purple')])
   const pictures = editor.getByRole('button', { name: '移除' })
   await pictures.nth(1).waitFor()
-  await publisher.waitForTimeout(500) // the device keeps them
+  await publisher.waitForTimeout(500) // until they are stored on the device
   await publisher.reload()
   await publisher.getByText('广场', { exact: true }).click()
   await tabOf(publisher).getByRole('button', { name: '发布动态' }).click()

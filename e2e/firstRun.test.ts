@@ -20,7 +20,7 @@ const isKept = (page: Page, address: string) =>
     address,
   )
 
-test('a visitor sees people, hears them and narrows their ages; everything else asks him to sign in', async () => {
+test('a visitor can see people, hear their voices and filter them by age, but must sign in for more', async () => {
   const page = await app.window()
   await page.getByText('不同意并退出APP').waitFor()
   await page.context().setOffline(true)
@@ -50,7 +50,7 @@ test('a visitor sees people, hears them and narrows their ages; everything else 
   await page.getByText('登录后开启更多功能').waitFor()
 })
 
-test('sign-up by SMS, reload, sign-out, another account', async () => {
+test('a user signs up by SMS, stays signed in after a reload, and leaves no private data after signing out', async () => {
   const page = await app.window()
   await signUp(app, page, { mobile: '13800000001', nickname: '林间' })
   const home = page.locator('[data-page=ROOT]')
@@ -85,7 +85,7 @@ test('sign-up by SMS, reload, sign-out, another account', async () => {
   expect((await profileOf(page)).userInfo.nickname).toBe('小满')
 })
 
-test('WeChat signs in through its consent page, the carrier once a developer has switched it on', async () => {
+test('users can sign in through WeChat, or through the phone carrier if a developer has switched it on', async () => {
   const page = await app.window()
   await consent(page)
   await agree(await openWeChat(page))
@@ -103,7 +103,7 @@ test('WeChat signs in through its consent page, the carrier once a developer has
   await next.locator('[data-page=FILLINFO]').waitFor()
 })
 
-test('signing in elsewhere sends the first window to the login page', async () => {
+test('a user who signs in elsewhere is signed out in the first window', async () => {
   const first = await app.window()
   await signUp(app, first, { mobile: '13800000003', nickname: '远山' })
   const second = await app.window()
@@ -116,7 +116,7 @@ test('signing in elsewhere sends the first window to the login page', async () =
   await second.locator('[data-page=ROOT] article').first().waitFor()
 })
 
-test('refusing the consent and the second back press end on the closed page', async () => {
+test('the app closes if a visitor refuses the consent, or presses the back key twice', async () => {
   const refusing = await app.window()
   await refusing.getByText('不同意并退出APP').click()
   await refusing.getByText('Kivora 已关闭').waitFor()

@@ -11,7 +11,7 @@ export async function flick(page: Page, way: 'up' | 'down'): Promise<void> {
     events.push(touch('touchMove', start + count * step))
     await page.waitForTimeout(8)
   }
-  // Nobody waits for an answer in between: that would be a slow finger.
+  // Waiting for each event before the next would make it a slow swipe.
   await Promise.all([...events, touch('touchEnd')])
   await browser.detach()
 }

@@ -17,7 +17,7 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-/** By the banner of a message. */
+/** Opens a chat by tapping the banner of a new message. */
 async function openChat(page: Page, peer: Page): Promise<void> {
   await app.dev('message', { from: await idOf(peer), to: await idOf(page), type: 1, content: '在吗' })
   await page.getByRole('alert').getByText('回复').click()
@@ -32,7 +32,7 @@ async function openPanel(): Promise<void> {
   await man.getByRole('tab', { name: '礼物' }).waitFor()
 }
 
-test('a gift tapped twice is paid once, and both see it with its effect', async () => {
+test('a double tap gives and charges a gift only once, and both users see its animation', async () => {
   await openPanel()
   await man.getByRole('button', { name: /^玫瑰/ }).click()
   await man.getByRole('button', { name: '赠送数量' }).click()
@@ -47,7 +47,7 @@ test('a gift tapped twice is paid once, and both see it with its effect', async 
   await man.getByRole('button', { name: /400\s*充值/ }).waitFor({ timeout: 5000 })
 })
 
-test('an owned gift costs its piece; after the last one nothing is chosen', async () => {
+test('an owned gift costs no coins, and once it is used up, no other gift is selected', async () => {
   app.server.world.knapsack.add(await idOf(man), 2, 1, Date.now())
   app.server.world.knapsack.add(await idOf(man), 4, 1, Date.now())
   await man.goBack()
@@ -63,7 +63,7 @@ test('an owned gift costs its piece; after the last one nothing is chosen', asyn
   expect(await coins()).toBe(400)
 })
 
-test('an animation that cannot be played does not hold up the next', async () => {
+test('a broken gift animation does not prevent the next one from playing', async () => {
   const [from, to] = [await idOf(man), await idOf(woman)]
   const send = (name: string, svg_link: string) => {
     const attr = { name, num: 1, price: 1, link: '/files/gifts/star.webp', svg_link }
@@ -78,7 +78,7 @@ test('an animation that cannot be played does not hold up the next', async () =>
   await effect(woman, '好x1').waitFor({ state: 'detached' })
 })
 
-test('a blind box shows what was in it, and its page tells the odds', async () => {
+test('both users see a blind box in their chat, and its page lists the chances of all prizes', async () => {
   await man.getByRole('tab', { name: '礼物' }).click()
   await man.getByRole('button', { name: /幸运盲盒/ }).click()
   await man.getByRole('button', { name: '赠送', exact: true }).click()
@@ -101,7 +101,7 @@ test('a blind box shows what was in it, and its page tells the odds', async () =
   expect(await page.getByRole('row', { name: /心动口红/ }).count()).toBe(0)
 })
 
-test('an order that reaches the server late does not count beside the next try', async () => {
+test('if a man tries again to give a gift, requests of the first try that arrive late are not charged', async () => {
   const orders: Request[] = []
   await man.route('**/gift/give', (route) => (orders.push(route.request()), route.abort()))
   const give = () => man.getByRole('button', { name: '赠送', exact: true }).click()
@@ -116,14 +116,14 @@ test('an order that reaches the server late does not count beside the next try',
   expect([orders.length, await coins()]).toEqual([3, 379])
 })
 
-test('a gift whose replies get lost is given once, also when the user tries again', async () => {
+test('a gift whose replies get lost is given only once, even if the man tries again', async () => {
   const loseReply = async (route: Route) => {
     await route.fetch()
     await route.abort()
   }
   await man.route('**/gift/give', loseReply)
   const give = () => man.getByRole('button', { name: '赠送', exact: true }).click()
-  await man.getByText('网络连接失败').waitFor({ state: 'hidden' }) // that of the test before
+  await man.getByText('网络连接失败').waitFor({ state: 'hidden' }) // the message of the test before
   await give()
   await man.getByText('网络连接失败').waitFor()
   await man.unroute('**/gift/give')

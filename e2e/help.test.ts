@@ -20,7 +20,7 @@ afterAll(() => app.close())
 
 const open = (name: string) => pageOf(man, name)
 
-test('a report with two pictures reaches whoever looks after it, once, and nobody else sees them', async () => {
+test('a report with two pictures reaches the reviewers, and a double tap sends it only once', async () => {
   await man.getByRole('tab', { name: '在线' }).click()
   await man.getByRole('tabpanel').nth(2).locator('article').first().click()
   await open('PERSONAL_PAGE').getByRole('button', { name: '更多' }).click()
@@ -29,7 +29,7 @@ test('a report with two pictures reaches whoever looks after it, once, and nobod
   await form.getByText('诈骗恶意诱导').click()
   const detail = form.getByPlaceholder('请填写举报详情')
   await detail.fill('让我先交保证金')
-  // The keyboard opens: what is written stays in sight.
+  // The keyboard opens and makes the page smaller. The text field must stay in sight.
   await man.setViewportSize({ width: 375, height: 360 })
   await expect.poll(() => detail.boundingBox().then((box) => box!.y + box!.height)).toBeLessThanOrEqual(360)
   await man.setViewportSize({ width: 375, height: 667 })
@@ -53,7 +53,7 @@ test('a report with two pictures reaches whoever looks after it, once, and nobod
   }
 })
 
-test('a visitor and a member ask the customer service, each where he can write to it', async () => {
+test('customer service answers a visitor in the web chat, and a signed-in user in the app', async () => {
   const visitor = await app.window()
   await consent(visitor)
   await openLogin(visitor)

@@ -5,13 +5,13 @@ import { idOf } from './couple'
 import { signUp } from './people'
 import { pageOf, tabOf } from './screen'
 
-/** Where they are stored. */
+/** The folder of pictures from chats. */
 const CHAT_PICTURES = '/uploads/2/'
 
 let app: TestApp
 let man: Page
 let woman: Page
-/** No file gets to the server. */
+/** If true, uploads get stuck. */
 let isStuck = false
 
 const openTab = (page: Page, name: string) => page.getByRole('navigation').getByText(name).click()
@@ -30,7 +30,7 @@ async function send(choose: () => Promise<void>, isUnderWay: () => Promise<void>
   await isUnderWay()
 }
 
-/** The same, and starts the window anew. */
+/** Chooses a picture, and reloads the window during the upload. */
 async function reloadWhileSending(
   choose: () => Promise<void>,
   isUnderWay: () => Promise<void>,
@@ -58,7 +58,7 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-test('an avatar on its way and a recorded voice outlive the window', async () => {
+test('a reload loses neither an avatar that is being uploaded nor a recorded voice', async () => {
   const openEditor = async () => {
     await openTab(man, '我的')
     await tabOf(man).getByText('编辑资料').click()
@@ -88,7 +88,7 @@ test('an avatar on its way and a recorded voice outlive the window', async () =>
   await man.goBack()
 })
 
-test('pictures that were on their way into a chat arrive, each once', async () => {
+test('pictures that are being sent during a reload arrive, each once', async () => {
   const choose = () => pageOf(man, 'CHAT_DIALOG').getByRole('button', { name: '图片' }).click()
   const isUnderWay = () => man.getByText('发送中').waitFor()
   await openChat(man)
@@ -101,7 +101,7 @@ test('pictures that were on their way into a chat arrive, each once', async () =
   expect(await pictures.count()).toBe(2)
 })
 
-test('what was written in one window is there in the other', async () => {
+test('a text that the user has begun in one window can be continued in another', async () => {
   const field = (page: Page) => pageOf(page, 'CHAT_DIALOG').locator('textarea')
   const hasDraft = (text: string) =>
     expect

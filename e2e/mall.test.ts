@@ -21,7 +21,7 @@ const coins = () => man.evaluate(() => JSON.parse(localStorage.profile).userAcco
 const market = () => pageOf(man, 'MARKET')
 const home = (page: Page) => pageOf(page, 'ROOT')
 
-test('a frame is paid once, worn, and seen by others', async () => {
+test('a man buys an avatar frame, pays for it once, and others see him wear it', async () => {
   await man.getByText('Kivora商城').click()
   const frame = market().getByRole('listitem').filter({ hasText: '樱花烂漫' })
   await frame.getByText('购买').dblclick()
@@ -39,7 +39,7 @@ test('a frame is paid once, worn, and seen by others', async () => {
   await man.keyboard.press('Escape')
 })
 
-test('the code of the saved poster leads a friend to a form with the own number, and he pays off', async () => {
+test('a friend who signs up with the QR code of an invitation poster brings the inviter coins', async () => {
   await home(man).getByText('邀请有礼').click()
   await man.getByText('我同意', { exact: true }).click()
   const campaign = man.frameLocator('[data-page=INVITE] iframe')

@@ -11,7 +11,7 @@ let ann: Page
 let eve: Page
 
 beforeAll(async () => {
-  // Nobody else is there to be met.
+  // Without simulated people, who could be matched too.
   app = await TestApp.start({ people: 0 })
   ;[man, ann, eve] = await Promise.all([app.window(), app.window(), app.window()])
   await Promise.all([
@@ -43,11 +43,11 @@ async function hangUp(page: Page, ...others: Page[]): Promise<void> {
   for (const one of [page, ...others]) await callPage(one).waitFor({ state: 'detached' })
 }
 
-test('two women wait: one gets the man who comes, the other is told and goes on waiting', async () => {
+test('if two women wait for a match, the man gets one, and the other is told and goes on waiting', async () => {
   await Promise.all([openMatch(ann), openMatch(eve)])
   await ann.getByRole('switch', { name: '摄像头' }).click()
   await eve.getByRole('switch', { name: '摄像头' }).click()
-  // It shows for three seconds.
+  // The message is only shown for three seconds, so the test starts to look for it now.
   const told = Promise.any([ann, eve].map((page) => page.getByText('手慢了，TA已被别人接走').waitFor()))
   await man.getByText('视频匹配').click()
   await man.getByText('开始匹配').click()
@@ -66,7 +66,7 @@ test('two women wait: one gets the man who comes, the other is told and goes on 
   await expect.poll(async () => app.server.world.matches.of(await account(left))).toBe(null)
 })
 
-test('a man rings two women, and gives up before the first sign of life has come through', async () => {
+test('a man who calls several women can cancel, or close the page and still talk to the one who answers', async () => {
   app.server.world.flips.offer(await account(man))
   let release = () => {}
   let heartbeats = 0
@@ -98,7 +98,7 @@ test('a man rings two women, and gives up before the first sign of life has come
   expect(heartbeats).toBe(1)
 })
 
-test('a wait goes on in the small window, and ends with a logout', async () => {
+test('a search for a match goes on while the man uses other pages, and ends when he signs out', async () => {
   await openMatch(man)
   await man.getByText('后台等待').click()
   await man.getByText('我的', { exact: true }).click()

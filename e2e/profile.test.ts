@@ -11,7 +11,7 @@ let woman: Page
 
 beforeAll(async () => {
   app = await TestApp.start()
-  app.server.world.reviews.delay = 600_000 // the test decides
+  app.server.world.reviews.delay = 600_000 // so that the test decides them itself
   ;[man, woman] = await Promise.all([app.window(), app.window()])
   await Promise.all([
     signUp(app, man, { mobile: '13800000001', nickname: '阿泽' }),
@@ -28,14 +28,14 @@ const approve = () => {
   reviews.decide(reviews.open[0]!.id, true)
 }
 
-/** The card of somebody among the newcomers, read anew. */
+/** Reloads the window, and finds the card of a person in the list of new users. */
 async function cardOf(viewer: Page, nickname: string) {
   await viewer.reload()
   await viewer.getByRole('tab', { name: '新人' }).click()
   return viewer.getByRole('tabpanel').nth(1).locator('article', { hasText: nickname })
 }
 
-test('others see a new avatar after its review, and a tag at once', async () => {
+test('others see a new avatar once it is approved, and a new tag immediately', async () => {
   await woman.getByText('我的', { exact: true }).click()
   await tabOf(woman).getByText('编辑资料').click()
   const [chooser] = await Promise.all([
@@ -62,7 +62,7 @@ test('others see a new avatar after its review, and a tag at once', async () => 
   await pageOf(man, 'PERSONAL_PAGE').getByText('奶茶控').waitFor()
 })
 
-test('a refused name leaves the old one, and what was typed', async () => {
+test('if a nickname is refused, the old one is kept, and the typed one stays in the field', async () => {
   await editor().getByRole('button', { name: '修改昵称' }).click()
   await dialog().getByRole('textbox').fill('违规昵称')
   await dialog().getByRole('button', { name: '确认' }).click()
@@ -72,7 +72,7 @@ test('a refused name leaves the old one, and what was typed', async () => {
   await editor().getByRole('button', { name: '修改昵称' }).getByText('小鹿').waitFor()
 })
 
-test('a voice greeting, from the take to its use', async () => {
+test('a woman records a voice greeting, and sends it to a man once it is approved', async () => {
   await app.dev('account', { id: await idOf(woman), real_name_auth: 2 })
   await woman.reload()
   await woman.getByText('我的', { exact: true }).click()
@@ -84,7 +84,7 @@ test('a voice greeting, from the take to its use', async () => {
   await recorder.getByText('00:06').waitFor()
   await recorder.getByRole('button', { name: '停止录音' }).click()
 
-  // The take waits while she is elsewhere.
+  // The recording is kept while she is on another page.
   await woman.goBack()
   await greetings.getByText('您有一段新的录音还没有上传').click()
   await recorder.getByRole('button', { name: '完成' }).click()

@@ -13,12 +13,12 @@ afterAll(() => couple.app.close())
 
 const counter = (page: Page, name: string) =>
   pageOf(page, 'ROOT').getByRole('button', { name: new RegExp(`^\\d+ ?${name}$`) })
-/** Somebody in the list that shows. */
+/** The row of a person in the visible list. */
 const row = (page: Page, name: string) =>
   pageOf(page, 'FRIENDS_LIST').locator('article:visible', { hasText: name })
 const tab = (page: Page, name: string) => pageOf(page, 'FRIENDS_LIST').getByRole('tab', { name })
 
-test('a follow that is returned makes friends on both sides, and a block ends it', async () => {
+test('two users who follow each other are friends, until one of them blocks the other', async () => {
   const { man, woman } = couple
   await man.getByRole('tabpanel').nth(1).locator('article', { hasText: '小鹿' }).getByText('小鹿').click()
   await pageOf(man, 'PERSONAL_PAGE').getByRole('button', { name: '加关注' }).click()

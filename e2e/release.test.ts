@@ -8,12 +8,12 @@ let app: TestApp
 beforeAll(async () => (app = await TestApp.start()))
 afterAll(() => app.close())
 
-test('a page whose code went with an older release opens after one tap', async () => {
+test('a page whose code was replaced by a new release opens after one tap on the retry button', async () => {
   const page = await app.window()
   await consent(page)
   let isOld = true
   await page.route(/assets\/media-/, (route) => (isOld ? route.fulfill({ status: 404 }) : route.fallback()))
-  // What the server has now names other code. The window gets it when it starts anew.
+  // The server seems to have a new release with other code files, which the window gets when it is loaded again.
   await page.route(`${app.origin}/`, async (route) => {
     if (route.request().isNavigationRequest()) {
       isOld = false
@@ -29,7 +29,7 @@ test('a page whose code went with an older release opens after one tap', async (
   expect(isOld).toBe(false)
 })
 
-test('no file of the app holds the keys of the server', () => {
+test('the built app contains the key that signs requests, but not the secret key of the server', () => {
   const folder = 'dist/app/assets/'
   const code = readdirSync(folder).filter((file) => file.endsWith('.js'))
   const holders = (key: string) => code.filter((file) => readFileSync(folder + file, 'utf8').includes(key))

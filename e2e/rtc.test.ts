@@ -18,10 +18,10 @@ interface Scope {
   Audio: typeof Audio
   /** The last value of each event. */
   events: Record<string, unknown>
-  /** All that was ever opened. */
+  /** All tracks that cameras and microphones have opened, also the stopped ones. */
   tracks: MediaStreamTrack[]
   isCameraMissing: boolean
-  /** The browser plays no sound yet. */
+  /** If true, the browser refuses to play sounds, as it does before the first tap. */
   isWaitingForTap: boolean
 }
 declare const window: Window & Scope
@@ -120,7 +120,7 @@ const hears = ({ page }: Side, event: string, value: unknown) =>
 const open = ({ page }: Side) =>
   page.evaluate(() => window.tracks.filter(({ readyState }) => readyState === 'live').map(({ kind }) => kind))
 
-test('two sides see each other, hear of each other’s cameras, and let go of all devices', async () => {
+test('two users see each other, are told when a camera is turned on or off, and release all devices', async () => {
   await woman.page.evaluate(() => (window.isCameraMissing = true))
   const { id } = await man.user.call('callVideo', { to_user_id: woman.user.id, category: 1 })
   await prepare(man, woman, true)
@@ -143,11 +143,11 @@ test('two sides see each other, hear of each other’s cameras, and let go of al
   await man.page.evaluate(() => window.engine.destroy())
   await man.page.waitForTimeout(300)
   const { channels } = await sharp(await man.page.locator('video').screenshot()).stats()
-  expect(channels[1]!.mean, 'the last picture stays').toBeGreaterThan(60) // that of the test camera is green
+  expect(channels[1]!.mean, 'the last picture stays').toBeGreaterThan(60) // the picture of the test camera is green
   for (const side of [man, woman]) {
     await side.page.evaluate(async () => {
       const opening = window.engine.useFrontCamera(false)
-      await new Promise((resolve) => setTimeout(resolve)) // the browser is opening it
+      await new Promise((resolve) => setTimeout(resolve)) // the browser is opening the camera
       window.engine.destroy()
       await opening
       await window.engine.startPublishingStream()

@@ -21,7 +21,7 @@ async function scroll(distance: number): Promise<void> {
   await man.mouse.wheel(0, distance)
 }
 
-test('a page that brings nobody new does not end a list, and the list beside it stays as it is', async () => {
+test('a list goes on after a page without new people, and the lists of other tabs load nothing', async () => {
   const asked: string[] = []
   await man.route('**/user_recommend', (route) => {
     const request = route.request().postDataJSON() as { page: number; type: number } | null
@@ -42,7 +42,7 @@ test('a page that brings nobody new does not end a list, and the list beside it 
   expect(asked.filter((page) => !page.startsWith('0/'))).toEqual([])
 })
 
-test('pictures that could not be loaded come with the next one that can', async () => {
+test('once one failed picture can be loaded again, the others are loaded, too', async () => {
   await man.route('**/files/**', (route) => route.abort())
   await man.reload()
   const cards = man.getByRole('tabpanel').first().locator('article')
@@ -51,7 +51,7 @@ test('pictures that could not be loaded come with the next one that can', async 
   await expect.poll(() => cards.nth(1).locator('[class*=failed]').count()).toBeGreaterThan(0)
   await man.unroute('**/files/**')
   await lost.first().click()
-  // One that had still been on its way comes with the next rows.
+  // Pictures whose requests were still running fail later, and come with the next rows.
   const lostAfterScrolling = async () => {
     await scroll(100)
     return cards.locator('[class*=failed]:visible').count()
@@ -59,7 +59,7 @@ test('pictures that could not be loaded come with the next one that can', async 
   await expect.poll(lostAfterScrolling, { interval: 500 }).toBe(0)
 })
 
-test('a flick through a long chat passes no more messages than its way has', async () => {
+test('a flick scrolls a long chat by fewer than 45 messages, even while older ones are loaded', async () => {
   const { world } = app.server
   const [me, friend] = [world.accounts.get(await idOf(man))!, world.accounts.get(1005)!]
   for (let number = 1; number <= 400; number++)
@@ -87,7 +87,7 @@ test('a flick through a long chat passes no more messages than its way has', asy
   expect(Math.max(...passed), passed.join()).toBeGreaterThan(5)
 })
 
-test('conversations that flew past are drawn when the list comes to rest', async () => {
+test('the list of conversations is drawn after it was scrolled quickly', async () => {
   const { world } = app.server
   const me = world.accounts.get(await idOf(man))!
   for (const friend of [...world.accounts.values()].filter(({ id }) => id !== me.id).slice(0, 60))

@@ -9,7 +9,7 @@ afterAll(() => app.close())
 
 const home = (page: Page) => page.locator('[data-page=ROOT]')
 
-test('a forgotten WeChat consent does not replace the session that began meanwhile', async () => {
+test('a late WeChat consent does not replace the account that has signed in meanwhile', async () => {
   const page = await app.window()
   await consent(page)
   const forgotten = await openWeChat(page)
@@ -24,7 +24,7 @@ test('a forgotten WeChat consent does not replace the session that began meanwhi
   expect(await page.locator('[data-page=FILLINFO]').count()).toBe(0)
 })
 
-test('a window that another has replaced can be used again, even if the server refuses its return', async () => {
+test('a user can return to a window that another one has replaced, even if the server refuses a request', async () => {
   const first = await app.window()
   await signUp(app, first, { mobile: '13800000002', nickname: '远山' })
   await first.route('**/system/app_resume', (route) =>
@@ -37,7 +37,7 @@ test('a window that another has replaced can be used again, even if the server r
   await second.getByText('在这里使用').waitFor()
 })
 
-test('a question of the browser that nobody answers holds up no popup', async () => {
+test("popups still open if the user does not answer the browser's question about notifications", async () => {
   const page = await app.window(() => {
     navigator.permissions.query = async () => ({ state: 'prompt' }) as PermissionStatus
     Notification.requestPermission = () => new Promise(() => {})

@@ -14,20 +14,20 @@ afterAll(() => couple.app.close())
 
 const ROSE = 5
 
-/** The message tab warns of frauds when it first opens. */
+/** Opens the message tab, and closes the warning of fraud that it shows the first time. */
 async function openMessages(page: Page): Promise<void> {
   await pageOf(page, 'ROOT').getByText('消息', { exact: true }).click()
   await button(page, '我知道了').click()
 }
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
-test('gifts that one hides are unseen by the other', async () => {
+test('a man does not see the gifts that a woman hides', async () => {
   const { app, man, woman } = couple
   const { accounts, gifts } = app.server.world
   gifts.give(accounts.get(await idOf(man))!, accounts.get(await idOf(woman))!, ROSE, 1)
   await openMessages(man)
   await pageOf(man, 'ROOT').getByText('小鹿', { exact: true }).last().click()
-  /** The notice in the chat leads to her wall. */
+  /** The total on her wall of gifts, to which a notice in the chat leads. */
   const receivedGifts = async () => {
     await pageOf(man, 'CHAT_DIALOG').getByText('礼物墙').click()
     const total = await pageOf(man, 'GIFT_WALL').getByText('累计收到礼物').textContent()
@@ -50,7 +50,7 @@ test('gifts that one hides are unseen by the other', async () => {
   await man.goBack()
 })
 
-test('teenager mode holds across a reload, and what was sent meanwhile arrives after the right password', async () => {
+test('teenager mode survives a reload and ends only with the right password, and then missed messages arrive', async () => {
   const { app, man, woman } = couple
   const page = () => pageOf(woman, 'TEENAGERS_MODE')
   const type = (field: string, password: string) => page().getByLabel(field).fill(password)
@@ -63,7 +63,8 @@ test('teenager mode holds across a reload, and what was sent meanwhile arrives a
   await woman.getByText('密码错误~').waitFor()
   await type('请确认监护密码', '1234')
   const [from, to] = [await idOf(man), await idOf(woman)]
-  // Whoever leaves the page before the mode begins is brought back. One sender gets no two banners in ten seconds.
+  // She leaves the page before the mode begins, and is brought back. The message comes from a stranger, since the app
+  // shows only one banner of a sender in ten seconds.
   const stranger = app.server.world.addAccount({ nickname: '阿泽', new_flg: false })
   await woman.route('**/adolescent_mode/open', async (route) => {
     await app.dev('message', { from: stranger.id, to, type: 1, content: '在吗' })
@@ -73,7 +74,7 @@ test('teenager mode holds across a reload, and what was sent meanwhile arrives a
   })
   await button(woman, '开启青少年模式').click()
   await page().getByText('青少年模式已开启', { exact: true }).waitFor()
-  await expect.poll(() => app.server.world.messages.mailbox(to).window).toBeNull() // nobody reaches her
+  await expect.poll(() => app.server.world.messages.mailbox(to).window).toBeNull() // she is disconnected
 
   await woman.reload()
   await page().getByText('青少年模式已开启', { exact: true }).waitFor()
@@ -94,7 +95,7 @@ test('teenager mode holds across a reload, and what was sent meanwhile arrives a
   await pageOf(woman, 'ROOT').getByText('放学了吗').waitFor()
 })
 
-test('an account is deleted by SMS, and its number signs up anew', async () => {
+test('a user can delete the account with an SMS code, and sign up again with the same phone number', async () => {
   const { app, man } = couple
   const old = await idOf(man)
   await man.getByText('我的', { exact: true }).click()

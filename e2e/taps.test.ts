@@ -20,11 +20,11 @@ async function doubleTap(target: Locator): Promise<void> {
   await page.waitForTimeout(800)
 }
 
-test('the second tap of a double tap lands neither on what opens nor on what is uncovered, and undoes nothing', async () => {
+test('the second tap of a double tap does not press a button that has just appeared, or undo the first tap', async () => {
   await signUp(app, page, { mobile: '13800000001', nickname: '阿泽' })
   const card = page.locator('[data-page=ROOT] article').first()
   await card.click({ position: { x: 200, y: 12 } })
-  // The button of the sheet opens on the very spot of the one that opens it.
+  // The sheet opens with a button exactly where the user has tapped.
   await doubleTap(page.locator('[data-page=PERSONAL_PAGE]').getByRole('button', { name: '通话' }))
   const sheet = page.getByRole('dialog')
   expect(await sheet.count()).toBe(1)

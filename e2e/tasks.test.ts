@@ -19,7 +19,7 @@ const welfare = () => pageOf(man, 'FU_LI')
 const mine = () => tabOf(man)
 const popup = () => man.getByRole('dialog').last()
 
-test('a greeting finishes a task: its envelope pays once, and the welfare page shows it done', async () => {
+test('a man who finishes a task by greeting a woman gets the award once, and sees that the task is done', async () => {
   await mine().getByRole('button', { name: '搭讪' }).first().click()
   const envelope = man.getByRole('button', { name: '完成「第一次搭讪」' })
   await envelope.waitFor()
@@ -39,7 +39,7 @@ test('a greeting finishes a task: its envelope pays once, and the welfare page s
   await welfare().locator('article', { hasText: '第一次搭讪' }).getByText('已领取').waitFor()
 })
 
-test('a sign-in shows on every card, finishes its task, and goes on the next day', async () => {
+test("the daily sign-in finishes a task, shows on the user's own tab, and can be continued the next day", async () => {
   await welfare().getByRole('button', { name: '签到', exact: true }).dblclick()
   await popup().getByText('已连续签到1天').waitFor()
   await popup().getByText('明天继续').click()

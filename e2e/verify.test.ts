@@ -13,7 +13,7 @@ let woman: Page
 
 beforeAll(async () => {
   app = await TestApp.start()
-  app.server.world.reviews.delay = 600_000 // the test decides
+  app.server.world.reviews.delay = 600_000 // so that the test decides them itself
   woman = await app.window()
   await signUp(app, woman, { mobile: '13800000001', nickname: '小鹿', isWoman: true })
 })
@@ -39,7 +39,7 @@ async function chooser(button: string) {
   return opened
 }
 
-test('a selfie, refused and taken again; the page follows the verdict', async () => {
+test('a woman whose selfie is refused can take another one, and the page shows each result', async () => {
   await woman.getByText('我的', { exact: true }).click()
   await tabOf(woman).getByText('完成实名认证积分翻倍').click()
   await row('实名认证').click()
@@ -64,7 +64,7 @@ test('a selfie, refused and taken again; the page follows the verdict', async ()
   await row('真人认证').getByText('已认证').waitFor()
 })
 
-test('name and number by a live check, shown masked', async () => {
+test('a woman passes the name check after a live check, and sees her name and number masked', async () => {
   await row('实名认证').click()
   await tap('开始认证')
   await woman.getByPlaceholder('请输入您的真实姓名').fill('张小鹿')
@@ -73,7 +73,7 @@ test('name and number by a live check, shown masked', async () => {
   await woman.getByText('请先阅读并同意实名认证协议哦~').waitFor()
   await woman.getByText('阅读并同意', { exact: true }).click()
 
-  // Who refuses the camera may hand in photos of the card instead.
+  // Users who refuse the camera can send photos of their identity card instead.
   await allowDevices(woman, false)
   await tap('提交认证')
   await dialog().getByText('确认').click()
@@ -95,7 +95,7 @@ test('name and number by a live check, shown masked', async () => {
   await row('实名认证').getByText('已认证').waitFor()
 })
 
-test('a cover video over a line that breaks once, then its review', async () => {
+test('a woman can send a video again after a failed upload, and sees when it is approved', async () => {
   await row('速配视频').click()
   await tap('提交审核')
   await woman.getByText('请选择视频文件~').waitFor()
@@ -115,7 +115,7 @@ test('a cover video over a line that breaks once, then its review', async () => 
   await row('速配视频').getByText('已认证').waitFor()
 })
 
-test('whom the server asks for the promise gets no further without it', async () => {
+test('a woman who must promise to follow the rules can go on only after recording the promise', async () => {
   await app.dev('rule_video', { id: await idOf(woman) })
   await row('遵守平台规则认证').getByText('未认证').waitFor()
   await tap('返回')
@@ -131,7 +131,7 @@ test('whom the server asks for the promise gets no further without it', async ()
   await row('遵守平台规则认证').getByText('已认证').waitFor()
 })
 
-test('after all that the wall of videos shows her to men', async () => {
+test('a man finds a woman on the wall of videos once her video is approved', async () => {
   for (const other of app.server.world.accounts.values()) if (other.phone === '') other.open_appo = 2
   const man = await app.window()
   await signUp(app, man, { mobile: '13800000002', nickname: '阿泽' })

@@ -11,7 +11,7 @@ let app: TestApp
 let man: Page
 let woman: Page
 
-/** The tab of quick matches on the main frame. */
+/** Opens the tab with the wall of videos. */
 const openWall = (page: Page) => page.locator('[data-page=ROOT]').getByText('速配', { exact: true }).click()
 
 const pager = () => pageOf(man, 'VIDEO_VIEWER')
@@ -46,7 +46,7 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-test('a man swipes through the wall, greets somebody and calls a woman who waits; a raised price is told him', async () => {
+test('a man can greet and call women from the wall of videos, and is told if the price has been raised', async () => {
   await openWall(woman)
   await woman.getByRole('button', { name: '开启等待' }).click()
   await woman.getByRole('button', { name: '停止等待' }).waitFor()

@@ -42,7 +42,7 @@ async function order(price: number): Promise<void> {
   await wallet().getByRole('button', { name: '立即充值' }).click()
 }
 
-test('a cancelled order changes nothing, and a paid one counts once, even if the window is loaded anew', async () => {
+test('a paid order adds coins once, even if a reply gets lost, and a cancelled or abandoned one adds none', async () => {
   await order(6)
   await page.getByText('同意并继续').click()
   await page.getByText('支付宝支付').click()
@@ -62,7 +62,7 @@ test('a cancelled order changes nothing, and a paid one counts once, even if the
   await ledger.getByText('暂无数据～').waitFor()
   await page.keyboard.press('Escape')
 
-  // The cashier hears no answer.
+  // The reply to the cashier gets lost.
   await order(6)
   await page.getByText('微信支付').click()
   await cashier().getByText('确认支付').waitFor()
@@ -70,7 +70,7 @@ test('a cancelled order changes nothing, and a paid one counts once, even if the
   await tap('确认支付')
   await balance(220)
 
-  // The window is loaded anew in the middle of a payment.
+  // The window is reloaded during a payment.
   await order(6)
   await page.getByText('微信支付').click()
   await cashier().getByText('确认支付').waitFor()
@@ -84,7 +84,7 @@ test('a cancelled order changes nothing, and a paid one counts once, even if the
   expect(rows.rowsOf(id, 'coin').map(({ amount }) => amount)).toEqual([60, 60, 100])
 })
 
-test('a sentence that has to be typed, and one that has to be read, come before the same order', async () => {
+test('a user who must type or read out a sentence before a recharge can then pay the same order', async () => {
   await app.dev('demand', { user: id, key: 'word_sure' })
   await order(12)
   await page.getByText('同意并继续').click()
