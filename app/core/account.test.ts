@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { atLogout, clearLoginInfo } from './account'
 import { SystemConfig } from './systemConfig'
 
-test('a logout drops the configuration of the account alone, whatever else fails to empty itself', () => {
+test('a logout clears only the configuration of the account, and goes on if a reset fails', () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {})
   vi.stubGlobal('window', globalThis)
   const last = vi.fn()

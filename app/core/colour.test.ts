@@ -8,6 +8,6 @@ test.each([
   ['#FFF', null],
   ['red;x:y', null],
   ['', null],
-])('reads the colour %j', (text, colour) => {
+])('the colour %j is read as %j', (text, colour) => {
   expect(hexColour(text)).toBe(colour)
 })

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { atNewDay, followDays } from './day'
 import { chatDayDistance } from './timeTexts'
 
-test('what is on the screen at midnight follows the day', async () => {
+test('after midnight, the labels of times change, and daily data are fetched again', async () => {
   const evening = new Date(2026, 0, 5, 23, 50)
   vi.useFakeTimers({ now: evening })
   const stop = followDays()

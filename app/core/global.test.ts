@@ -45,8 +45,8 @@ beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}))
 
 test.each([
   ['not JSON', '{'],
-  ['not a profile', '{"popupManagerCache":{}}'],
-])('a record that is %s counts as a first start', async (_, stored) => {
+  ['no profile', '{"popupManagerCache":{}}'],
+])('if the stored text is %s, the app starts with a new profile', async (_, stored) => {
   const { profile, isLogined } = await start(stored)
   expect([isLogined, profile.msgVoicePermit, profile.effectsBeautySetting?.rosyIntensity]).toEqual([
     false,
@@ -55,7 +55,7 @@ test.each([
   ])
 })
 
-test('a sign-out in another window restarts this one; a sign-in does when the user comes here', async () => {
+test('a sign-out in another window restarts this one, a sign-in only when the user returns to it', async () => {
   await start(signedIn)
   write(signedOut)
   expect(restart).toHaveBeenCalledOnce()
@@ -67,7 +67,7 @@ test('a sign-out in another window restarts this one; a sign-in does when the us
   expect(restart).toHaveBeenCalledOnce()
 })
 
-test('windows share what else changes, but none writes over the account of another', async () => {
+test('windows share their settings, but restart instead of overwriting another account', async () => {
   const Global = await start(signedIn)
   write('{"id":1,"token":"a","msgVoicePermit":false}')
   expect(Global.profile.msgVoicePermit).toBe(false)
@@ -78,7 +78,7 @@ test('windows share what else changes, but none writes over the account of anoth
   expect(device.stored).toBe('{"id":2,"token":"b"}')
 })
 
-test('what another window has written is not written back: it may have written more since', async () => {
+test('a window does not write back what another one has saved, since that may be outdated', async () => {
   const Global = await start(signedIn)
   device.stored = '{"id":1,"token":"a","msgVoicePermit":false,"locale":"later"}'
   device.tell('{"id":1,"token":"a","msgVoicePermit":false}')
@@ -86,7 +86,7 @@ test('what another window has written is not written back: it may have written m
   expect(device.stored).toContain('later')
 })
 
-test('a device without room costs the record, not the sign-in', async () => {
+test('a user can sign in although the device is full, and the next change is saved', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const Global = await start(signedOut)
   device.isFull = true

@@ -14,7 +14,7 @@ function slowServer() {
   return { held, answers }
 }
 
-test('a change that comes while the server is asked is not undone by its older answer', async () => {
+test('a change is not undone by a reply that was requested before it', async () => {
   const { held, answers } = slowServer()
   held.take(['old'])
   const asked = held.ask()
@@ -28,7 +28,7 @@ test('a change that comes while the server is asked is not undone by its older a
   expect(answers.length).toBe(2)
 })
 
-test('a failure is told, keeps what is held, and the next look asks again', async () => {
+test('a failed request is reported and keeps the old value, and the next `get` tries again', async () => {
   const { held, answers } = slowServer()
   held.take(['old'])
   held.renew()
@@ -41,7 +41,7 @@ test('a failure is told, keeps what is held, and the next look asks again', asyn
   expect(await next).toEqual(['new'])
 })
 
-test('an answer from before it was emptied does not come back', async () => {
+test('a reply that was requested before `clear` is ignored', async () => {
   const { held, answers } = slowServer()
   held.take(['own'])
   void held.ask()
@@ -53,12 +53,24 @@ test('an answer from before it was emptied does not come back', async () => {
 })
 
 test.each([
-  ['nothing', () => {}, ['reply']],
-  ['another reply', (held: Held<string[]>) => held.take(['newer']), ['asked anew']],
-  ['word that it has changed', (held: Held<string[]>) => held.outdate(), ['asked anew']],
-  ['work in another window', backFromOtherWindow, ['asked anew']],
-])('a late reply is taken over unless something came before it: %s', async (_, meanwhile, expected) => {
-  const held = new Held(async () => ['asked anew'])
+  ['is taken over', () => {}, ['reply']],
+  [
+    'is requested again if a newer one came first',
+    (held: Held<string[]>) => held.take(['newer']),
+    ['requested again'],
+  ],
+  [
+    'is requested again if it was marked as outdated meanwhile',
+    (held: Held<string[]>) => held.outdate(),
+    ['requested again'],
+  ],
+  [
+    'is requested again if the user was in another window meanwhile',
+    backFromOtherWindow,
+    ['requested again'],
+  ],
+])('the value in a reply %s', async (_, meanwhile, expected) => {
+  const held = new Held(async () => ['requested again'])
   held.take(['old'])
   const slow = async () => {
     meanwhile(held)
@@ -68,7 +80,7 @@ test.each([
   await expect.poll(() => held.value).toEqual(expected)
 })
 
-test('what was spent while the balance was asked for is not given back', async () => {
+test('a balance that was requested before coins were spent is requested again', async () => {
   const answers: ((coins: number) => void)[] = []
   const session = { coins: 100 as number | null }
   const balance = new Held<number>(() => new Promise((resolve) => answers.push(resolve)), 30_000, {

@@ -3,7 +3,7 @@ import { byPageNumber, PagedList } from './pagedList'
 
 const rows = (...ids: number[]) => ids.map((id) => ({ id, name: `${id}` }))
 
-test('a row that is taken out leaves no gap between the pages', async () => {
+test('after a row was removed, no other row is missing from the next page', async () => {
   let listed = rows(1, 2, 3, 4, 5, 6, 7)
   const list = new PagedList<(typeof listed)[number]>({
     keyOf: ({ id }) => id,
@@ -18,21 +18,21 @@ test('a row that is taken out leaves no gap between the pages', async () => {
   await list.refresh()
   drop(2)
   await list.more()
-  expect(ids(), 'from the first page').toEqual([1, 3, 4])
+  expect(ids(), 'removed from the first page').toEqual([1, 3, 4])
   await list.more()
   drop(1)
   expect(ids()).toEqual([3, 4, 5, 6, 7])
   list.change(4, { name: 'new' })
   await list.more()
-  expect(ids(), 'from a later page').toEqual([3, 4, 5, 6, 7])
+  expect(ids(), 'removed after a later page has loaded').toEqual([3, 4, 5, 6, 7])
   expect(list.items[1]).toEqual({ id: 4, name: 'new' })
   expect(list.hasMore).toBe(false)
   listed = rows(9, 3, 4, 5, 6, 7, 8)
   await list.renew()
-  expect([ids(), list.hasMore], 'as far as it was read').toEqual([[9, 3, 4, 5, 6, 7], true])
+  expect([ids(), list.hasMore], 'renewed as far as it was loaded').toEqual([[9, 3, 4, 5, 6, 7], true])
 })
 
-test('a page that is on its way undoes no change', async () => {
+test('a change is not undone by a page that was requested before it', async () => {
   let listed = rows(1, 2, 3)
   const list = new PagedList<(typeof listed)[number]>({
     keyOf: ({ id }) => id,

@@ -6,7 +6,7 @@ test.each([
   ['3,17,42', [3, 17, 42]],
   ['3,,0,5', [3, 5]],
   ['5,x,56,55,2.5,-1', [5, 55]],
-])('the tags of "%s" are %j', (text, tags) => {
+])('the text "%s" is read as the tags %j', (text, tags) => {
   expect(ProfileTagData.formatTag(text)).toEqual(tags)
 })
 
@@ -16,6 +16,6 @@ test.each([
   [36, '等你主动社畜', '#ffa101'],
   [41, '爱干净', '#e67965'],
   [55, '吃苦耐劳', '#e67965'],
-])('tag %i reads %s in its colour', (tag, text, colour) => {
+])('tag %i is shown as %s in the colour %s', (tag, text, colour) => {
   expect([ProfileTagData.getOnes(tag - 1), ProfileTagData.getColor(tag - 1)]).toEqual([text, colour])
 })

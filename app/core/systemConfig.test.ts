@@ -34,7 +34,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('what is missing is fetched once, however often it is asked for', async () => {
+test('each configuration is fetched only once for several callers', async () => {
   SystemConfig.init({ tourist: false })
   SystemConfig.init({ tourist: false })
   await Promise.all([SystemConfig.getH5Prefix(), SystemConfig.getConfig(), SystemConfig.getConfig()])
@@ -43,7 +43,7 @@ test('what is missing is fetched once, however often it is asked for', async () 
   expect(server.sent).toEqual(['open', 'server'])
 })
 
-test('the server configuration goes before the other one, as far as it says something', () => {
+test('settings of the server configuration come before those of the open-app configuration', () => {
   SystemConfig.openApp = { module_invite: 'open', zego_video_quality: 3 } as OpenAppConfigRsp
   expect([SystemConfig.getModuleInvite, SystemConfig.zego_video_quality]).toEqual(['open', 3])
   SystemConfig.server = { module_invite: 'server' } as SystemConfigRsp
@@ -51,10 +51,10 @@ test('the server configuration goes before the other one, as far as it says some
 })
 
 test.each([
-  ['none', 0, 0],
-  ['this one', 1, 0],
-  ['a newer one', 2, 1],
-])('half a minute after the start the newest version is %s', async (_, newest, offers) => {
+  ['no upgrade if the server names no version', 0, 0],
+  ['no upgrade if it is the newest version', 1, 0],
+  ['an upgrade if there is a newer version', 2, 1],
+])('half a minute after the start, the app offers %s', async (_, newest, offers) => {
   server.newest = newest
   SystemConfig.init({ tourist: false })
   await vi.advanceTimersByTimeAsync(30_000)

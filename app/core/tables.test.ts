@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { System } from './tables'
 
-test('has a passage of two to five lines for each reading prompt', () => {
+test('each text that users read aloud for a recording has two to five lines', () => {
   for (const prompts of [System.VOICE_TEXT, System.SAY_HELLO_VOICE_TEXT]) {
     expect(prompts).toHaveLength(8)
     for (const { value } of prompts) expect(value).toMatch(/^.+(\n.+){1,4}$/)

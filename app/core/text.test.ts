@@ -12,7 +12,7 @@ import {
 
 const family = '👨‍👩‍👧'
 
-test('spaces out characters as a reader sees them', () => {
+test('a line can break after each character, but not within an emoji', () => {
   expect(fixAutoLines(`a${family}b`)).toBe(`a\u200B${family}\u200Bb`)
   expect(fixAutoLines('')).toBe('')
 })
@@ -25,7 +25,7 @@ test.each([
   ['a]b[c]', ['a]b ', '<c >']],
   ['无标记', ['无标记']],
   ['', []],
-])('finds the marks of %j', (text, expected) => {
+])('the text %j is split into marked and plain pieces', (text, expected) => {
   const pieces = markedPieces(text).map((piece) => {
     const shown = piece.text.replaceAll('\u200B', '')
     return piece.marked ? `<${shown}>` : shown
@@ -33,7 +33,7 @@ test.each([
   expect(pieces).toEqual(expected)
 })
 
-test('lets lines break anywhere in marked and plain pieces', () => {
+test('a line can break anywhere in marked and plain pieces', () => {
   expect(markedPieces('[ab]cd').map((piece) => piece.text)).toEqual(['a\u200Bb\u200B ', 'c\u200Bd'])
 })
 
@@ -45,7 +45,7 @@ test.each([
   ['a', 1, 'a'],
   ['a', 5, 'a'],
   ['', 1, ''],
-])('hides the end of %j after %i', (text, keepCount, hidden) => {
+])('%j with at most %i visible characters is shown as %j', (text, keepCount, hidden) => {
   expect(textHideSuffix(text, keepCount)).toBe(hidden)
 })
 
@@ -56,7 +56,7 @@ test.each([
   ['橘子海', '*子海'],
   ['何以安静', '**安静'],
   ['👩‍👩‍👧星星', '*星星'],
-])('hides the beginning of the name %j', (name, shown) => {
+])('the name %j is shown as %j', (name, shown) => {
   expect(toShowName(name)).toBe(shown)
 })
 
@@ -64,7 +64,7 @@ test.each([
   ['13812345678', '138****5678'],
   ['+8613812345678', '+86****2345678'],
   ['123456', '123456'],
-])('hides digits of the phone number %s', (mobile, hidden) => {
+])('the phone number %s is shown as %s', (mobile, hidden) => {
   expect(mobileHide(mobile)).toBe(hidden)
 })
 
@@ -75,11 +75,11 @@ test.each([
   ['11010119900307123Y', false],
   ['1101019003071234', false],
   ['11010119900307123X\n', false],
-])('checks the identity number %j', (text, valid) => {
+])('the identity number %j is valid: %j', (text, valid) => {
   expect(IdCardCheck(text)).toBe(valid)
 })
 
-test('writes numbers as the screens show them', () => {
+test('ten points are shown as 1.0, and other numbers with at least one decimal place', () => {
   expect([0, 125].map(formatScore)).toEqual(['0.0', '12.5'])
   expect([5, 5.25, -3, 1e21].map(formatReal)).toEqual(['5.0', '5.25', '-3.0', '1e+21'])
 })

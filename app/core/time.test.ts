@@ -15,15 +15,15 @@ test.each([
   ['yesterday', null],
   ['', null],
   [null, null],
-])('reads the time %j', (text, time) => {
+])('the time %j is read as %j', (text, time) => {
   expect(parseTime(text)).toEqual(time)
 })
 
-test('keeps years of the first century', () => {
+test('the year 1 is not read as 1901', () => {
   expect(parseTime('0001-01-01 00:00:00')?.getFullYear()).toBe(1)
 })
 
-test('writes a local date as text and as number', () => {
+test('a date is written in local time, as text and as number', () => {
   const lateEvening = new Date(2026, 0, 9, 23, 59)
   expect(formatDate(lateEvening)).toBe('2026-01-09')
   expect(dayStamp(lateEvening)).toBe(20260109)

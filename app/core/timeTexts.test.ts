@@ -20,7 +20,7 @@ test.each([
   [new Date(2024, 1, 29, 23, 59), '昨天 23:59', '昨天 23:59'],
   [new Date(2024, 1, 28, 8, 5), '2月28日 08:05', '2月28日 '],
   [new Date(2023, 2, 1, 8, 7), '2023年3月1日 08:07', '3月1日 '],
-])('labels a message of %s', (time, label, simple) => {
+])('on 1 March 2024, a message from %j is labelled "%s", or in short "%s"', (time, label, simple) => {
   expect(chatDayDistance(time, now)).toBe(label)
   expect(chatDayDistanceSimple(time, now)).toBe(simple)
 })
@@ -35,11 +35,11 @@ test.each([
   [ago(30 * 86_400), '30天前'],
   [ago(90 * 86_400), '30天前'],
   ['', '30天前'],
-])('tells how long ago %j was', (text, words) => {
+])('on 1 March 2024, the time %j is shown as %s', (text, words) => {
   expect(timeDistance(text, now)).toBe(words)
 })
 
-test('counts whole days to and from now', () => {
+test('the days since or until a time are rounded down', () => {
   const almostThreeDays = 3 * 86_400 - 1
   expect(dayDistance(ago(almostThreeDays), now)).toBe('2')
   expect(dayDistance2(ago(-almostThreeDays), now)).toBe('2')
@@ -56,7 +56,7 @@ describe('durations', () => {
     [3600, '1小时', '60:00'],
     [3659, '1小时', '60:59'],
     [3725, '1小时2分', '62:05'],
-  ])('%i seconds', (seconds, words, clock) => {
+  ])('%i seconds are shown as %s, and on the clock of a call as %s', (seconds, words, clock) => {
     expect(formatSecond(seconds)).toBe(words)
     expect(secondToMS(seconds)).toBe(clock)
   })
@@ -68,6 +68,6 @@ test.each([
   ['1923-01-01', '50'],
   ['2025-01-01', '30'],
   ['', '26'],
-])('makes the birthday %j an age', (birthday, age) => {
+])('in 2024, the birthday %j is shown as the age %s', (birthday, age) => {
   expect(birthdayToAge(birthday, now)).toBe(age)
 })

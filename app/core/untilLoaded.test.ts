@@ -6,7 +6,7 @@ import { untilLoaded } from './untilLoaded'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-test('what could not be loaded is asked for again until it comes, by one at a time', async () => {
+test('a failed load is repeated after growing pauses until it succeeds, once for all callers', async () => {
   const load = vi.fn().mockResolvedValue(null)
   for (let failure = 0; failure < 3; failure++) load.mockRejectedValueOnce(new TransportFailure())
   void untilLoaded(load)
@@ -17,7 +17,7 @@ test('what could not be loaded is asked for again until it comes, by one at a ti
   expect(load).toHaveBeenCalledTimes(4)
 })
 
-test('the next session does not wait for the pauses of the last one', async () => {
+test('after a new login, a load does not wait for the pause of the session before', async () => {
   const load = vi.fn().mockResolvedValue(null).mockRejectedValueOnce(new TransportFailure())
   void untilLoaded(load)
   await vi.advanceTimersByTimeAsync(0)

@@ -13,7 +13,7 @@ async function open(name: string, bgClose?: boolean) {
   return layer
 }
 
-test('a page without its code can be left, but for the last one, and asks for it again', async () => {
+test('the user can leave a page whose code was not loaded, unless it is the last, or load it again', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const last = await open('LOGIN')
   await open('PHONE_LOGIN', false)
@@ -24,7 +24,7 @@ test('a page without its code can be left, but for the last one, and asks for it
   expect([last.component, last.hasFailed]).toEqual([Page, false])
 })
 
-test('a call that comes in under the loading sign can be answered', async () => {
+test('the loading sign is hidden while the page of a call is open', async () => {
   vi.useFakeTimers()
   const door = new Door<object>(async () => ({ default: Page }))
   void whileLoading('上传中...', () => new Promise(() => {}))
@@ -36,7 +36,7 @@ test('a call that comes in under the loading sign can be answered', async () => 
   expect(layers.loadingSign).toBeUndefined()
 })
 
-test('what was asked for before a call rang opens under it, until somebody taps on the call', () => {
+test('a popup opens below the page of an incoming call until the user has touched that page', () => {
   const door = new Door<object>(async () => ({ default: Page }))
   const open = (look: 'page' | 'sheet') => layers.add(door, {}, { look, name: look })
   const call = open('page')

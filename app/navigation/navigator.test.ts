@@ -11,11 +11,11 @@ test.each<[RouteName, boolean, RouteName]>([
   ['IMAGE_VIEWER', false, 'IMAGE_VIEWER'],
   ['TOURIST_PAGE', false, 'TOURIST_PAGE'],
   ['SETTING', true, 'SETTING'],
-])('%s while signed in is %s leads to %s', (name, isLogined, screen) => {
+])('opening %s while isLogined is %s shows %s', (name, isLogined, screen) => {
   expect(doorFor(name, isLogined)).toBe(routeDoor(screen))
 })
 
-test('back on the main frame, only what is to stay lies over it', () => {
+test('backToRoot closes everything above the main frame except popups that stay', () => {
   const open = (name: string, stays = false) =>
     layers.add(new Door<object>(async () => ({ default: () => null })), {}, { look: 'sheet', name, stays })
   const [root, , payment] = [open('ROOT'), open('page'), open('payment', true), open('popup')]
@@ -23,7 +23,7 @@ test('back on the main frame, only what is to stay lies over it', () => {
   expect(layers.open).toEqual([root, payment])
 })
 
-test('a page that opens over a call takes its place, and the call goes on in its small window', () => {
+test('a page that opens during a call closes the page of the call', () => {
   for (const name of ['IMAGE_VIEWER', 'FILLINFO'] as const)
     vi.spyOn(routeDoor(name), 'load').mockResolvedValue(() => null)
   const call = layers.add(

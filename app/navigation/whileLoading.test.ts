@@ -14,7 +14,7 @@ function work<T>() {
   return { run: () => new Promise<T>((resolve) => (end = resolve)), end: (value: T) => end(value) }
 }
 
-test('a sign is up as long as what it belongs to runs, whatever else begins and ends', async () => {
+test('a loading sign stays until its own action has ended, even if others begin and end meanwhile', async () => {
   const [order, picture] = [work<number>(), work<number>()]
   const ordered = whileLoading('下单', order.run)
   const sent = whileLoading('发送中', picture.run)
@@ -31,7 +31,7 @@ test('a sign is up as long as what it belongs to runs, whatever else begins and 
   expect(shown()).toBeUndefined()
 })
 
-test('the back key puts the sign aside: some work goes on, some is cancelled', async () => {
+test('the back key hides the loading sign, and only unlessCancelled then fails', async () => {
   const post = work<string>()
   const posted = whileLoading('发布', post.run)
   layers.back()
@@ -43,7 +43,7 @@ test('the back key puts the sign aside: some work goes on, some is cancelled', a
   await expect(endless).rejects.toThrow(Declined)
 })
 
-test('a sign goes with the page that it was raised on', () => {
+test('the loading sign disappears when its page closes', () => {
   const page = openPage()
   void whileLoading('正在导出', () => new Promise(() => {}))
   expect(shown()).toBe('正在导出')

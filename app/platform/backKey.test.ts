@@ -29,7 +29,7 @@ class History extends EventTarget {
   }
 }
 
-test('the back key is heard, also while the entries of several closed pages are taken back', async () => {
+test('a press of the back key is reported, but not the steps back that the app itself takes', async () => {
   vi.useFakeTimers()
   const history = new History()
   vi.stubGlobal('window', globalThis)
@@ -53,20 +53,20 @@ test('the back key is heard, also while the entries of several closed pages are 
 
   close(2)
   await vi.runAllTimersAsync()
-  expect(onBack, 'a step of its own').toHaveBeenCalledTimes(1)
+  expect(onBack, 'the app itself went back').toHaveBeenCalledTimes(1)
 
   open(4)
   history.lateness = 500
   close(1)
   await vi.runAllTimersAsync()
-  expect(onBack, 'a step of its own, taken again since it was reported late').toHaveBeenCalledTimes(1)
+  expect(onBack, 'the app itself went back twice, since the first report was late').toHaveBeenCalledTimes(1)
   expect(history.state.depth).toBe(3 + layers)
 
   close(1)
   await vi.advanceTimersByTimeAsync(100)
   backKey.setDepth(++layers)
   await vi.runAllTimersAsync()
-  expect(onBack, 'a page opened before the step was reported').toHaveBeenCalledTimes(1)
+  expect(onBack, 'a page opened before the step of the app was reported').toHaveBeenCalledTimes(1)
   expect(history.state.depth).toBe(3 + layers)
   history.lateness = 0
 
@@ -75,5 +75,5 @@ test('the back key is heard, also while the entries of several closed pages are 
   history.go(-1)
   await vi.runAllTimersAsync()
   expect(onBack).toHaveBeenCalledTimes(2)
-  expect(history.state.depth, 'as deep as the layers that are left').toBe(3 + layers)
+  expect(history.state.depth, 'one entry for each open layer, and three spare ones').toBe(3 + layers)
 })

@@ -2,14 +2,14 @@ import { expect, test, vi } from 'vitest'
 import { permissions } from './permissions'
 
 test.each([
-  ['goes on saying that it would ask', async () => ({ state: 'prompt' })],
+  ['still reports that it would ask', async () => ({ state: 'prompt' })],
   [
-    'does not tell',
+    'cannot report permissions',
     async () => {
       throw new TypeError('microphone')
     },
   ],
-])('what was allowed counts until it is refused, where the browser %s', async (_, query) => {
+])('a granted permission counts until the user refuses it, even if the browser %s', async (_, query) => {
   const getUserMedia = vi.fn(async () => ({ getTracks: () => [] }))
   vi.stubGlobal('navigator', { permissions: { query }, mediaDevices: { getUserMedia } })
   const ask = async () => [await permissions.request('microphone'), await permissions.status('microphone')]

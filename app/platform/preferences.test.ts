@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 
 test.each([
-  ['has none', { localStorage: null, sessionStorage: null }],
+  ['has no storage', { localStorage: null, sessionStorage: null }],
   [
-    'refuses it',
+    'refuses access to its storage',
     {
       get localStorage() {
         throw new DOMException('denied', 'SecurityError')
@@ -13,7 +13,7 @@ test.each([
       },
     },
   ],
-])('without a storage, where the browser %s, notes live as long as the window', async (_, browser) => {
+])('if the browser %s, the app keeps values in memory', async (_, browser) => {
   vi.resetModules()
   vi.stubGlobal('window', browser)
   const { preferences, windowNotes } = await import('./preferences')

@@ -15,7 +15,7 @@ class Request extends EventTarget {
   }
 }
 
-test('an upload is given up when nothing has moved for half a minute', async () => {
+test('an upload fails after half a minute without progress', async () => {
   vi.useFakeTimers()
   vi.stubGlobal('window', globalThis)
   vi.stubGlobal('XMLHttpRequest', Request)

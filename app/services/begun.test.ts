@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { Begun } from './begun'
 
-test('what is handed in again before there was an answer is handed in once; what is written meanwhile stays', async () => {
+test('a double tap sends a form only once, and what the user writes meanwhile stays', async () => {
   const sentence = new Begun('')
   const sent: string[] = []
   let answer = () => {}

@@ -2,7 +2,7 @@ import { wire } from '@contract/endpoint'
 import { expect, test, vi } from 'vitest'
 import { getChatDialogInfo } from './endpoints'
 
-test('whoever has many chats gets the cards of all', async () => {
+test('the records of 450 peers are requested in parts of at most 200', async () => {
   const send = vi.spyOn(wire, 'send').mockResolvedValue([])
   const people = Array.from({ length: 450 }, (_, index) => index + 1)
   await getChatDialogInfo(people)

@@ -1,3 +1,5 @@
+import { RefusalCode } from '@contract/codes'
+import { relayCodes } from '@contract/relay'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wait } from '@/core/wait'
 import { Door } from '@/navigation/door'
@@ -30,36 +32,36 @@ test.each([
   [10128, []],
   [125555, []],
   [300016, []],
-  [300022, []],
-  [20205, ['login page', '不行']],
+  [RefusalCode.CONFIRM_FIRST, []],
+  [RefusalCode.SESSION_OVER, ['login page', '不行']],
   [20208, ['login page', '不行']],
   [10102, ['login page', '不行']],
-  [30410, []],
-  [120006, ['coins']],
-  [120021, ['real name']],
-  [120013, ['greeting']],
-  [6014, ['连接聊天服务失败,请检查网络或重启app重试']],
+  [RefusalCode.MATCH_OVER, []],
+  [RefusalCode.NOT_ENOUGH_COINS, ['coins']],
+  [RefusalCode.NO_NAME_CHECK, ['real name']],
+  [RefusalCode.NO_GREETING, ['greeting']],
+  [relayCodes.notConnected, ['连接聊天服务失败,请检查网络或重启app重试']],
 ])('a refusal with code %i leads to %j', (code, expected) => {
   handleErrCode(code, '不行')
   expect(happened).toEqual(expected)
 })
 
-test('while the user signs out he is not told that his session is over', () => {
+test('while the user signs out, the app does not report that the session is over', () => {
   signOut.isRunning = true
-  for (const code of [20205, 10127]) handleErrCode(code, String(code))
+  for (const code of [RefusalCode.SESSION_OVER, 10127]) handleErrCode(code, String(code))
   signOut.isRunning = false
   expect(happened).toEqual(['login page', '10127'])
 })
 
-test('two refusals for one reason open one popup, until that has closed or a call covers it', async () => {
+test('a second refusal opens another popup only if the first has closed or a page covers it', async () => {
   const popups = () => happened.filter((what) => what === 'coins').length
-  handleErrCode(120006, '')
-  handleErrCode(120006, '')
+  handleErrCode(RefusalCode.NOT_ENOUGH_COINS, '')
+  handleErrCode(RefusalCode.NOT_ENOUGH_COINS, '')
   expect(popups()).toBe(1)
   layers.add(new Door(async () => ({ default: () => null })), {}, { look: 'page', name: 'CALL_MAIN_PAGE' })
-  handleErrCode(120006, '')
+  handleErrCode(RefusalCode.NOT_ENOUGH_COINS, '')
   expect(popups()).toBe(2)
   await wait()
-  handleErrCode(120006, '')
+  handleErrCode(RefusalCode.NOT_ENOUGH_COINS, '')
   expect(popups()).toBe(3)
 })

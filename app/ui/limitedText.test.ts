@@ -12,7 +12,7 @@ test.each([
   ['aXb|cd', 4, 'aX|cd'],
   ['XYZ|abc', 4, 'X|abc'],
   ['X|abcde', 4, '|abcd'],
-])('%j holds %i visible characters as %j', (text, most, expected) => {
+])('the input %j, of which %i characters fit, becomes %j', (text, most, expected) => {
   const caret = text.indexOf('|')
   expect(limited(text.replace('|', ''), caret, most).join('|')).toBe(expected)
 })

@@ -1,4 +1,5 @@
 import { createCipheriv, createHash } from 'node:crypto'
+import { RefusalCode, SmsPurpose } from '@contract/codes'
 import * as request from '@contract/endpoints'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { wait } from '../wait'
@@ -44,25 +45,28 @@ beforeEach(() => {
 })
 afterEach(() => vi.unstubAllGlobals())
 
-test('a request is signed over path, time, random digits and key', () => {
+test('a request is signed with the MD5 of its path, its time, random digits and a key', () => {
   const headers = signature('/user/info', '0427', 1_700_000_000_000)
   const text = `/user/info17000000000000427${EnvConfig.get('REQUEST_KEY')}`
   expect(headers['Request-Id']).toBe(createHash('md5').update(text).digest('hex'))
 })
 
-test('the device is named in plain text', async () => {
+test('the model of the device is sent unencrypted', async () => {
   answers = [() => reply({ status: true, code: '' })]
-  await request.sendSms({ mobile: '13800000001', type: '1', len: 4 })
+  await request.sendSms({ mobile: '13800000001', type: SmsPurpose.LOGIN, len: 4 })
   expect(sent[0].headers.get('Request-Device-Model')).toBe('a:tourist')
 })
 
-test('the envelope is opened; its codes and every other HTTP status are failures', async () => {
+test('a reply is decrypted, and a request fails if it is refused or if the HTTP status is not 200', async () => {
   answers = [() => reply({ nickname: '晚风', id: 7 })]
   expect(await request.userNickname()).toEqual({ nickname: '晚风', id: 7 })
 
-  answers = [() => Response.json({ code: 30410, message: '不行', result: '' })]
-  await expect(request.userNickname()).rejects.toMatchObject({ code: 30410, err: '服务器返回错误' })
-  expect(hooks.refused).toHaveBeenCalledWith(30410, '不行')
+  answers = [() => Response.json({ code: RefusalCode.MATCH_OVER, message: '不行', result: '' })]
+  await expect(request.userNickname()).rejects.toMatchObject({
+    code: RefusalCode.MATCH_OVER,
+    err: '服务器返回错误',
+  })
+  expect(hooks.refused).toHaveBeenCalledWith(RefusalCode.MATCH_OVER, '不行')
 
   const strangers = [204, 404, 500].map((status) => new Response(null, { status }))
   for (const answer of [...strangers, new Response('<p>Sign in to this network</p>')]) {
@@ -78,7 +82,7 @@ test('a request that is never answered fails', async () => {
   await expect(request.userNickname()).rejects.toBeInstanceOf(TransportFailure)
 })
 
-test('a renewed token is used from the next request on', async () => {
+test('if a reply brings a new token, the next request uses it', async () => {
   answers = [
     () => reply({ nickname: '', id: 0 }, { ExchangeToken: 'second' }),
     () => reply({ nickname: '', id: 0 }),
@@ -89,13 +93,13 @@ test('a renewed token is used from the next request on', async () => {
   expect(sent[1].headers.get('authorization')).toBe('second')
 })
 
-test('offline, a request waits for the network and is signed anew, but never one that may happen only once', async () => {
+test('offline, a request waits and is then signed again, but a `once` request fails immediately', async () => {
   isOnline = false
   answers = [unreachable, unreachable, () => reply({ nickname: '回来了', id: 1 })]
   const waiting = request.userNickname()
   await vi.waitFor(() => expect(hooks.toast).toHaveBeenCalledWith('当前网络不可用,请检查您的网络哦'))
   await expect(request.accost({ id: 5 })).rejects.toBeInstanceOf(TransportFailure)
-  expect(hooks.toast, 'once for each loss').toHaveBeenCalledOnce()
+  expect(hooks.toast, 'one message each time the network is lost').toHaveBeenCalledOnce()
   network.dispatchEvent(new Event('online'))
   expect(await waiting).toMatchObject({ nickname: '回来了' })
   const [first, , second] = sent.map(({ headers }) => headers)
@@ -107,7 +111,7 @@ test('offline, a request waits for the network and is signed anew, but never one
   await expect(request.userNickname()).rejects.toBeInstanceOf(TransportFailure)
 })
 
-test('when the reply to what may happen only once gets lost, the same request asks for it again', async () => {
+test('if the reply to a `once` request gets lost, the app sends the same request again', async () => {
   const brokenOff = () =>
     new Response(new ReadableStream({ pull: (stream) => stream.error(new TypeError('network error')) }))
   for (const lost of [unreachable, brokenOff]) {
@@ -120,7 +124,7 @@ test('when the reply to what may happen only once gets lost, the same request as
   await expect(request.accost({ id: 5 })).rejects.toBeInstanceOf(TransportFailure)
 })
 
-test('a reply that hangs is asked for again beside the first request', async () => {
+test('after three seconds without a reply, a `once` request is sent again beside the first try', async () => {
   vi.useFakeTimers()
   answers = [silent, () => reply({ id: 5 })]
   const added = request.addCommonWord({ content: '在吗', type: 1 })
@@ -133,12 +137,24 @@ test('a reply that hangs is asked for again beside the first request', async () 
 })
 
 test.each([
-  ['it had counted', () => reply({ id: 5 }), { id: 5 }],
-  ['it had not', () => Response.json({ code: 409, message: '', result: '' }), null],
-  ['nobody knows any more', () => Response.json({ code: 408, message: '', result: '' }), Unknowable],
-  ['it was refused', () => Response.json({ code: 400, message: '不行', result: '' }), ServerRefusal],
-  ['nobody answers', unreachable, TransportFailure],
-])('what may happen only once can be settled after its reply got lost: %s', async (_, answer, expected) => {
+  ['gives the reply if the server has acted', () => reply({ id: 5 }), { id: 5 }],
+  [
+    'gives null if the server has not acted',
+    () => Response.json({ code: RefusalCode.GIVEN_UP, message: '', result: '' }),
+    null,
+  ],
+  [
+    'fails if the server does not remember the request any more',
+    () => Response.json({ code: RefusalCode.EXPIRED, message: '', result: '' }),
+    Unknowable,
+  ],
+  [
+    'fails if the server has refused the request',
+    () => Response.json({ code: 400, message: '不行', result: '' }),
+    ServerRefusal,
+  ],
+  ['fails if there is no answer', unreachable, TransportFailure],
+])('after the reply to a `once` request got lost, `settle` %s', async (_, answer, expected) => {
   answers = [unreachable, unreachable, answer]
   const failure = await request.addCommonWord({ content: '在吗', type: 1 }).catch((error) => error)
   const settled = await failure.settle().catch((error: unknown) => error)
@@ -151,7 +167,7 @@ test.each([
   expect(hooks.refused).toHaveBeenCalledTimes(expected === ServerRefusal ? 1 : 0)
 })
 
-test('what got no answer is named until the server has heard of it', async () => {
+test('each request names the earlier ones without a reply, until the server has answered', async () => {
   const named = () => sent.map(({ headers }) => headers.get('Request-Lost'))
   const nickname = () => reply({ nickname: '', id: 0 })
   answers = [nickname, unreachable, unreachable, unreachable, nickname, nickname]
@@ -166,7 +182,7 @@ test('what got no answer is named until the server has heard of it', async () =>
   expect(named()).toEqual([null, null, exchange, `${exchange},${question}`, null])
 })
 
-test('what is set later arrives later, also when the first takes its time or is lost', async () => {
+test('a change of the profile is sent only after the one before has been answered or has failed', async () => {
   const set = (nickname: string) => request.editUserProfile({ nickname })
   let fail: (error: Error) => void = () => {}
   answers = [() => new Promise((_, reject) => (fail = reject)), () => reply('')]
@@ -179,7 +195,7 @@ test('what is set later arrives later, also when the first takes its time or is 
   expect(sent[1]!.headers.get('Request-Lost')).toContain(sent[0]!.headers.get('Request-Id'))
 })
 
-test('a caller who has no more patience is told so at once', async () => {
+test('a request that its caller cancels fails immediately and is not repeated', async () => {
   const patience = new AbortController()
   answers = [silent]
   const asked = request.accost({ id: 5 }, { signal: patience.signal })
@@ -189,9 +205,12 @@ test('a caller who has no more patience is told so at once', async () => {
   expect(sent, 'no repeat').toHaveLength(1)
 })
 
-test('what an earlier session asked for neither stores, shows nor triggers anything', async () => {
+test('requests of an earlier session fail silently, and their replies are ignored', async () => {
   const refused = () =>
-    Response.json({ code: 20205, message: '登录已失效', result: '' }, { headers: { ExchangeToken: 'old' } })
+    Response.json(
+      { code: RefusalCode.SESSION_OVER, message: '登录已失效', result: '' },
+      { headers: { ExchangeToken: 'old' } },
+    )
   answers = [refused]
   const late = request.userNickname()
   endSession()
@@ -216,7 +235,7 @@ test('what an earlier session asked for neither stores, shows nor triggers anyth
   await expect(waiting).rejects.toBeInstanceOf(StaleReply)
 })
 
-test('what was under way when the window was loaded anew is named by the next one', async () => {
+test('after a reload, the first request names the one that was under way before', async () => {
   const kept = new Map<string, string>()
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => kept.get(key) ?? null,

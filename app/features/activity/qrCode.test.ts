@@ -23,9 +23,12 @@ function read(text: string, cover: number): string | undefined {
   return jsQR(pixels, width, width)?.data
 }
 
-test.each([1, 20, 60, 75, 120, 250, 600])('a code of %i characters is read without its middle', (length) => {
-  const text = 'https://kivora.example/?bindData=%7B%22invite_code%22%3A%2226119294%22%7D'
-    .repeat(10)
-    .slice(0, length)
-  expect([read(text, 0), read(text, 255)]).toEqual([text, text])
-})
+test.each([1, 20, 60, 75, 120, 250, 600])(
+  'a QR code for %i characters can be read although the logo covers its middle',
+  (length) => {
+    const text = 'https://kivora.example/?bindData=%7B%22invite_code%22%3A%2226119294%22%7D'
+      .repeat(10)
+      .slice(0, length)
+    expect([read(text, 0), read(text, 255)]).toEqual([text, text])
+  },
+)

@@ -12,11 +12,11 @@ test.each([
   [100, 2, 100],
   [140 + GUESS, 0, 140 + GUESS],
   [5000, 0, 140 + GUESS],
-])('%i from the end stands row %i, with %i below it', (distance, index, below) => {
+])('%i px above the end of the list is row %i, with %i px of rows below it', (distance, index, below) => {
   expect(heights.at(rows, distance)).toEqual({ index, below })
   expect(heights.below(rows, rows[index]!.msg_id)).toBe(below)
 })
 
-test('a row that is gone has no place', () => {
+test('a row that is not in the list has no place', () => {
   expect(heights.below(rows, 'x')).toBeNull()
 })

@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
+import { CASH } from '@/services/earnings/exchange'
 import { Net } from '@/services/net'
 import { ExchangeApplyState } from './exchangeApplyState'
 
-const item = { id: 2, score: 500, num: 50, type: 1, is_quick: 0 }
+const item = { id: 2, score: 500, num: 50, type: CASH, is_quick: 0 }
 const onFile = {
   account: '13800000001',
   real_name: '王小美',
@@ -28,7 +29,7 @@ async function opened(): Promise<ExchangeApplyState> {
   return state
 }
 
-test('the account on file needs nothing more, and is not sent again', async () => {
+test('a withdrawal to the saved account needs no more input, and does not save the account again', async () => {
   const save = vi.spyOn(Net, 'setWithdrawAccount')
   const pay = vi.spyOn(Net, 'exchangeCash').mockRejectedValue(refused)
   const state = await opened()
@@ -37,7 +38,7 @@ test('the account on file needs nothing more, and is not sent again', async () =
   expect([save.mock.calls.length, pay.mock.calls.length]).toEqual([0, 1])
 })
 
-test('a new account is asked for whole, and saved once, whatever becomes of the withdrawal', async () => {
+test('a new account must be complete, and is saved only once, even if the withdrawal fails', async () => {
   const save = vi.spyOn(Net, 'setWithdrawAccount').mockRejectedValueOnce(refused).mockResolvedValue({})
   const pay = vi.spyOn(Net, 'exchangeCash').mockRejectedValue(refused)
   const state = await opened()
@@ -51,14 +52,17 @@ test('a new account is asked for whole, and saved once, whatever becomes of the 
   expect(state.missing).toBeNull()
 
   await state.pay(() => {})
-  expect([state.isEdit, pay.mock.calls.length], 'not saved, not booked').toEqual([true, 0])
+  expect([state.isEdit, pay.mock.calls.length], 'the account was not saved, so nothing was booked').toEqual([
+    true,
+    0,
+  ])
   for (let round = 0; round < 2; round++) await state.pay(() => {})
   expect(save).toHaveBeenCalledTimes(2)
   expect(pay).toHaveBeenCalledTimes(2)
   expect([state.isEdit, state.payee?.account]).toEqual([false, 'new@example.com'])
 })
 
-test('a form that did not load whole says so', async () => {
+test('if a part of the form cannot be loaded, the form has failed and can be loaded again', async () => {
   vi.spyOn(Net, 'checkExchangePrivacy').mockRejectedValueOnce(new TransportFailure())
   const state = await opened()
   expect([state.hasFailed, state.contract]).toEqual([true, null])
@@ -66,7 +70,7 @@ test('a form that did not load whole says so', async () => {
   expect([state.hasFailed, state.contract?.status]).toEqual([false, 1])
 })
 
-test('what was typed is still there after a call has closed the form, until it is saved', async () => {
+test('what the user has typed is still there when the form opens again, until it is saved', async () => {
   vi.spyOn(Net, 'getWithdrawAccount').mockResolvedValue({ ...onFile, account: '', real_name: '' })
   vi.spyOn(Net, 'setWithdrawAccount').mockResolvedValue({})
   vi.spyOn(Net, 'exchangeCash').mockRejectedValue(refused)

@@ -1,3 +1,4 @@
+import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import { expect, test } from 'vitest'
 import { toMoneyStr } from './poolTexts'
 import { exchangeState, scoreState } from './states'
@@ -7,7 +8,7 @@ test.each([
   [42, '042'],
   [1234, '1,234'],
   [1_234_567, '1,234,567'],
-])('%i is shown as %s', (amount, text) => {
+])('an amount of %i in the pool is shown as %s', (amount, text) => {
   expect(toMoneyStr(amount)).toBe(text)
 })
 
@@ -19,17 +20,17 @@ test.each([
   [5, '兑换失败', { hasReason: true }],
   [6, '失败已退回', { hasReason: true }],
   [7, '未知状态', {}],
-])('an exchange in state %i: %s', (status, text, more) => {
+])('an exchange with the status %i is labelled %s', (status, text, more) => {
   expect(exchangeState(status)).toEqual({ text, ...more })
 })
 
 test.each([
-  [1, null, undefined],
-  [1, '2026-12-31 12:00:00', '审核中'],
-  [2, null, '已通过'],
-  [3, null, '不通过'],
+  [REVIEWING, null, undefined],
+  [REVIEWING, '2026-12-31 12:00:00', '审核中'],
+  [PASSED, null, '已通过'],
+  [REFUSED, null, '不通过'],
   [4, null, '兑换成功'],
   [5, null, undefined],
-])('an entry of the points in state %i, due %s: %s', (status, send_time, text) => {
+])('points with the status %i, expected until %s, are labelled %s', (status, send_time, text) => {
   expect(scoreState({ status, send_time })?.text).toBe(text)
 })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { folded } from './postText'
 
-test('a long post is folded at fifty characters with its topic, as a reader counts them', () => {
+test('a long post is cut after fifty visible characters, those of its topic included', () => {
   const cases: [topic: string, content: string, text: string][] = [
     ['', '好'.repeat(50), '好'.repeat(50)],
     ['', '好'.repeat(51), `${'好'.repeat(50)}...`],

@@ -2,7 +2,7 @@ import type { BoxInfoItem, BoxInfoRsp, GiftItem } from '@contract/records/gifts'
 import { expect, test } from 'vitest'
 import { prizesOf } from './blindBoxState'
 
-test('the odds show what can be read, and what the catalogue knows', () => {
+test('the odds of a blind box list only prizes in the catalogue, with "-" for an unreadable number', () => {
   const gift = (id: number, type = 1) => ({ id, type }) as GiftItem
   const prize = (gift_id: number, rate: string, sort: number) => ({ gift_id, rate, sort }) as BoxInfoItem
   const info = {

@@ -6,7 +6,7 @@ const gifts = [5, 7, 9].map((id) => ({ id }) as GiftItem)
 
 test.each<[string, [gift: number, count: number][], [gift: number, count: number][]]>([
   [
-    'the most frequent first',
+    'the most frequent gifts come first',
     [
       [5, 2],
       [9, 7],
@@ -18,7 +18,7 @@ test.each<[string, [gift: number, count: number][], [gift: number, count: number
     ],
   ],
   [
-    'nothing received',
+    'gifts that the user has not received have the number 0',
     [],
     [
       [5, 0],
@@ -27,7 +27,7 @@ test.each<[string, [gift: number, count: number][], [gift: number, count: number
     ],
   ],
   [
-    'a gift that is no longer given',
+    'a gift that is no longer in the catalogue is left out',
     [
       [4, 3],
       [7, 1],
@@ -38,6 +38,6 @@ test.each<[string, [gift: number, count: number][], [gift: number, count: number
       [9, 0],
     ],
   ],
-])('%s', (_, received, shown) => {
+])('on the gift wall, %s', (_, received, shown) => {
   expect(wallOf(gifts, new Map(received)).map(({ gift, count }) => [gift.id, count])).toEqual(shown)
 })

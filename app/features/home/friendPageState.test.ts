@@ -69,7 +69,7 @@ afterEach(() => {
   asked.requests = []
 })
 
-test('the first list has its own age range, the others share one; a hidden list follows when it shows', async () => {
+test('the first list has its own age range, and the others share one, which applies when they open', async () => {
   expect(await requests()).toEqual(['type 0 page 1 birth 1'])
   expect(await choose(3)).toEqual(['type 0 page 1 birth 4'])
   expect(await choose(3)).toEqual([])
@@ -80,7 +80,7 @@ test('the first list has its own age range, the others share one; a hidden list 
   expect(await show(0)).toEqual([])
 })
 
-test('somebody just blocked leaves every list', async () => {
+test('a person whom the user has just blocked leaves every list', async () => {
   SystemConfig.openApp = { open_near: 1 } as OpenAppConfigRsp
   await requests()
   const ids = () => home.tabs.map(({ list }) => list.people.items.map(({ id }) => id))
@@ -90,7 +90,7 @@ test('somebody just blocked leaves every list', async () => {
   expect(ids()).toEqual([[8], [8], [8], [8]])
 })
 
-test('the nearby list comes and goes with its switch, and the chosen list stays', async () => {
+test('when the server switches on the nearby list, the chosen list stays open', async () => {
   const titles = () => home.tabs.map(({ title }) => title).join(' ')
   home.show(2)
   expect(titles()).toBe('推荐 新人 在线')
@@ -99,7 +99,7 @@ test('the nearby list comes and goes with its switch, and the chosen list stays'
   expect(home.currentTabIndex).toBe(2)
 })
 
-test('the people nearby come as soon as the place may be known', async () => {
+test('the people nearby are loaded as soon as the user has allowed the location', async () => {
   SystemConfig.openApp = { open_near: 1 } as OpenAppConfigRsp
   await requests()
   expect(await show(3)).toEqual([])

@@ -11,6 +11,6 @@ test.each([
   [infoLine, {}, ''],
   [nearLine, { distance: '3km', birthday, work: 12, height: 35 }, '3km | 25岁 | 互联网 | 175cm'],
   [nearLine, { distance: '', birthday }, '25岁'],
-])('%o of %j reads "%s"', (line, told, text) => {
+])('%o shows a person with %j as "%s"', (line, told, text) => {
   expect(line({ city: '', height: 0, birthday: '', work: 0, ...told })).toBe(text)
 })

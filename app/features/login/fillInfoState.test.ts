@@ -5,8 +5,12 @@ import { FillInfoState } from './fillInfoState'
 
 test.each([
   ['fills the empty field', () => {}, '晚风'],
-  ['leaves what was typed meanwhile', (state: FillInfoState) => (state.nickname = '小李'), '小李'],
-  ['is not for women', (state: FillInfoState) => state.selectSex(FEMALE), ''],
+  [
+    'does not replace what the user has typed meanwhile',
+    (state: FillInfoState) => (state.nickname = '小李'),
+    '小李',
+  ],
+  ['is not given to a woman', (state: FillInfoState) => state.selectSex(FEMALE), ''],
 ])('a suggested nickname %s', async (_, meanwhile, expected) => {
   vi.spyOn(Net, 'userNickname').mockResolvedValue({ nickname: '晚风', id: 7 })
   const state = new FillInfoState()

@@ -27,7 +27,7 @@ test.each([
   ['138000000001', '1234', '请输入正确的手机号哦', '请输入正确的手机号哦'],
   [PHONE, '', null, '请输入验证码哦'],
   [PHONE, '1234', null, null],
-])('phone "%s" and code "%s": %s, %s', (phone, sms, beforeSending, beforeLogin) => {
+])('phone "%s", code "%s": SMS refused with %j, login with %j', (phone, sms, beforeSending, beforeLogin) => {
   const state = filled(phone, sms)
   expect(state.missing(false)).toBe(beforeSending)
   expect(state.canSendSms).toBe(beforeSending === null)
@@ -52,7 +52,7 @@ test('after a code was sent, the next one has to wait a minute', async () => {
 test.each([
   [false, 0],
   [true, 1],
-])('a login without consent asks for it: answered %s, it is sent %i times', async (answer, sent) => {
+])('a user without consent is asked for it; after %s, the login is sent %i times', async (answer, sent) => {
   vi.spyOn(Popup, 'showAgreemengBS').mockResolvedValue(answer)
   const login = vi.spyOn(Net, 'login').mockRejectedValue(new Error('not here'))
   vi.spyOn(console, 'error').mockImplementation(() => {})

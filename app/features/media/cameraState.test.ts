@@ -21,7 +21,7 @@ beforeEach(() => {
   device.closed.mockClear()
 })
 
-test('a recording is thrown away below a second, and stops by itself at its longest', async () => {
+test('a video below one second is not kept, and a recording stops by itself at its full length', async () => {
   const camera = new CameraState(15)
   camera.start()
   await pass(0)
@@ -38,7 +38,7 @@ test('a recording is thrown away below a second, and stops by itself at its long
   expect(camera.taken).toBeNull()
 })
 
-test('a camera that is taken away ends the recording, which stays, and its microphone is closed', async () => {
+test('if the camera is disconnected, the recording ends and is kept, and the devices are closed', async () => {
   const camera = new CameraState(15)
   camera.start()
   await pass(0)
@@ -55,7 +55,7 @@ test('a camera that is taken away ends the recording, which stays, and its micro
   expect([camera.hasFailed, camera.stream]).toEqual([false, stream])
 })
 
-test('a camera that gets ready after the page has gone is closed', async () => {
+test('if the page closes before the camera is ready, the camera is closed', async () => {
   let ready: (stream: MediaStream) => void = () => {}
   device.open.mockReturnValue(new Promise((resolve) => (ready = resolve)))
   const camera = new CameraState(15)

@@ -6,7 +6,7 @@ import { hasNews, openChatTopTap } from './chatTopTaps'
 
 vi.mock('@/navigation/navigator', () => ({ Navigator: { push: vi.fn() } }))
 
-test('the contacts open on the fans once, when there are new ones', () => {
+test('if there are new fans, the contacts open once on the list of fans', () => {
   SystemConfig.isAuditMode = false
   const contacts = { title: '', icon: '', route: 'MAIL_LIST', counter: 'follow', inAuditMode: true } as const
   NotifyUnreadModel.counters.take({ call: 0, visit: 0, follow: 2, dynamic_num: 0 })

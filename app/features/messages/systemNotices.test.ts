@@ -5,11 +5,11 @@ import { isNoticeShown, noticeTime } from './systemNotices'
 const notice = (create_time: string, message_type = 1) => ({ create_time, message_type }) as SystemNotice
 
 test.each([
-  ['the newest', undefined, true],
-  ['one five minutes older than the next', '2026-05-01 12:05:00', false],
-  ['one that is a second older still', '2026-05-01 12:05:01', true],
-  ['one after a time that cannot be read', '', true],
-])('%s notice shows its time: %s', (_, newer, isShown) => {
+  ['shows its time if it is the newest', undefined, true],
+  ['shows no time if the next one came five minutes later', '2026-05-01 12:05:00', false],
+  ['shows its time if the next one came another second later', '2026-05-01 12:05:01', true],
+  ['shows its time if that of the next one is unreadable', '', true],
+])('a notice %s', (_, newer, isShown) => {
   const time = noticeTime(notice('2026-05-01 12:00:00'), newer === undefined ? undefined : notice(newer))
   expect(time !== null).toBe(isShown)
 })
@@ -20,6 +20,6 @@ test.each([
   [9, true, true],
   [11, true, true],
   [1, false, true],
-])('a notice of kind %i in audit mode %s is shown: %s', (kind, isAuditMode, isShown) => {
+])('a notice of type %i with isAuditMode %s is shown: %s', (kind, isAuditMode, isShown) => {
   expect(isNoticeShown(notice('', kind), isAuditMode)).toBe(isShown)
 })

@@ -1,3 +1,4 @@
+import { OFF, ON } from '@contract/codes'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { TransportFailure } from '@/core/net/failures'
 import { wait } from '@/core/wait'
@@ -17,7 +18,7 @@ beforeEach(() => {
   server.black.mockReset().mockResolvedValue(undefined)
 })
 
-test('a page that could not be had is fetched again on request', async () => {
+test('if the page of a person cannot be loaded, the user can try again', async () => {
   server.toUserInfo.mockRejectedValueOnce(new TransportFailure('offline'))
   const page = new PersonalPageState(6)
   await page.load()
@@ -27,7 +28,7 @@ test('a page that could not be had is fetched again on request', async () => {
   expect([page.hasFailed, page.user?.id]).toEqual([false, 6])
 })
 
-test('the menu blocks after a question and lifts that without one', async () => {
+test('the menu asks before it blocks a person, but not before it unblocks one', async () => {
   const page = new PersonalPageState(7)
   await page.load()
   const choose = async (title: string) => {
@@ -39,5 +40,5 @@ test('the menu blocks after a question and lifts that without one', async () => 
   }
   expect(await choose('拉黑')).toBe(true)
   expect(await choose('已拉黑')).toBe(false)
-  expect(server.black.mock.calls).toEqual([[{ to_user_id: 7, type: 1 }], [{ to_user_id: 7, type: 2 }]])
+  expect(server.black.mock.calls).toEqual([[{ to_user_id: 7, type: ON }], [{ to_user_id: 7, type: OFF }]])
 })

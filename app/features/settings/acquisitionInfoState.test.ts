@@ -35,26 +35,26 @@ beforeEach(() => {
   vi.mocked(Net.acquisitionRecord).mockClear()
 })
 
-test('counts show with their own period alone', async () => {
+test('the page shows only the counts of the chosen period', async () => {
   const state = new AcquisitionInfoState(item)
   state.start()
   answers.get(1)!(5)
   expect(await shown(state)).toEqual([1, 5])
 
   void state.choose(2)
-  expect(await shown(state), 'on its way').toEqual([2, null])
+  expect(await shown(state), 'the reply has not come yet').toEqual([2, null])
   void state.choose(3)
   answers.get(3)!(9)
   answers.get(2)!(7)
-  expect(await shown(state), 'the earlier choice came last').toEqual([3, 9])
+  expect(await shown(state), 'the reply to the earlier choice came last').toEqual([3, 9])
 
   void state.choose(1)
   void state.choose(2)
   expect(await shown(state)).toEqual([2, 7])
-  expect(Net.acquisitionRecord, 'each period is asked for once').toHaveBeenCalledTimes(3)
+  expect(Net.acquisitionRecord, 'each period is requested once').toHaveBeenCalledTimes(3)
 })
 
-test('after a failure the period before is back, and a first one can be tried again', async () => {
+test('if a period cannot be loaded, the last one is shown again, and the first can be tried again', async () => {
   const state = new AcquisitionInfoState(item)
   state.start()
   answers.get(1)!(new TransportFailure(''))

@@ -1,3 +1,4 @@
+import { FEMALE, MALE, PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { UserIdentify, UserIdentifyItem } from '@contract/records/media'
 import { describe, expect, test } from 'vitest'
 import { Global } from '@/core/global'
@@ -5,7 +6,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { getNotRealType } from '@/services/verify/authenticationData'
 import { missingBefore, pageState, rowState } from './states'
 
-const [NONE, REVIEWING, PASSED, REFUSED, UNKNOWN] = [0, 1, 2, 3, 4]
+const [NONE, UNKNOWN] = [0, 4]
 
 /** The checks in their order: person, name, cover video, home video. */
 function checksAt(...[person, name, cover, home]: number[]): UserIdentify {
@@ -25,7 +26,7 @@ test.each([
   [PASSED, '已认证', '已认证', 'passed', '认证通过'],
   [REFUSED, '不通过', '不通过', 'refused', '拒绝原因: 看不清'],
   [UNKNOWN, '', '', 'none', ''],
-])('a check at %i reads %s, a video %s', (status, check, video, tone, onPage) => {
+])('a check with the status %i is labelled "%s", and a video "%s"', (status, check, video, tone, onPage) => {
   for (const key of ['real_person', 'real_name'] as const)
     expect(rowState(key, status)).toEqual({ text: check, tone })
   for (const key of ['cover_video', 'home_video'] as const)
@@ -42,7 +43,7 @@ test.each([
   ['home_video', [PASSED, PASSED], null],
   ['rules', [PASSED, REVIEWING], 'real_name'],
   ['rules', [PASSED, PASSED], null],
-] as const)('%s after checks at %j lacks %s', (key, statuses, missing) => {
+] as const)('for %s, a user whose checks have the statuses %j first needs: %s', (key, statuses, missing) => {
   expect(missingBefore(key, checksAt(...statuses))).toBe(missing)
 })
 
@@ -53,14 +54,14 @@ describe('the hint names the next check', () => {
     [[PASSED, PASSED, REVIEWING, PASSED], '上传封面视频开启速配', ''],
     [[PASSED, PASSED, PASSED], '上传主页视频获得更多关注', '上传主页视频获得更多关注'],
     [[PASSED, PASSED, PASSED, PASSED], '定时更换视频,解锁更多流量', ''],
-  ])('at %j', (statuses, toWoman, toMan) => {
+  ])('for the statuses %j, women read "%s", and men "%s"', (statuses, toWoman, toMan) => {
     const hintFor = (sex: number) => {
       Global.profile.userInfo = { sex } as NonNullable<typeof Global.profile.userInfo>
       return getNotRealType(checksAt(...statuses))
     }
     SystemConfig.isAuditMode = false
-    expect([hintFor(3), hintFor(2)]).toEqual([toWoman, toMan])
+    expect([hintFor(FEMALE), hintFor(MALE)]).toEqual([toWoman, toMan])
     SystemConfig.isAuditMode = true
-    expect(hintFor(3)).toBe('')
+    expect(hintFor(FEMALE)).toBe('')
   })
 })

@@ -23,7 +23,7 @@ test.each([
   ['constructor,x', undefined],
   ['', undefined],
   [{ code: 6 }, undefined],
-])('%j: %s', (message, expected) => {
+])('the message %j from a web page leads to: %s', (message, expected) => {
   obey(message)
   expect(done[0]).toBe(expected)
 })

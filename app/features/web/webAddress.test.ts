@@ -14,10 +14,10 @@ test.each([
   ['https://kivora.example/h5/../files/x', 'https://kivora.example/files/x', false],
   ['../files/x', 'https://kivora.example/files/x', false],
   ['javascript:alert(1)', 'https://kivora.example/h5/javascript:alert(1)', true],
-])('%s leads to %s, own: %s', (url, href, isOwn) => {
+])('the address %s opens %s, which belongs to the app: %s', (url, href, isOwn) => {
   expect(resolveAddress(url, root)).toEqual({ href, isOwn })
 })
 
-test.each(['httpx://kivora.example', 'https://'])('%s opens nothing', (url) => {
+test.each(['httpx://kivora.example', 'https://'])('the address %s opens nothing', (url) => {
   expect(resolveAddress(url, root)).toBeNull()
 })

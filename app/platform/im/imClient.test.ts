@@ -1,3 +1,4 @@
+import { FEMALE, MALE, MessageKind, SENT, type Sex } from '@contract/codes'
 import { RelayRequest, relayCodes } from '@contract/relay'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
@@ -52,7 +53,7 @@ const message = (client_id: string) => ({
   receiver: '2',
   timestamp: 1,
   data: '',
-  status: 2,
+  status: SENT,
   is_peer_read: false,
   from_server: false,
   client_id,
@@ -68,7 +69,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('a broken line is taken up again with growing pauses, and at once when the network is back', async () => {
+test('the app reconnects after growing pauses, or immediately when the network is back', async () => {
   const login = client.login('1', 'sig')
   relay.line.closed()
   expect(await login).toMatchObject({ code: relayCodes.notConnected })
@@ -93,7 +94,7 @@ test('a broken line is taken up again with growing pauses, and at once when the 
   expect(relay.line.requests[0]!.body).toMatchObject({ user_sig: 'new', last_push: null })
 })
 
-test('a send that a break interrupts is repeated under its name and answered once', async () => {
+test('after a lost connection, an unanswered message is sent again with the same client_id', async () => {
   void client.login('1', 'sig')
   relay.acceptLogin(4)
   const sent = client.sendCustom('2', 'text')
@@ -109,7 +110,7 @@ test('a send that a break interrupts is repeated under its name and answered onc
   expect(await sent).toMatchObject({ code: 0, data: { client_id: first!.body.client_id } })
 })
 
-test('a message that is out has failed only when the relay says so; one that is not may fail', async () => {
+test('a message that may have arrived waits for an answer, one that was never sent fails', async () => {
   void client.login('1', 'sig')
   relay.acceptLogin()
   const out = client.sendCustom('2', 'text')
@@ -124,7 +125,7 @@ test('a message that is out has failed only when the relay says so; one that is 
   expect(await out).toMatchObject({ code: 0 })
 })
 
-test('numbered pushes come once, and an unreadable one harms no other', () => {
+test('a repeated push is ignored, and an unreadable one does not stop the next', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
   const revoked: string[] = []
   client.on('message_revoked', ({ msg_id }) => revoked.push(msg_id))
@@ -139,7 +140,7 @@ test('numbered pushes come once, and an unreadable one harms no other', () => {
   warn.mockRestore()
 })
 
-test('a window that was replaced stays away until its user takes over', async () => {
+test('a window that another one has disconnected reconnects only when the user takes over', async () => {
   const kicked = vi.fn<() => void>()
   client.on('kicked_offline', kicked)
   void client.login('1', 'sig')
@@ -162,7 +163,7 @@ test('a window that was replaced stays away until its user takes over', async ()
   expect(await sent).toMatchObject({ code: 0 })
 })
 
-test('a silent line is given up, an unanswered request fails, and a logout stops everything', async () => {
+test('a silent connection is replaced, an unanswered request fails, and a logout ends all timers', async () => {
   void client.login('1', 'sig')
   relay.acceptLogin()
   const asked = client.call('total_unread')
@@ -179,7 +180,7 @@ test('a silent line is given up, an unanswered request fails, and a logout stops
   expect(await client.call('total_unread')).toMatchObject({ code: relayCodes.notConnected })
 })
 
-test('through any number of breaks every message arrives once and in order', async () => {
+test('all messages arrive once and in order, although the connections break several times', async () => {
   vi.useRealTimers()
   const server = await startServer({ port: 0, appDir: '.', people: 0 })
   server.world.sending.pace = new RateLimit(Infinity, 0)
@@ -193,16 +194,16 @@ test('through any number of breaks every message arrives once and in order', asy
     },
     onWake: () => () => {},
   }
-  const join = async (mobile: string, sex: 2 | 3) => {
+  const join = async (mobile: string, sex: Sex) => {
     const user = new TestClient(server)
     await user.signUp(mobile, '朋友', sex)
     const im = new ImClient(network)
     expect(await im.login(String(user.id), (await user.call('getIMSig')).im_sig)).toMatchObject({ code: 0 })
     return { im, id: String(user.id) }
   }
-  const writer = await join('13800000001', 3)
+  const writer = await join('13800000001', FEMALE)
   const writerSocket = last!
-  const reader = await join('13800000002', 2)
+  const reader = await join('13800000002', MALE)
   const texts: string[] = []
   reader.im.on('new_message', ({ data }) => {
     const envelope = JSON.parse(data)
@@ -211,7 +212,13 @@ test('through any number of breaks every message arrives once and in order', asy
     if (texts.length % 20 === 0) last.terminate()
   })
   const codes = Array.from({ length: 100 }, (_, index) => {
-    const chat = { message_type: 1, send_user_id: 1, recv_user_id: 1, content: String(index), attr: {} }
+    const chat = {
+      message_type: MessageKind.TEXT,
+      send_user_id: 1,
+      recv_user_id: 1,
+      content: String(index),
+      attr: {},
+    }
     if (index === 50) writerSocket.terminate()
     return writer.im.sendCustom(reader.id, JSON.stringify({ type: 'send_message', msg: '', data: chat }))
   })

@@ -1,3 +1,4 @@
+import { ON } from '@contract/codes'
 import type { UserInfo } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
@@ -40,13 +41,13 @@ test.each<[string, boolean, ...(() => void)[]]>([
   ['a small menu over a chat', false, page('CHAT_DIALOG'), menu],
   ['the home tab again, after a popup', true, popup, () => layers.close(layers.top!)],
   ['a call', false, () => void (CallManager.call = {} as Call)],
-  ['the home tab in the review of a store', false, () => void (SystemConfig.isAuditMode = true)],
+  ['the home tab before the configuration has loaded', false, () => void (SystemConfig.isAuditMode = true)],
   [
     'the home tab in teenager mode',
     false,
-    () => UserModel.change({ adolescent_mode: { status: 1, pwd: '' } }),
+    () => UserModel.change({ adolescent_mode: { status: ON, pwd: '' } }),
   ],
-])('over %s the entrance shows: %j', (_, canShow, ...steps) => {
+])('over %s, the floating entrance to activities is shown: %j', (_, canShow, ...steps) => {
   for (const step of steps) step()
   expect(canShowActivityEntry()).toBe(canShow)
 })

@@ -15,13 +15,13 @@ test.each([
   ['2026-01-01', '2025-12-31', REVERSED],
   ['2026-03-02', '2026-03-02', FUTURE],
   ['2026-03-02', '2026-03-01', FUTURE],
-])('%s to %s', (start, end, objection) => {
+])('on 1 March 2026, the range from %s to %s gets the objection: %s', (start, end, objection) => {
   expect(objectionTo({ start, end }, TODAY)).toBe(objection)
 })
 
 test.each([
   ['2026-01-05', '2026-01-07', '15至17'],
   ['2025-12-31', '2026-10-01', '1231至101'],
-])('%s to %s is called %s', (start, end, name) => {
+])('the range from %s to %s is called %s', (start, end, name) => {
   expect(nameOf({ start, end })).toBe(name)
 })

@@ -12,7 +12,7 @@ test('a table becomes a sheet of texts and numbers, the last row first', async (
   })
 })
 
-test('a table without rows is its header', async () => {
+test('a table without rows becomes a sheet with only the header', async () => {
   const [sheet] = await readExcelFile(await workbook({ header: ['统计日期'], list: [] }))
   expect(sheet!.data).toEqual([['统计日期']])
 })

@@ -1,3 +1,4 @@
+import { RefusalCode, VIDEO } from '@contract/codes'
 import type { SendOptions } from '@contract/endpoint'
 import type { CallInfo } from '@contract/records/call'
 import type { SignalType } from '@contract/signals'
@@ -97,7 +98,7 @@ vi.mock('../mine/userStatusManager', () => ({
 const ME = 12
 const PEER = 34
 const info = (from: number, id = 5) =>
-  ({ id, call_type: 1, coin: 30, from_user_id: from, to_user_id: ME + PEER - from }) as CallInfo
+  ({ id, call_type: VIDEO, coin: 30, from_user_id: from, to_user_id: ME + PEER - from }) as CallInfo
 
 const answer = { from_user_id: ME, to_user_id: PEER, free: 0, coin: 30, sell_over_time: '', first_call: 0 }
 const stop = { user_id: 0, reject_user_id: 0 }
@@ -163,7 +164,7 @@ test.each([
   ['BECALL', ['answer', 'rejectCall']],
   ['BEINVITED', ['answer', 'rejectCall']],
   ['ING', ['hangup']],
-] as const)('in state %s the user may %j and nothing else', async (state, allowed) => {
+] as const)('in the state %s, the user can only %j', async (state, allowed) => {
   for (const action of actions) {
     const call = await callIn(state)
     await Promise.all([call[action](), call[action]()])
@@ -180,7 +181,7 @@ test.each([
   ['ING', 'call_hangup_signal', null, '通话已结束'],
   ['ING', 'call_system_hangup_signal', null, 'destroyed'],
 ] as const)(
-  'in state %s a %s leads to %s, but not one about another call',
+  'in the state %s, the signal %s leads to the state %s, unless it is about another call',
   async (state, type, next, first) => {
     const call = await callIn(state)
     expect(() => tell(type, 6)).toThrow('不一致')
@@ -197,7 +198,7 @@ test.each([
   ['BECALL', 'BECALL', undefined],
   ['ING', 'ING', undefined],
 ] as const)(
-  'in state %s an answer leads to %s, one to another call ends that',
+  'in the state %s, an answer leads to %s, and an answer to another call ends only that call',
   async (state, next, first) => {
     const call = await callIn(state)
     tell('call_answer_signal', 6)
@@ -210,13 +211,13 @@ test.each([
   },
 )
 
-test('while a call is held no other one opens', async () => {
+test('during a call, no other call opens', async () => {
   const call = await callIn('ING')
   signal('call_calling_signal', { ...info(PEER, 6), free: false, remind: '' })
   expect(CallManager.call).toBe(call)
 })
 
-test('a text that waits for the message service holds up no other', async () => {
+test('during a call, a text without an answer does not delay the next one', async () => {
   const { chat } = await callIn('ING')
   chat.text = '你好'
   void chat.send()
@@ -225,17 +226,17 @@ test('a text that waits for the message service holds up no other', async () => 
 })
 
 test.each([
-  ['a call that rings', PEER, {}, 1],
-  ['a match', PEER, { isGrab: true }, 1],
-  ['the own call', ME, {}, 0],
-])('while the page is hidden %s sends so many notifications', (_, from, arrival, count) => {
+  ['an incoming call sends a notification', PEER, {}, 1],
+  ['a match sends a notification', PEER, { isGrab: true }, 1],
+  ['a call of the user sends none', ME, {}, 0],
+])('while the page is hidden, %s', (_, from, arrival, count) => {
   appState.isVisible = false
   CallManager.receive(info(from, 8), arrival)
   appState.isVisible = true
   expect(showNotification).toHaveBeenCalledTimes(count)
 })
 
-test('one failing step does not stop the end of a call, and nothing of it goes on', async () => {
+test('a call ends completely, even if one step of its end fails', async () => {
   const call = await callIn('ING')
   around.engine.playerStreamEvent!('PlaySuccess')
   await settle()
@@ -245,13 +246,18 @@ test('one failing step does not stop the end of a call, and nothing of it goes o
 })
 
 test.each([
-  ['is lost', throws(new TransportFailure()), 0, null],
-  ['gets no reply', never, 2999, 'ING'],
-  ['gets no reply in time', never, 3000, null],
-  ['is refused', throws(new ServerRefusal(403, '')), 3000, 'ING'],
-  ['names a call that is over', throws(new ServerRefusal(20920, '')), 0, null],
-  ['is answered for another call', () => ({ id: 6 }), 3000, 'ING'],
-])('a hang-up that %s', async (_, reply, time, state) => {
+  ['ends the call immediately if the request gets lost', throws(new TransportFailure()), 0, null],
+  ['leaves the call open for three seconds without a reply', never, 2999, 'ING'],
+  ['ends the call after three seconds without a reply', never, 3000, null],
+  ['does not end the call if the server refuses it', throws(new ServerRefusal(403, '')), 3000, 'ING'],
+  [
+    'ends the call if the server says that it is over',
+    throws(new ServerRefusal(RefusalCode.CALL_OVER, '')),
+    0,
+    null,
+  ],
+  ['does not end the call if the reply is about another one', () => ({ id: 6 }), 3000, 'ING'],
+])('a hang-up %s', async (_, reply, time, state) => {
   const call = await callIn('ING')
   around.reply = reply
   void call.hangup()
@@ -259,7 +265,7 @@ test.each([
   expect(call.state).toBe(state)
 })
 
-test('what comes after the end opens no device: the reply to an answer, and the room token', async () => {
+test('a reply that comes after the end of a call does not open camera and microphone', async () => {
   for (const late of ['callAnswer', 'getZegoToken']) {
     let arrive!: (reply: unknown) => void
     const reply = new Promise((resolve) => (arrive = resolve))
@@ -279,7 +285,7 @@ test.each([
   ['CALL', 'callCancel at once'],
   ['BECALL', 'callReject at once'],
   ['ING', 'callHangup at once'],
-] as const)('a page that closes in state %s sends %s', async (state, sent) => {
+] as const)('a page that closes in the state %s sends %s', async (state, sent) => {
   const call = await callIn(state)
   around.lifecycle('paused')
   expect(call.state).toBe(state)
@@ -288,7 +294,7 @@ test.each([
 })
 
 test.each(['CALL', 'ING'] as const)(
-  '15 s without any word from the server end a call in %s',
+  'a call in the state %s ends after 15 s without any reply from the server',
   async (state) => {
     const call = await callIn(state)
     around.engine.playerStreamEvent!('PlaySuccess')
@@ -302,7 +308,7 @@ test.each(['CALL', 'ING'] as const)(
   },
 )
 
-test('a heartbeat that is lost is tried again each second until one is answered', async () => {
+test('a lost heartbeat is repeated every second until one is answered', async () => {
   await callIn('ING')
   const beats = () => around.log.filter((line) => line === 'callHeart').length
   around.engine.playerStreamEvent!('PlaySuccess')
@@ -320,7 +326,7 @@ test.each([
   ['BECALL', 'rejectCall', 'callReject'],
   ['ING', 'hangup', 'callHangup'],
 ] as const)(
-  'an end in %s that is lost is repeated, and the next call waits for it',
+  'if the end of a call in the state %s gets lost, it is repeated, and the next call waits',
   async (state, action, sent) => {
     const call = await callIn(state)
     around.reply = throws(new TransportFailure())
@@ -341,10 +347,10 @@ test.each([
 )
 
 test.each([
-  ['the answer', 0],
-  ['a late answer', 3500],
+  ['the reply', 0],
+  ['a late reply', 3500],
   ['a signal', 0],
-])('the next call waits for an end that is still on its way until %s tells of it', async (teller, time) => {
+])('the next call waits until %s confirms the end of the last one', async (teller, time) => {
   let reply!: (answer: object) => void
   around.reply = () => new Promise((resolve) => (reply = resolve))
   tell('call_answer_signal') // for a call that is not open here
@@ -360,7 +366,7 @@ test.each([
   expect(CallManager.call?.info.id).toBe(6)
 })
 
-test('who is called while his own call waits for that does not place it', async () => {
+test('a call that waits for the end of the last one is not placed if another call comes in', async () => {
   around.reply = never
   tell('call_answer_signal') // for a call that is not open here
   const next = vi.fn(async () => info(ME, 6))
@@ -371,7 +377,7 @@ test('who is called while his own call waits for that does not place it', async 
   expect([CallManager.call?.info.id, next.mock.calls.length]).toEqual([7, 0])
 })
 
-test('the answer to a call whose reply was lost ends that call', async () => {
+test('if the callee answers a call whose reply got lost, the app hangs up', async () => {
   const placing = CallManager.place(throws(new TransportFailure()))
   tell('call_answer_signal')
   await expect(placing).rejects.toThrow()
@@ -381,18 +387,18 @@ test('the answer to a call whose reply was lost ends that call', async () => {
 test.each([
   ['金豆不足，通话已结束', '金豆不足，通话已结束'],
   [null, '通话已结束'],
-])('after the reason %s a refused heartbeat leaves %s', async (tips, shown) => {
+])('with the reason %j from the server, a refused heartbeat shows "%s"', async (tips, shown) => {
   const call = await callIn('ING')
   Toast.current = null
   if (tips) signal('call_violation_remind_signal', { tips })
-  around.reply = throws(new ServerRefusal(20920, '通话已结束'))
+  around.reply = throws(new ServerRefusal(RefusalCode.CALL_OVER, '通话已结束'))
   around.engine.playerStreamEvent!('PlaySuccess')
-  handleErrCode(20920, '通话已结束')
+  handleErrCode(RefusalCode.CALL_OVER, '通话已结束')
   await settle()
   expect([call.state, Toast.current]).toEqual([null, shown])
 })
 
-test('a signal may overtake the reply to the own call', async () => {
+test('a signal about a call counts even if it comes before the reply to the caller', async () => {
   let arrive!: (info: CallInfo) => void
   const placing = CallManager.place(() => new Promise((resolve) => (arrive = resolve)))
   expect(CallManager.isBusy()).toBe(true)

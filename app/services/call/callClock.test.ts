@@ -1,3 +1,4 @@
+import { FREE_TIME } from '@contract/codes'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { CallClock } from './callClock'
 
@@ -10,7 +11,7 @@ beforeEach(() => {
 })
 afterEach(() => clock.dispose())
 
-test('the clock and the free time run, whatever becomes of the ticks', () => {
+test('the clock and the free time of a call stay right even if a timer is late', () => {
   clock.start(new Date(Date.now() + 10_500))
   const seen = Array.from({ length: 13 }, () => {
     const { callTimeText, freeRemainTime } = clock
@@ -31,12 +32,12 @@ test('the clock and the free time run, whatever becomes of the ticks', () => {
 })
 
 test.each([
-  ['2026-05-01 11:58:55', 2, '2026-05-01 12:00:30', '01:05', 30],
-  ['2026-05-01 11:58:55', 2, '2026-05-01 11:59:00', '01:05', 0],
+  ['2026-05-01 11:58:55', FREE_TIME, '2026-05-01 12:00:30', '01:05', 30],
+  ['2026-05-01 11:58:55', FREE_TIME, '2026-05-01 11:59:00', '01:05', 0],
   ['2026-05-01 11:58:55', 1, '2026-05-01 12:00:30', '01:05', -1],
-  ['soon', 2, '2026-05-01 12:00:30', '00:00', -1],
+  ['soon', FREE_TIME, '2026-05-01 12:00:30', '00:00', -1],
 ])(
-  'answered at %s, free flag %i until %s: %s and %i s',
+  'at 12:00, a call answered at %s with free_flg %i until %s shows %s and %i free seconds',
   (answer_time, free_flg, sell_over_time, text, free) => {
     clock.start(null)
     clock.reset({ answer_time, free_flg, sell_over_time })

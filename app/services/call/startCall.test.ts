@@ -87,10 +87,16 @@ beforeEach(() => {
 })
 
 test.each([
-  ['a man pays', MALE, 0, her, ['视频通话(30金豆/分钟)', '语音通话', '取消']],
-  ['a man has a free call', MALE, 1, her, ['视频通话(免费体验)', '语音通话', '取消']],
-  ['an official account is free', MALE, 1, { ...her, groupFlg: OFFICIAL }, ['视频通话', '语音通话', '取消']],
-  ['a woman invites', FEMALE, 0, her, ['邀请视频通话', '邀请语音通话', '取消']],
+  ['a man sees the price of a call', MALE, 0, her, ['视频通话(30金豆/分钟)', '语音通话', '取消']],
+  ['a man with a free call sees that it is free', MALE, 1, her, ['视频通话(免费体验)', '语音通话', '取消']],
+  [
+    'a call to an official account has no price',
+    MALE,
+    1,
+    { ...her, groupFlg: OFFICIAL },
+    ['视频通话', '语音通话', '取消'],
+  ],
+  ['a woman can only invite to a call', FEMALE, 0, her, ['邀请视频通话', '邀请语音通话', '取消']],
 ])('%s', async (_, sex, freeCalls, callee, titles) => {
   signIn(sex, freeCalls)
   await startCall(callee)
@@ -100,7 +106,7 @@ test.each([
 test.each([
   [9, 1, 0],
   [10, 0, 3],
-])('held at 0 and by the server at %i: %i gates, %i rows', async (known, gate, choices) => {
+])('with an intimacy of %i, a man sees %i explanations and %i choices', async (known, gate, choices) => {
   signIn(MALE)
   server.intimacy = known
   await startCall(her)
@@ -108,11 +114,11 @@ test.each([
 })
 
 test.each([
-  [MALE, 0, ['video {"to_user_id":7,"category":1}']],
-  [MALE, 1, ['voice {"to_user_id":7}']],
-  [FEMALE, 0, ['invite {"to_user_id":7,"call_type":1,"category":1}']],
-  [FEMALE, 1, ['invite {"to_user_id":7,"call_type":2,"category":1}']],
-])('sex %i and row %i send %j, unless the devices are refused', async (sex, row, sent) => {
+  ['a man can call by video', MALE, 0, ['video {"to_user_id":7,"category":1}']],
+  ['a man can call by voice', MALE, 1, ['voice {"to_user_id":7}']],
+  ['a woman can invite to a video call', FEMALE, 0, ['invite {"to_user_id":7,"call_type":1,"category":1}']],
+  ['a woman can invite to a voice call', FEMALE, 1, ['invite {"to_user_id":7,"call_type":2,"category":1}']],
+])('%s, but not without camera or microphone', async (_, sex, row, sent) => {
   signIn(sex)
   vi.mocked(GrabChatManager.end).mockClear()
   await startCall(her)
@@ -120,7 +126,7 @@ test.each([
   rows[row]!.callback!(row)
   await wait()
   expect(server.sent).toEqual([])
-  expect(GrabChatManager.end, 'a wait for a match ends all the same').toHaveBeenCalledOnce()
+  expect(GrabChatManager.end, 'a search for a match ends in any case').toHaveBeenCalledOnce()
   server.isRefused = false
   rows[row]!.callback!(row)
   await wait()
@@ -128,12 +134,18 @@ test.each([
 })
 
 test.each([
-  ['what he was shown', MALE, 0, { coin: 30, free: false }, false],
-  ['more', MALE, 0, { coin: 60, free: false }, true],
-  ['more, after a free minute', MALE, 0, { coin: 60, free: true }, false],
-  ['something, though it was to be free', MALE, 1, { coin: 30, free: false }, true],
-  ['nothing, since he pays', FEMALE, 0, { coin: 60, free: false }, false],
-])('a caller pays %s', async (_, sex, freeCalls, price, isDearer) => {
+  ['is not warned if the price is as shown', MALE, 0, { coin: 30, free: false }, false],
+  ['is warned if the price is higher than shown', MALE, 0, { coin: 60, free: false }, true],
+  [
+    'is not warned of a higher price if the call begins with free time',
+    MALE,
+    0,
+    { coin: 60, free: true },
+    false,
+  ],
+  ['is warned if the call was shown as free but has a price', MALE, 1, { coin: 30, free: false }, true],
+  ['is not warned of a higher price if the callee pays', FEMALE, 0, { coin: 60, free: false }, false],
+])('a caller %s', async (_, sex, freeCalls, price, isDearer) => {
   signIn(sex, freeCalls)
   server.price = price
   await startCall(her)
@@ -144,7 +156,7 @@ test.each([
 })
 
 test.each(['isLeft', 'isReplyLost'] as const)(
-  'a call that nobody waits for (%s) is taken back',
+  'a placed call is cancelled if the user has left or the reply got lost (%s)',
   async (why) => {
     signIn(MALE)
     await startCall(her)

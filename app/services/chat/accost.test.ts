@@ -1,4 +1,4 @@
-import { MALE } from '@contract/codes'
+import { FEMALE, MALE } from '@contract/codes'
 import type { AccostDataRsp } from '@contract/records/chat'
 import type { UserInfo } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
@@ -17,7 +17,7 @@ vi.mock('../main/reportManager', () => ({ ReportManager: { reportAccostSuccess()
 vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: { resetAccountOtherInfo() {} } }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show() {} } }))
 
-const user = { userId: 7, avatar: '', nickname: '小雨', sex: 3, groupFlg: 1 }
+const user = { userId: 7, avatar: '', nickname: '小雨', sex: FEMALE, groupFlg: 1 }
 const tap = (isShown = true) => Accost.onTapAccost(user, 'RECOMMEND', () => isShown)
 const reply = (is_exist: number) => ({ is_exist, account: null, message: {} }) as AccostDataRsp
 
@@ -30,7 +30,7 @@ beforeEach(() => {
   push.mockReset()
 })
 
-test('a greeting is sent and noted once, also when its card has left the screen', async () => {
+test('a double tap greets a person once, even if the user has left the page meanwhile', async () => {
   await Promise.all([tap(false), tap(false)])
   expect(server.accost).toHaveBeenCalledTimes(1)
   expect(server.sendAccostMsg).toHaveBeenCalledTimes(1)
@@ -38,21 +38,21 @@ test('a greeting is sent and noted once, also when its card has left the screen'
   expect(push).not.toHaveBeenCalled()
 })
 
-test('a greeting that did not get through can be sent again', async () => {
+test('a greeting that was not delivered can be sent again', async () => {
   server.sendAccostMsg.mockResolvedValueOnce(null)
   await tap()
   expect(Accost.isGreeted(user)).toBe(false)
   await tap()
   expect(Accost.isGreeted(user)).toBe(true)
   refusedLater(5)
-  expect(Accost.isGreeted(user), 'refused after it seemed to be sent').toBe(false)
+  expect(Accost.isGreeted(user), 'it was refused after it had seemed to be sent').toBe(false)
 })
 
 test.each([
   [1, 1],
   [3, 0],
 ])(
-  'somebody greeted earlier (%i) gets no new message, and his chat opens %i times',
+  'a person who was greeted before (is_exist %i) gets no new greeting, and the chat opens %i times',
   async (exists, opened) => {
     server.accost.mockResolvedValue(reply(exists))
     await tap()
@@ -62,7 +62,7 @@ test.each([
   },
 )
 
-test("a man's double tap greets, and does not open the chat as well", async () => {
+test('a man who greets a woman with a double tap does not open the chat as well', async () => {
   vi.useFakeTimers()
   Global.profile.userInfo = { sex: MALE } as UserInfo
   await tap()

@@ -4,7 +4,7 @@ import { ChatDialogInfoModel } from './chatDialogInfoModel'
 
 const NOW = 1_800_000_000_000
 
-test('only a reward that was set runs out', () => {
+test('a reward for an answer is removed only when its time is over', () => {
   const info = (id: number, seconds: number | null) =>
     ({ id, intimacy: 0, online: 0, reply_award_expire_time: seconds }) as IMChatDialogInfo
   const second = NOW / 1000

@@ -1,4 +1,4 @@
-import { MessageKind } from '@contract/codes'
+import { FEMALE, MessageKind } from '@contract/codes'
 import type { SystemConfigRsp } from '@contract/records/config'
 import type { IMChatData } from '@contract/records/im'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -58,13 +58,13 @@ beforeEach(async () => {
   vi.advanceTimersByTime(60_000)
   relay.draft = '写到一半'
   relay.setConversationDraft.mockClear()
-  room = new ChatRoom({ userId: 7, avatar: '', nickname: '', sex: 3, groupFlg: 1 }, () => {})
+  room = new ChatRoom({ userId: 7, avatar: '', nickname: '', sex: FEMALE, groupFlg: 1 }, () => {})
   input = new ChatInput(room)
   await input.start()
 })
 afterEach(() => input.dispose())
 
-test('the draft comes back, and is saved when the chat closes', async () => {
+test('the saved draft is in the field, and a new one is saved when the chat closes', async () => {
   expect(input.text).toBe('写到一半')
   input.dispose()
   expect(relay.setConversationDraft).not.toHaveBeenCalled()
@@ -74,7 +74,7 @@ test('the draft comes back, and is saved when the chat closes', async () => {
   expect(relay.setConversationDraft).toHaveBeenCalledWith(7, '新的')
 })
 
-test('all open views of a chat show one text, whose draft is emptied as soon as it is sent', async () => {
+test('two open views of a chat share one text, and sending it also clears the saved draft', async () => {
   const upper = new ChatInput(room)
   await upper.start()
   upper.text = '你好'
@@ -84,14 +84,14 @@ test('all open views of a chat show one text, whose draft is emptied as soon as 
   upper.dispose()
   input.text = '再见'
   input.sendChat()
-  expect(input.text, 'within a second').toBe('再见')
+  expect(input.text, 'not sent, since the last text was sent less than a second ago').toBe('再见')
 })
 
-test('a refused text returns to the field, in front of what was written since, or becomes the draft', async () => {
+test('a refused text returns to the start of the field, or of the draft if the chat is closed', async () => {
   input.write('再', true)
   const back = Drafts.giveBack(7, '你好')
   await Promise.resolve()
-  expect(input.text, 'within a word').toBe('再')
+  expect(input.text, 'while the user is composing a word').toBe('再')
   input.write('再写', false)
   await back
   expect(input.text).toBe('你好\n再写')
@@ -103,7 +103,7 @@ test('a refused text returns to the field, in front of what was written since, o
   expect(relay.draft).toBe('在吗\n改了')
 })
 
-test('what is written before the draft has come follows it, also where the chat has closed by then', async () => {
+test('what the user writes before the draft has loaded is added to it, even if the chat closes', async () => {
   for (const isClosed of [false, true]) {
     input.dispose()
     relay.draft = '写到一半'
@@ -116,14 +116,14 @@ test('what is written before the draft has come follows it, also where the chat 
   }
 })
 
-test('a notice writes only into the input of its own room', () => {
+test('a notice writes only into the field of its own chat', () => {
   EventManager.emit('FIX_ILLEGAL_MSG', { room: '8_7', name: '别的' })
   expect(input.text).toBe('写到一半')
   EventManager.emit('FIX_ILLEGAL_MSG', { room: room.room, name: '改一改' })
   expect(input.text).toBe('改一改')
 })
 
-test('a topic is answered once, however often it is tapped meanwhile', async () => {
+test('a double tap answers a topic only once', async () => {
   tim.sendReplySubject.mockResolvedValue({})
   const topic = { id: 1 } as IMChatData
   await Promise.all([input.replySubject(topic, 1), input.replySubject(topic, 2)])
@@ -134,7 +134,7 @@ test.each([
   [0, 20, true],
   [0, 4, false],
   [20, 0, true],
-])('held at %i and by the server at %i, a pair may speak from 5 on: %s', async (held, known, expected) => {
+])('with intimacy %i here and %i on the server, voice is allowed: %j', async (held, known, expected) => {
   SystemConfig.isAuditMode = false
   SystemConfig.server = { voice_message_limit_intimacy_exp: 5 } as SystemConfigRsp
   UserIntimacyModel.set(7, held)
@@ -144,7 +144,7 @@ test.each([
   expect(sheet).toHaveBeenCalledTimes(expected ? 0 : 1)
 })
 
-test('a recorded voice that got no answer can be sent again, as the same file', async () => {
+test('a voice message without an answer can be sent again, and its file is not uploaded again', async () => {
   const ask = vi.spyOn(Popup, 'showCommonConfirmPopup').mockResolvedValue(true)
   ask.mockImplementationOnce(async () => {
     const page = new Door<object>(async () => ({ default: () => null }))
@@ -161,13 +161,17 @@ test('a recorded voice that got no answer can be sent again, as the same file', 
   await input.sendVoice(new Blob(), 12)
   const sent = { to_user_id: 7, message_type: MessageKind.VOICE, link: '/voice', duration: 12 }
   expect(server.sendMediaMsg.mock.calls).toEqual([[sent], [sent]])
-  expect(known, 'a window that starts anew repeats it, too').toEqual(['/voice', '/voice'])
-  expect([upload.mock.calls.length, ask.mock.calls.length], 'a call closes the first question').toEqual([
-    2, 3,
+  expect(known, 'the device keeps the address, so that the app can also repeat it after a reload').toEqual([
+    '/voice',
+    '/voice',
   ])
+  expect(
+    [upload.mock.calls.length, ask.mock.calls.length],
+    'one more question, since a call has closed the first',
+  ).toEqual([2, 3])
 })
 
-test('a voice for the customer service stays on the device until the message service has it', async () => {
+test('a voice message to the customer service stays on the device until it is sent', async () => {
   upload.mockResolvedValue('/voice')
   server.sendMediaMsg.mockResolvedValue({ customer_service: 1, message: {} })
   let kept: unknown
@@ -177,7 +181,7 @@ test('a voice for the customer service stays on the device until the message ser
   expect(device.file).toBeNull()
 })
 
-test('what is written while the draft of another window comes stays', async () => {
+test('a draft from another window does not replace what the user writes while it loads', async () => {
   relay.draft = '在别处写的'
   const read = Drafts.readAnew()
   input.write('新的', false)

@@ -1,4 +1,6 @@
+import { FEMALE, RefusalCode } from '@contract/codes'
 import type { IMChatDialogInfo } from '@contract/records/im'
+import { relayCodes } from '@contract/relay'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { EventManager } from '@/core/events'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
@@ -32,25 +34,25 @@ beforeEach(() => {
   history.mockResolvedValue({ code: 0, data: [] })
 })
 
-const GONE = 2
+const [NORMAL, GONE] = [1, 2]
 
 test.each([
-  ['the card of somebody who is gone is refused', true, new ServerRefusal(20100, ''), GONE],
-  ['something is refused in an open chat since somebody is gone', true, null, GONE],
-  ['the card of somebody who is there is refused', false, new ServerRefusal(20100, ''), 1],
-  ['nothing is known of somebody whose card is refused', false, new ServerRefusal(20100, ''), null],
-  ['the session has ended', false, new ServerRefusal(20205, ''), GONE],
+  ['the server refuses the info card of a peer who is gone', true, new ServerRefusal(20100, ''), GONE],
+  ['the server refuses another request since the peer is gone', true, null, GONE],
+  ['the server refuses the info card of a peer who is not gone', false, new ServerRefusal(20100, ''), NORMAL],
+  ['the server refuses the info card of an unknown peer', false, new ServerRefusal(20100, ''), null],
+  ['the session has ended', false, new ServerRefusal(RefusalCode.SESSION_OVER, ''), GONE],
   ['the server does not answer', false, new TransportFailure(), GONE],
-])('when %s, the chat is deleted: %s', async (_, isDeleted, failure, status) => {
+])('if %s, the chat is deleted: %j', async (_, isDeleted, failure, status) => {
   const userId = 70 + (status ?? 0)
   const known = (status: number) =>
     ChatDialogInfoModel.parseInfo([{ id: userId, status } as IMChatDialogInfo])
-  if (status) known(1) // the record from before the account was gone
+  if (status) known(NORMAL) // the record from before the account was gone
   server.getChatDialogInfo.mockImplementation(async () => status && known(status))
   if (failure) server.toChatUserInfo.mockRejectedValue(failure)
   else server.toChatUserInfo.mockResolvedValue({ id: userId, intimacy: {} })
   const close = vi.fn()
-  const room = new ChatRoom({ userId, avatar: '', nickname: '', sex: 3, groupFlg: 1 }, close)
+  const room = new ChatRoom({ userId, avatar: '', nickname: '', sex: FEMALE, groupFlg: 1 }, close)
   room.start()
   await wait()
   if (!failure) EventManager.emit('NOT_FOUND')
@@ -60,10 +62,10 @@ test.each([
   room.dispose()
 })
 
-test('a chat that opened without a connection loads and is read once there is one', async () => {
+test('a chat that opens without a connection loads, and is marked as read, when there is one', async () => {
   relayState.isReachable = false
-  history.mockResolvedValueOnce({ code: 6014, data: null })
-  const room = new ChatRoom({ userId: 80, avatar: '', nickname: '', sex: 3, groupFlg: 1 }, () => {})
+  history.mockResolvedValueOnce({ code: relayCodes.notConnected, data: null })
+  const room = new ChatRoom({ userId: 80, avatar: '', nickname: '', sex: FEMALE, groupFlg: 1 }, () => {})
   room.start()
   await wait()
   expect([room.messages.hasFailed, relay.markC2CMessageAsRead.mock.calls]).toEqual([true, []])

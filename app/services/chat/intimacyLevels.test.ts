@@ -15,7 +15,7 @@ test.each([
   [29.99, 2, 0.2, '0.01°C'],
   [500, 3, 0.2, undefined],
 ])(
-  'at %f°C a pair is on level %i, gains %f a coin and lacks %s to the next',
+  'at %f°C, a pair is on level %i, gains %f°C for a coin, and lacks %s to the next level',
   (intimacy, level, rate, missing) => {
     const current = currentLevel(levels, intimacy)
     const next = levels[current]
@@ -32,7 +32,7 @@ test.each([
   [9.9, '一'],
   [10, '二'],
   [99, '三'],
-])('the level of %f is %s', (intimacy, name) => {
+])('the level at %f°C is called %s', (intimacy, name) => {
   const levels = [0, 10, 50].map((exp, index) => ({ exp, label: '一二三'[index]! }))
   expect(levelName(levels as IntimacyConfigItem[], intimacy)).toBe(name)
 })

@@ -1,3 +1,4 @@
+import { LOCAL, MessageKind, SENT } from '@contract/codes'
 import type { SystemConfigRsp } from '@contract/records/config'
 import { expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
@@ -6,29 +7,45 @@ import { menuActions, RevokeLimit } from './messageMenu'
 
 vi.mock('@/platform/audioPlayer', () => ({ AudioPlayer: vi.fn() }))
 
+const { PICTURE, TEXT } = MessageKind
 const NOW = new Date('2026-05-01 12:00:00').getTime()
 
 const message = (message_type: number, changes: Partial<ChatMessage>) =>
-  ({ message_type, isSelf: false, status: 2, ...changes }) as ChatMessage
+  ({ message_type, isSelf: false, status: SENT, ...changes }) as ChatMessage
 
 const at = (secondsAgo: number) =>
   `2026-05-01 ${new Date(NOW - secondsAgo * 1000).toTimeString().slice(0, 8)}`
 
 test.each([
-  ['an own text of 119 s', 1, { isSelf: true, create_time: at(119) }, ['COPY', 'REVOKE']],
-  ['an own text of 120 s', 1, { isSelf: true, create_time: at(120) }, ['COPY']],
-  ['an own picture', 5, { isSelf: true, create_time: at(30) }, ['REVOKE']],
-  ['an own text without a time', 1, { isSelf: true, create_time: '' }, ['COPY']],
-  ['an own text that only its sender sees', 1, { isSelf: true, create_time: at(1), status: 5 }, ['COPY']],
-  ["the peer's text", 1, { create_time: at(1) }, ['COPY']],
-])('the menu of %s', (_, kind, changes, actions) => {
+  [
+    'a text that the user sent 119 s ago can be copied and revoked',
+    TEXT,
+    { isSelf: true, create_time: at(119) },
+    ['COPY', 'REVOKE'],
+  ],
+  [
+    'a text that the user sent 120 s ago can only be copied',
+    TEXT,
+    { isSelf: true, create_time: at(120) },
+    ['COPY'],
+  ],
+  ['a picture of the user can only be revoked', PICTURE, { isSelf: true, create_time: at(30) }, ['REVOKE']],
+  ['a text of the user without a time can only be copied', TEXT, { isSelf: true, create_time: '' }, ['COPY']],
+  [
+    'a text that only its sender sees can only be copied',
+    TEXT,
+    { isSelf: true, create_time: at(1), status: LOCAL },
+    ['COPY'],
+  ],
+  ['a text of the peer can only be copied', TEXT, { create_time: at(1) }, ['COPY']],
+])('%s', (_, kind, changes, actions) => {
   SystemConfig.server = { can_rollback_msg: 1 } as SystemConfigRsp
   expect(menuActions(message(kind, changes), NOW)).toEqual(actions)
   SystemConfig.server = null
   expect(menuActions(message(kind, changes), NOW)).not.toContain('REVOKE')
 })
 
-test('three messages a minute may be taken back from each peer', () => {
+test('the user can revoke three messages a minute in each chat', () => {
   const limit = new RevokeLimit()
   const take = (peer: number, second: number) =>
     limit.take(peer, { interval: 60, most: 3 }, NOW + second * 1000)

@@ -15,10 +15,15 @@ const attr = {
 }
 
 test.each([
-  ['its sender', true, attr, ['对方还没有认证']],
-  ['its receiver', false, attr, ['完成[真人认证]', '试试看']],
-  ['somebody it has no lines for', true, { to: attr.to }, []],
-  ['anybody when it holds no list', false, { to: '试试看' }, []],
-])('a notice to %s', (_, isSelf, attr, lines) => {
+  ['the sender of a notice sees the lines for the sender', true, attr, ['对方还没有认证']],
+  [
+    'the receiver of a notice sees the lines for the receiver that have a text',
+    false,
+    attr,
+    ['完成[真人认证]', '试试看'],
+  ],
+  ['a user for whom a notice has no lines sees none', true, { to: attr.to }, []],
+  ['a notice without a list of lines shows none', false, { to: '试试看' }, []],
+])('%s', (_, isSelf, attr, lines) => {
   expect(noticeLines({ attr, isSelf } as unknown as ChatMessage).map(({ content }) => content)).toEqual(lines)
 })

@@ -7,7 +7,7 @@ vi.mock('@contract/endpoints', () => ({ getChatDialogInfo: vi.fn() }))
 
 const HIDDEN = 3
 
-test('those who write are asked for together unless they are green, and the answer alone counts', async () => {
+test('one request asks which senders of new messages are online, unless they are already shown so', async () => {
   vi.useFakeTimers()
   const ask = vi
     .mocked(getChatDialogInfo)
@@ -25,9 +25,9 @@ test('those who write are asked for together unless they are green, and the answ
     Presence.heardFrom([HIDDEN])
     await vi.advanceTimersByTimeAsync(5)
   }
-  expect(ask.mock.calls.length, 'in five seconds of writing').toBe(2)
+  expect(ask.mock.calls.length, 'one more request in five seconds of writing').toBe(2)
   await vi.advanceTimersByTimeAsync(10_000)
   Presence.heardFrom([4])
   await vi.advanceTimersByTimeAsync(0)
-  expect(ask, 'after a rest').toHaveBeenLastCalledWith({ to_user_ids: '4' })
+  expect(ask, 'after a pause').toHaveBeenLastCalledWith({ to_user_ids: '4' })
 })

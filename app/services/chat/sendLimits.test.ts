@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { wait } from '@/core/wait'
 import { SendLimits } from './sendLimits'
 
-test('a kind of message waits for its answer and a second more, other kinds do not', async () => {
+test('the next message of the same kind is possible only a second after the answer to the last one', async () => {
   vi.useFakeTimers()
   const limits = new SendLimits()
   let answer: (isSent: boolean) => void = () => {}
@@ -23,7 +23,7 @@ test('a kind of message waits for its answer and a second more, other kinds do n
   vi.useRealTimers()
 })
 
-test('what must not get lost waits for the one before and a second more, but not for one that failed', async () => {
+test('a queued picture is sent a second after the one before, or immediately if that has failed', async () => {
   vi.useFakeTimers()
   const limits = new SendLimits()
   const sent: number[] = []

@@ -39,9 +39,9 @@ function recorded(milliseconds: number) {
 }
 
 test.each([
-  ['is sent', 1600, false, [1], []],
-  ['is too short', 900, false, [], ['说话时间太短']],
-  ['is dropped where letting go cancels', 5000, true, [], []],
+  ['is sent when the user lets go', 1600, false, [1], []],
+  ['is not sent if it is too short', 900, false, [], ['说话时间太短']],
+  ['is not sent if the user moves the finger away and lets go', 5000, true, [], []],
 ])('a recording %s', async (_, milliseconds, isAway, sent, toasts) => {
   await voice.press()
   recorded(milliseconds)
@@ -56,7 +56,7 @@ test.each([
   [false, 1],
   [true, 0],
 ])(
-  'after 30 seconds it ends by itself; with the finger away (%s) it is sent %i times',
+  'a recording ends after 30 seconds; with the finger moved away (%j), it is sent %i times',
   async (isAway, sent) => {
     await voice.press()
     voice.slide(isAway)
@@ -68,7 +68,7 @@ test.each([
   },
 )
 
-test('a microphone that is taken away ends the recording, and nothing is sent', async () => {
+test('if the microphone is disconnected, the recording ends and is not sent', async () => {
   await voice.press()
   recorded(5000)
   lose()
@@ -79,7 +79,7 @@ test('a microphone that is taken away ends the recording, and nothing is sent', 
   expect(device.toasts).toEqual(['无法使用录音,请检查麦克风'])
 })
 
-test('a recorder that gets ready after the finger has gone stops at once', async () => {
+test('if the press ends before the recorder is ready, the recorder stops immediately', async () => {
   const press = voice.press()
   voice.cancel()
   await press
@@ -91,6 +91,6 @@ test.each([
   [0, 0.1],
   [45, 0.55],
   [90, 1],
-])('%i decibels fill %f of the meter', (decibels, level) => {
+])('at %i decibels, the share %f of the volume picture is visible', (decibels, level) => {
   expect(volumeLevel(decibels)).toBeCloseTo(level)
 })

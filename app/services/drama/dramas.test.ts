@@ -36,11 +36,11 @@ test.each([
   [25, ['1-25']],
   [50, ['1-25', '26-50']],
   [60, ['1-25', '26-50', '51-60']],
-])('the ranges of %i episodes', (count, titles) => {
+])('%i episodes are listed in the ranges %j', (count, titles) => {
   expect(episodeRanges(count).map((range) => range.join('-'))).toEqual(titles)
 })
 
-test('near the end of a full page the next one comes; a drama from the history loses none of the others', async () => {
+test('the next page loads in time, and a drama from the history hides another one only for a while', async () => {
   server.drama.mockResolvedValueOnce(page(1, 10)).mockResolvedValueOnce(page(11, 14))
   DramaNotifier.replaceDrama(drama(90)) // the list is still empty
   expect(shownIds()).toEqual([90])
@@ -57,7 +57,7 @@ test('near the end of a full page the next one comes; a drama from the history l
   expect(shownIds()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14])
 })
 
-test('the last free episode is followed by the offer, and after the purchase by the next one', () => {
+test('after the last free episode, the user is offered the membership, and then sees the next one', () => {
   DramaManager.setDramaLocalRecord(7, 10)
   const player = new DramaPlayer(drama(7))
   player.start()
@@ -76,7 +76,7 @@ test('the last free episode is followed by the offer, and after the purchase by 
   player.dispose()
 })
 
-test('a drama that stands at an episode for members offers it when it is shown, not before', () => {
+test('a drama at an episode for members offers the membership only when it is on the screen', () => {
   DramaManager.setDramaLocalRecord(7, 11)
   const player = new DramaPlayer(drama(7))
   player.start()

@@ -1,3 +1,4 @@
+import { PASSED, REVIEWING } from '@contract/codes'
 import type { NoticeJumpData } from '@contract/records/signals'
 import type { CoinPoolRsp } from '@contract/records/tasks'
 import { expect, test, vi } from 'vitest'
@@ -9,19 +10,19 @@ import { poolOpened, poolStateOf } from './coinPool'
 import { book, CASH, COINS, obstacleTo } from './exchange'
 
 const option = (type: number, score = 500) => ({ id: 1, score, num: 50, type, is_quick: 0 })
-const proven = { phone: '13800000001', real_name_auth: 2, real_person_auth: 2 }
+const proven = { phone: '13800000001', real_name_auth: PASSED, real_person_auth: PASSED }
 const nobody = { phone: '', real_name_auth: 0, real_person_auth: 0 }
 
 test.each([
-  [COINS, 499, nobody, 'score'],
-  [COINS, 500, nobody, null],
-  [CASH, 499, nobody, 'score'],
-  [CASH, 520, nobody, 'fee'],
-  [CASH, 530, nobody, 'phone'],
-  [CASH, 530, { ...proven, real_name_auth: 1 }, 'identity'],
-  [CASH, 530, { ...proven, real_person_auth: 1 }, 'identity'],
-  [CASH, 530, proven, null],
-])('500 points into %i with a balance of %i for %o: %s', (type, balance, user, obstacle) => {
+  ['499 points are too few for coins', COINS, 499, nobody, 'score'],
+  ['500 points are enough for coins, without any checks', COINS, 500, nobody, null],
+  ['499 points are too few for cash', CASH, 499, nobody, 'score'],
+  ['520 points do not cover the fee for cash', CASH, 520, nobody, 'fee'],
+  ['cash needs a bound phone number', CASH, 530, nobody, 'phone'],
+  ['cash needs the name check', CASH, 530, { ...proven, real_name_auth: REVIEWING }, 'identity'],
+  ['cash needs the person check', CASH, 530, { ...proven, real_person_auth: REVIEWING }, 'identity'],
+  ['530 points, a phone number and both checks are enough for cash', CASH, 530, proven, null],
+])('for an exchange of 500 points, %s', (_, type, balance, user, obstacle) => {
   expect(obstacleTo(option(type), { balance, rate: 6, user })).toBe(obstacle)
 })
 
@@ -30,14 +31,14 @@ test.each([
   [1_000_000, 'open'],
   [1_999_999, 'open'],
   [2_000_000, 'closed'],
-])('at %i the pool is %s', (now, state) => {
+])('at %i ms, a pool that is open from second 1000 to 2000 is %s', (now, state) => {
   expect(poolStateOf({ open_carve_up: 1000, close_carve_up: 2000 }, now)).toBe(state)
 })
 
 test.each([
-  ['open', 3, 2e9, 1],
-  ['closed again', 3, 2, 0],
-])('whoever has missed some weeks hears of a pool that is %s', async (_, notices, close_carve_up, times) => {
+  ['once that it is open', 3, 2e9, 1],
+  ['nothing if it has closed again', 3, 2, 0],
+])('a user with three notices about the pool is told %s', async (_, notices, close_carve_up, times) => {
   vi.stubGlobal('window', globalThis)
   const tell = vi.spyOn(Popup, 'showCommonNoticeJumpPopup').mockReset().mockResolvedValue(undefined)
   vi.spyOn(Net, 'coinPool').mockResolvedValue({ open_carve_up: 1, close_carve_up } as CoinPoolRsp)
@@ -47,7 +48,7 @@ test.each([
   expect(tell).toHaveBeenCalledTimes(times)
 })
 
-test('an exchange whose answer got lost holds up the next one until the balance is known', async () => {
+test('after the reply to an exchange got lost, no other exchange starts while the balance is unknown', async () => {
   vi.stubGlobal('window', globalThis)
   vi.spyOn(Net, 'accountInfo').mockReturnValue(new Promise(() => {}))
   const lost = () => Promise.reject(new TransportFailure())

@@ -7,6 +7,7 @@ import { TransportFailure } from '@/core/net/failures'
 import { CommentBar } from './commentBar'
 import { sentComments } from './commentDrafts'
 import { DynamicItemStatModel } from './dynamicItemStatModel'
+import { NotifyState } from './dynamicNotifyStatModel'
 
 const server = vi.hoisted(() => ({
   dynamicComment: vi.fn(),
@@ -54,23 +55,28 @@ beforeEach(() => {
   for (const mock of Object.values(server)) mock.mockReset()
 })
 
-test('every comment keeps the answer that was begun for it', () => {
+test('the user can begin an answer to each comment, and finds it again', () => {
   const bar = new CommentBar({ postId: 0, isReply: true })
   const steps: [name: string, act: () => void, text: string, hint: string][] = [
-    ['written before anything is chosen', () => bar.write('你好'), '你好', '回复评论'],
-    ['meant for the first one that is', () => bar.choose(comment(1)), '你好', '回复 1'],
-    ['another one begins empty', () => bar.choose(comment(2)), '', '回复 2'],
-    ['and gets its own', () => bar.write('谢谢'), '谢谢', '回复 2'],
-    ['back to the first', () => bar.choose(comment(1)), '你好', '回复 1'],
-    ['a tap beside ends it', () => bar.leave(), '', '回复评论'],
-    ['nothing is lost by that', () => bar.choose(comment(2)), '谢谢', '回复 2'],
+    ['the user writes before a comment is chosen', () => bar.write('你好'), '你好', '回复评论'],
     [
-      'what has an answer takes no other',
+      'the text becomes the answer to the first chosen comment',
+      () => bar.choose(comment(1)),
+      '你好',
+      '回复 1',
+    ],
+    ['the answer to another comment is empty', () => bar.choose(comment(2)), '', '回复 2'],
+    ['the other comment gets its own answer', () => bar.write('谢谢'), '谢谢', '回复 2'],
+    ['the first comment has kept its answer', () => bar.choose(comment(1)), '你好', '回复 1'],
+    ['after a tap beside the bar no comment is chosen', () => bar.leave(), '', '回复评论'],
+    ['the other comment has kept its answer, too', () => bar.choose(comment(2)), '谢谢', '回复 2'],
+    [
+      'a new text does not replace the answer to the first comment',
       () => (bar.leave(), bar.write('嗯'), bar.choose(comment(1))),
       '你好',
       '回复 1',
     ],
-    ['which waits where it was written', () => bar.leave(), '嗯', '回复评论'],
+    ['the new text is still there when no comment is chosen', () => bar.leave(), '嗯', '回复评论'],
   ]
   let shown: string[] = []
   const stop = autorun(() => (shown = [bar.text, bar.hint]))
@@ -81,7 +87,7 @@ test('every comment keeps the answer that was begun for it', () => {
   stop()
 })
 
-test('what was begun outlives the window, until it is sent', async () => {
+test('a comment that the user has begun survives a reload, until it is sent', async () => {
   const bar = await started()
   bar.write('好看')
   const next = await started()
@@ -91,7 +97,7 @@ test('what was begun outlives the window, until it is sent', async () => {
   expect((await started()).text).toBe('')
 })
 
-test('two taps send once, in a page that opens meanwhile too, and what is written by then stays', async () => {
+test('several taps, even on two pages, send a comment once, and what is written meanwhile stays', async () => {
   const onComment = vi.fn()
   sentComments.on('comment', onComment)
   const [bar, next] = [1, 2].map(() => new CommentBar({ postId: posts, isReply: false }))
@@ -111,9 +117,9 @@ test('two taps send once, in a page that opens meanwhile too, and what is writte
 })
 
 test.each([
-  ['as the server tells it, which a page may have heard before', { comment_num: 3 }, 3],
-  ['or one more', null, 4],
-])('after a comment their number is %s', async (_, told, expected) => {
+  ['is taken from the server, since it may already include the new one', { comment_num: 3 }, 3],
+  ['grows by one if the server does not answer', null, 4],
+])('after a new comment, the number of comments %s', async (_, told, expected) => {
   DynamicItemStatModel.parseInfo([{ id: posts, praise_num: 0, comment_num: 3, is_praise: 0 }])
   if (told) server.dynamicInfo.mockResolvedValue({ id: posts, ...told })
   else server.dynamicInfo.mockRejectedValue(new TransportFailure())
@@ -124,18 +130,18 @@ test.each([
   await vi.waitFor(() => expect(DynamicItemStatModel.get(posts).commentNum).toBe(expected))
 })
 
-test('a lost reply is no failure where the server has the text', async () => {
+test('if the reply to a comment gets lost, the app looks whether the server has it', async () => {
   server.dynamicComment.mockRejectedValue(new TransportFailure())
   const [old, mine] = [8, 9].map((id) => comment(id, { user_id: 1, content: '好看' }))
   const cases: [name: string, answered: boolean, held: DynamicCommentListItem[], toast: string][] = [
-    ['a comment that has come', false, [mine!, old!], '评论成功'],
-    ['the same text of another day', false, [old!], 'failed'],
-    ['an answer that has come', true, [], '回复成功'],
+    ['the server has the comment', false, [mine!, old!], '评论成功'],
+    ['the server has only an older comment with the same text', false, [old!], 'failed'],
+    ['the server has the answer', true, [], '回复成功'],
   ]
   for (const [name, isAnswer, list, toast] of cases) {
     const bar = new CommentBar({ postId: posts, isReply: isAnswer, newest: () => 8 })
     server.dynamicCommentList.mockResolvedValue({ list, last_id: 0 })
-    server.getDynamicNotifyStatus.mockResolvedValue({ list: new Map([[3, 2]]) })
+    server.getDynamicNotifyStatus.mockResolvedValue({ list: new Map([[3, NotifyState.ANSWERED]]) })
     if (isAnswer) bar.choose(comment(3))
     bar.write('好看')
     await bar.send()
@@ -143,7 +149,7 @@ test('a lost reply is no failure where the server has the text', async () => {
   }
 })
 
-test('a comment of which nobody knows whether it came is looked for first, in the next window too', async () => {
+test('if it is unknown whether a comment was sent, the next try first looks for it', async () => {
   server.dynamicComment.mockRejectedValue(new TransportFailure())
   server.dynamicCommentList
     .mockRejectedValueOnce(new TransportFailure())
@@ -156,14 +162,14 @@ test('a comment of which nobody knows whether it came is looked for first, in th
   expect(server.dynamicComment).toHaveBeenCalledOnce()
 })
 
-test('an answer needs a comment', async () => {
+test('an answer is not sent before a comment is chosen', async () => {
   const bar = new CommentBar({ postId: posts, isReply: true })
   bar.write('谢谢')
   await bar.send()
   expect(toasts).toEqual(['还没选择要回复的TA哦~'])
 })
 
-test('the next user finds nothing of what the last one has begun', () => {
+test('a logout deletes the comments that the user has begun', () => {
   const text = () => new CommentBar({ postId: posts, isReply: false }).text
   new CommentBar({ postId: posts, isReply: false }).write('好看')
   expect(text()).toBe('好看')

@@ -1,3 +1,4 @@
+import { PostKind } from '@contract/codes'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
 import { Declined, TransportFailure } from '@/core/net/failures'
@@ -52,7 +53,7 @@ test.each([
   [5, '发布成功'],
   [15.9, '发布成功'],
   [16, '视频时长不能超过15s哦~'],
-])('a video of %s seconds: %s', async (seconds, toast) => {
+])('if the user posts a video of %s seconds, the app says: %s', async (seconds, toast) => {
   device.pickFiles.mockResolvedValue([file('film')])
   device.readVideo.mockResolvedValue({ seconds, ratio: 720 / 1280, cover: file('cover') })
   PostDraft.write('海')
@@ -60,10 +61,10 @@ test.each([
   if (PostDraft.video) await PostDraft.release()
   expect(toasts).toEqual([toast])
   const sent = server.dynamicRelease.mock.calls.map(([{ type, resource }]) => [type, ...resource])
-  expect(sent).toEqual(toast === '发布成功' ? [[2, '/VIDEO/film', '/PIC/cover', '0.56']] : [])
+  expect(sent).toEqual(toast === '发布成功' ? [[PostKind.VIDEO, '/VIDEO/film', '/PIC/cover', '0.56']] : [])
 })
 
-test('three pictures at most, and only those that can be read', async () => {
+test('a post takes at most three of the chosen pictures, and leaves out unreadable ones', async () => {
   storage.prepareFile.mockImplementation(async (picked: Blob) => {
     if ((await picked.text()) === 'b') throw new Declined()
     return picked
@@ -73,10 +74,13 @@ test('three pictures at most, and only those that can be read', async () => {
   await PostDraft.loadPic()
   expect([PostDraft.pictures.length, toasts.pop()]).toEqual([2, '一次只能发3张图片哦~'])
   await PostDraft.release()
-  expect(server.dynamicRelease.mock.lastCall![0]).toMatchObject({ type: 1, resource: ['/PIC/a', '/PIC/c'] })
+  expect(server.dynamicRelease.mock.lastCall![0]).toMatchObject({
+    type: PostKind.PICTURES,
+    resource: ['/PIC/a', '/PIC/c'],
+  })
 })
 
-test('a post waits for pictures that are being read and for its place, but for no open chooser', async () => {
+test('a post waits until its pictures are read and its place is found, but not for a file chooser', async () => {
   let goOn = () => {}
   const reading = new Promise<void>((resolve) => (goOn = resolve))
   device.pickFiles.mockResolvedValueOnce([file('a')]).mockReturnValue(new Promise(() => {}))
@@ -94,7 +98,7 @@ test('a post waits for pictures that are being read and for its place, but for n
   expect(server.dynamicRelease.mock.calls).toMatchObject([[{ resource: ['/PIC/a'], location: '上海' }]])
 })
 
-test('a place that is not found in ten seconds is left out', async () => {
+test('a post is published without its place if that is not found within ten seconds', async () => {
   vi.useFakeTimers()
   let giveUp = () => {}
   places.startLocation.mockReturnValue(new Promise<boolean>((resolve) => (giveUp = () => resolve(false))))
@@ -108,12 +112,12 @@ test('a place that is not found in ten seconds is left out', async () => {
   await vi.advanceTimersByTimeAsync(200)
   expect(await released).toBe(true)
   expect(server.dynamicRelease.mock.calls).toMatchObject([[{ location: '' }]])
-  expect(PostDraft.isLocating, 'for the next post').toBe(false)
+  expect(PostDraft.isLocating, 'the next post does not look for a place').toBe(false)
   giveUp()
   await located
 })
 
-test('a post whose writer signs out meanwhile does not go out for the next one', async () => {
+test('a post is not published if the draft is cleared while its picture is uploaded', async () => {
   let store = () => {}
   storage.upload.mockReturnValue(new Promise((resolve) => (store = () => resolve('/PIC/a'))))
   device.pickFiles.mockResolvedValue([file('a')])
@@ -127,10 +131,10 @@ test('a post whose writer signs out meanwhile does not go out for the next one',
   expect(server.dynamicRelease).not.toHaveBeenCalled()
 })
 
-test('after a failure everything is still there, and what is stored is not sent again', async () => {
+test('after a failure, the draft stays, and its stored files are not uploaded again', async () => {
   device.pickFiles.mockResolvedValue([file('a')])
   PostDraft.write('云')
-  expect(await PostDraft.release(), 'nothing to see').toBe(false)
+  expect(await PostDraft.release(), 'there is no picture or video').toBe(false)
   await PostDraft.loadPic()
   server.dynamicRelease.mockRejectedValue(new TransportFailure())
   expect(await PostDraft.release()).toBe(false)
@@ -141,7 +145,7 @@ test('after a failure everything is still there, and what is stored is not sent 
   expect([PostDraft.text, PostDraft.pictures.length, storage.upload.mock.calls.length]).toEqual(['', 0, 1])
 })
 
-test('a post that may have gone out before a reload is sent again with the same files', async () => {
+test('after a reload, a post that was not confirmed still has its stored files', async () => {
   device.pickFiles.mockResolvedValue([file('a')])
   PostDraft.write('云')
   await PostDraft.loadPic()

@@ -1,3 +1,4 @@
+import { PostKind, RefusalCode } from '@contract/codes'
 import { DynamicItemRsp } from '@contract/records/feed'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
@@ -28,7 +29,7 @@ const post = (id: number, fields: object = {}) =>
     topic_id: 0,
     topic_content: '',
     content: '',
-    resource_type: 1,
+    resource_type: PostKind.PICTURES,
     resource: [],
     create_time: '',
     user_avatar_frame: 0,
@@ -49,9 +50,9 @@ beforeEach(() => {
   DynamicItemStatModel.clear()
 })
 
-test('a page of hidden posts is followed by the next one, until something shows or the list ends', async () => {
+test('if all posts of a page are hidden, the list loads the next page', async () => {
   const cases: [name: string, pages: number[][], shown: number[], hasMore: boolean][] = [
-    ['the last of a page is hidden', [[...range(1, 9), -10], [11]], range(1, 9), true],
+    ['the last post of a page is hidden', [[...range(1, 9), -10], [11]], range(1, 9), true],
     ['a whole page is hidden', [hidden(1, 10), [...range(11, 20)]], range(11, 20), true],
     ['two pages are hidden, and a short one follows', [hidden(1, 10), hidden(11, 20), [21]], [21], false],
     ['everything is hidden', [hidden(1, 10), hidden(11, 13)], [], false],
@@ -68,13 +69,13 @@ test('a page of hidden posts is followed by the next one, until something shows 
   }
 })
 
-test('a list that goes by the last post ends without one', async () => {
+test('a list whose pages are requested by last_id ends if the server sends none', async () => {
   const list = postList('last_id', async () => ({ list: page(...range(1, 10)), last_id: null }))
   await list.refresh()
   expect(list.hasMore).toBe(false)
 })
 
-test('a refresh outdates the next page that is on its way', async () => {
+test('a refresh ignores the reply to an earlier request for the next page', async () => {
   const answers: ((ids: number[]) => void)[] = []
   const list = postList(
     'page',
@@ -95,7 +96,7 @@ test.each([
   ['the reply comes', [{}], null, 5, 0],
   ['the reply got lost', [new TransportFailure()], { is_praise: 1, praise_num: 5 }, 5, 0],
   ['the request got lost', [new TransportFailure()], { is_praise: 0, praise_num: 4 }, 4, 1],
-])('praise is counted once when %s', async (_, [outcome], info, praises, failures) => {
+])('a double tap on "like" counts correctly if %s', async (_, [outcome], info, praises, failures) => {
   const praised = post(info ? praises + 100 : 99)
   DynamicItemStatModel.parseInfo([praised], Date.now() + 1)
   if (outcome instanceof Error) server.dynamicPraise.mockRejectedValue(outcome)
@@ -107,7 +108,7 @@ test.each([
   expect(told).toHaveBeenCalledTimes(failures)
 })
 
-test('a deleted post leaves every list, and no late page brings it back', async () => {
+test('a deleted post leaves every list for good, and so do the posts of a blocked user', async () => {
   const feeds = [1, 2].map(
     () => new Feed(postList('page', async () => ({ list: page(201, 202, 203), last_id: null }))),
   )
@@ -129,10 +130,10 @@ test('a deleted post leaves every list, and no late page brings it back', async 
   for (const feed of feeds) feed.dispose()
 })
 
-test('a post that its author has deleted goes when its comments are asked for', async () => {
+test('if the server no longer finds the comments of a post, the post counts as deleted', async () => {
   const [gone, kept] = [post(301), post(302)]
   for (const [one, error] of [
-    [gone, new ServerRefusal(404, '')],
+    [gone, new ServerRefusal(RefusalCode.NOT_FOUND, '')],
     [kept, new TransportFailure()],
   ] as const) {
     server.dynamicCommentList.mockRejectedValue(error)
@@ -141,7 +142,7 @@ test('a post that its author has deleted goes when its comments are asked for', 
   expect([gone, kept].map(({ id }) => Posts.isRemoved(id))).toEqual([true, false])
 })
 
-test('the number of comments comes with them, whatever the list has told that the post was opened from', async () => {
+test('when the comments of a post are loaded, the number of comments is updated, too', async () => {
   const listed = post(401, { comment_num: 1 })
   DynamicItemStatModel.parseInfo([listed])
   server.dynamicInfo.mockResolvedValue({ ...listed, comment_num: 19 })

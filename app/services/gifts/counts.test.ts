@@ -9,7 +9,7 @@ test.each([
   [65, [1, 10, 30]],
   [66, [1, 10, 30, 66]],
   [9999, [1, 10, 30, 66, 188, 520, 1314, 3344]],
-])('numbers to choose from, up to %s', (most, counts) => {
+])('if the limit of a gift is %s, the user can choose to give %j pieces', (most, counts) => {
   const gift = most === null ? null : ({ limit_send_num: most } as GiftItem)
   expect(countsFor(gift).map(({ num }) => num)).toEqual(counts)
 })

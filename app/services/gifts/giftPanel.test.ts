@@ -12,7 +12,7 @@ vi.mock('@/platform/audioPlayer', () => ({ AudioPlayer: vi.fn() }))
 const gift = (id: number, limit_intimacy = 0) => ({ id, limit_intimacy }) as GiftItem
 const [rose, letter, ring] = [gift(1), gift(2, 5), gift(3, 30)]
 
-test('a gift that is still locked is chosen only if nothing else was tapped meanwhile', async () => {
+test('a gift that proves to be unlocked is chosen, unless the user has tapped another one meanwhile', async () => {
   SystemConfig.isAuditMode = false
   const explain = vi.spyOn(Popup, 'showRapidWarmingBS').mockResolvedValue(undefined)
   GiftManager.giftList = [rose!, letter!, ring!]

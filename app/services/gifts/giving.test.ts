@@ -32,17 +32,17 @@ beforeEach(() => {
   server.giftGive.mockResolvedValue(reply(99))
 })
 
-test('a gift whose reply got lost was given all the same', async () => {
+test('if the reply to a gift gets lost, the app asks for it and shows the gift in the chat', async () => {
   lose(reply(5))
   await rose()
   expect([delivered(), server.readBalances.mock.calls.length]).toEqual([[5], 1])
 })
 
 test.each([
-  ['it was given, and is not paid again', reply(5), 7, [5]],
-  ['it was given, and one for somebody else is another one', reply(5), 8, [5, 99]],
-  ['it never counted', null, 7, [99]],
-])('while nobody answers, the next tap finds out first: %s', async (_, answer, toUserId, expected) => {
+  ['it was given, so the same gift is not paid again', reply(5), 7, [5]],
+  ['it was given, and a gift for another person is given, too', reply(5), 8, [5, 99]],
+  ['it was not given, so the new gift is', null, 7, [99]],
+])('the next tap first asks about a gift without an answer: %s', async (_, answer, toUserId, expected) => {
   lose(noAnswer, answer)
   await expect(rose()).rejects.toBe(noAnswer)
   await rose(toUserId)
@@ -50,9 +50,9 @@ test.each([
 })
 
 test.each([
-  ['refused', new ServerRefusal(403, '不行'), ServerRefusal, 0],
-  ['not to be known any more', new Unknowable(), Declined, 1],
-])('a late gift that is %s gives nothing; the tap after that counts', async (_, answer, failure, reads) => {
+  ['was refused', new ServerRefusal(403, '不行'), ServerRefusal, 0],
+  ['is not known to the server any more', new Unknowable(), Declined, 1],
+])('if a gift without an answer %s, only the second tap gives one', async (_, answer, failure, reads) => {
   lose(noAnswer, answer)
   await expect(rose()).rejects.toBe(noAnswer)
   await expect(rose()).rejects.toBeInstanceOf(failure)

@@ -12,12 +12,12 @@ const drop =
     turns.drop(({ id }) => ids.includes(id))
 
 test.each<[string, Act[], string[]]>([
-  ['one after the other', [done, done, done], ['a', 'b', 'c', '-']],
-  ['what waits can be dropped', [drop('b'), done], ['a', 'a', 'c']],
-  ['what shows too: the next follows', [drop('a'), done], ['a', 'b', 'c']],
-  ['also several', [drop('a', 'b')], ['a', 'c']],
-  ['all', [drop('a', 'b', 'c'), done], ['a', '-', '-']],
-])('the queue shows one thing at a time: %s', (_, acts, shown) => {
+  ['each follows when the one before is done', [done, done, done], ['a', 'b', 'c', '-']],
+  ['one that waits can be dropped', [drop('b'), done], ['a', 'a', 'c']],
+  ['if the current one is dropped, the next follows', [drop('a'), done], ['a', 'b', 'c']],
+  ['several can be dropped at once', [drop('a', 'b')], ['a', 'c']],
+  ['all can be dropped at once', [drop('a', 'b', 'c'), done], ['a', '-', '-']],
+])('the queue shows one item at a time: %s', (_, acts, shown) => {
   const turns = new Turns<{ id: string }>()
   for (const item of [a, b, c]) turns.add(item)
   const seen = () => turns.current?.id ?? '-'

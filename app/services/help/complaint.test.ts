@@ -40,7 +40,7 @@ test.each([
   [4, 3, 6, ['只能上传6张图片哦~']],
   [0, 7, 6, ['只能上传6张图片哦~']],
   [3, 0, 3, []],
-])('%i pictures and %i more are %i', (held, more, expected, told) => {
+])('a complaint with %i pictures to which the user adds %i has %i', (held, more, expected, told) => {
   const complaint = new Complaint(null)
   complaint.add(pictures(held))
   const first = complaint.pictures
@@ -53,12 +53,18 @@ test.each([
 const post = { targetId: 7, targetKind: 2 } as const
 
 test.each([
-  ['a report without a reason', post, { detail: '广告' }, 1, '要选择举报理由哦~'],
-  ['a report without words', post, { reason: 5 }, 1, '要填写举报原因哦~'],
-  ['a report without pictures', post, { reason: 5, detail: ' ' }, 0, '麻烦上传相关图片,方便我们识别哦~'],
-  ['a report', post, { reason: 5, detail: ' ' }, 1, '感谢您的举报,我们会尽快处理'],
-  ['feedback without words', null, {}, 1, '要填写举报原因哦~'],
-  ['feedback', null, { detail: '闪退' }, 1, '感谢您的反馈,我们会尽快处理'],
+  ['a report without a reason is not sent', post, { detail: '广告' }, 1, '要选择举报理由哦~'],
+  ['a report without a text is not sent', post, { reason: 5 }, 1, '要填写举报原因哦~'],
+  [
+    'a report without pictures is not sent',
+    post,
+    { reason: 5, detail: ' ' },
+    0,
+    '麻烦上传相关图片,方便我们识别哦~',
+  ],
+  ['a complete report is sent', post, { reason: 5, detail: ' ' }, 1, '感谢您的举报,我们会尽快处理'],
+  ['feedback without a text is not sent', null, {}, 1, '要填写举报原因哦~'],
+  ['complete feedback is sent', null, { detail: '闪退' }, 1, '感谢您的反馈,我们会尽快处理'],
 ])('%s', async (_, target, written, count, told) => {
   const complaint = Object.assign(new Complaint(target), written)
   complaint.add(pictures(count))
@@ -70,7 +76,7 @@ test.each([
   if (app.sent.length) expect(complaint).toMatchObject({ reason: 0, detail: '', pictures: [] })
 })
 
-test('after a failure everything is still there, and a picture that was stored is not stored again', async () => {
+test('after a failure, the complaint stays, and its stored pictures are not uploaded again', async () => {
   const complaint = Object.assign(new Complaint(null), { detail: '闪退' })
   complaint.add(pictures(2))
   const store = app.upload

@@ -1,4 +1,4 @@
-import type { ImConversation } from '@contract/relay'
+import { type ImConversation, relayCodes } from '@contract/relay'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Conversations } from './conversations'
 import { inBatches } from './inBatches'
@@ -22,7 +22,7 @@ beforeEach(() => {
   relay.call.mockReset()
 })
 
-test('a page of conversations that are listed already brings the next one', async () => {
+test('if all conversations of a page are already listed, the next page is loaded, too', async () => {
   const pages = [[9, 8], [7, 6], [5, 4], [3]].map((page) => page.map(conversation))
   relay.call.mockImplementation(async (_: string, { after }: { after: string }) => {
     const page = Number(after)
@@ -38,7 +38,7 @@ test('a page of conversations that are listed already brings the next one', asyn
   expect(Conversations.conversationList.map(({ order_key }) => order_key)).toEqual([9, 8])
 })
 
-test('a page whose people the server does not tell has failed, and is asked for again', async () => {
+test('a page of conversations fails if the server does not send its people, and can be loaded again', async () => {
   const page = { list: [conversation(1)], next: '1', is_finished: true }
   relay.call.mockResolvedValue({ code: 0, data: page })
   server.getChatDialogInfo.mockRejectedValueOnce(new Error())
@@ -49,12 +49,12 @@ test('a page whose people the server does not tell has failed, and is asked for 
   expect(Conversations.conversationList).toHaveLength(1)
 })
 
-test('a draft shows at once and stays until the relay has taken it', async () => {
+test('a draft is shown immediately, and kept and sent again until the relay has saved it', async () => {
   const told = (draft_text: string | null) =>
     Conversations.updateConversations([{ ...conversation(1), draft_text }])
   const draft = () => Conversations.get(1)?.draft_text
   await told('旧的')
-  relay.call.mockResolvedValueOnce({ code: 6014 })
+  relay.call.mockResolvedValueOnce({ code: relayCodes.notConnected })
   const saving = Conversations.setConversationDraft(1, '新的')
   expect(draft()).toBe('新的')
   await saving
@@ -69,7 +69,7 @@ test('a draft shows at once and stays until the relay has taken it', async () =>
   expect(draft()).toBe('在别处写的')
 })
 
-test('a deleted conversation does not come back with what was told of it before', async () => {
+test('a deleted conversation does not come back through updates that came before the deletion', async () => {
   vi.useFakeTimers()
   const told = () => inBatches(() => void Conversations.updateConversations([conversation(1)]))
   told()
@@ -81,7 +81,7 @@ test('a deleted conversation does not come back with what was told of it before'
   vi.useRealTimers()
 })
 
-test('a row that was nothing but a draft goes with it', async () => {
+test('a conversation without messages disappears when its draft is deleted', async () => {
   await Conversations.updateConversations([conversation(1), conversation(2)])
   relay.call.mockImplementation(
     async (call: string, { conversation_ids: ids }: { conversation_ids: string[] }) => ({
@@ -93,7 +93,7 @@ test('a row that was nothing but a draft goes with it', async () => {
   expect(Conversations.conversationList.map(({ user_id }) => user_id)).toEqual(['2'])
 })
 
-test('a new person whom the server does not tell at first is asked for again, once for a burst', async () => {
+test('if the record of a new peer cannot be loaded, the app asks again, once for several updates', async () => {
   vi.useFakeTimers()
   unknown.add(5)
   server.getChatDialogInfo.mockReset().mockRejectedValueOnce(new Error())
@@ -109,7 +109,7 @@ test('a new person whom the server does not tell at first is asked for again, on
   vi.useRealTimers()
 })
 
-test('the next user finds nothing of the last one', async () => {
+test('`clear` removes all conversations and drafts of the user', async () => {
   await Conversations.updateConversations([{ ...conversation(1), draft_text: '写到一半' }])
   Conversations.clear()
   expect([Conversations.conversationList, Conversations.heldDraft(1)]).toEqual([[], ''])

@@ -1,4 +1,5 @@
-import type { ImMessage } from '@contract/relay'
+import { MessageKind, REVOKED, SENT } from '@contract/codes'
+import { type ImMessage, relayCodes } from '@contract/relay'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
 import { ChatStore } from './chatStore'
@@ -16,7 +17,7 @@ function text(seq: number, changes: Partial<ImMessage> = {}, data: object = {}):
   const isOwn = changes.sender === String(ME)
   const record = {
     id: seq,
-    message_type: 1,
+    message_type: MessageKind.TEXT,
     send_user_id: isOwn ? ME : PEER,
     recv_user_id: isOwn ? PEER : ME,
     content: `text ${seq}`,
@@ -30,7 +31,7 @@ function text(seq: number, changes: Partial<ImMessage> = {}, data: object = {}):
     receiver: String(isOwn ? PEER : ME),
     timestamp: seq,
     data: JSON.stringify({ type: 'send_message', msg: '', data: record }),
-    status: 2,
+    status: SENT,
     is_peer_read: false,
     from_server: false,
     client_id: null,
@@ -60,16 +61,16 @@ beforeEach(() => {
   relay.history.mockReset()
 })
 
-test('a message fills what its sender left out', () => {
-  const own = chatText(1, { sender: String(ME), status: 6, is_peer_read: true })
-  expect(own).toMatchObject({ room_flg: '12_7', isSelf: true, isPeerRead: true, status: 6, score: 0 })
+test('the app completes a message with its room, its time and whether the user has sent it', () => {
+  const own = chatText(1, { sender: String(ME), status: REVOKED, is_peer_read: true })
+  expect(own).toMatchObject({ room_flg: '12_7', isSelf: true, isPeerRead: true, status: REVOKED, score: 0 })
   expect(chatText(1)).toMatchObject({ room_flg: '12_7', isSelf: false })
   const time = new Date(2024, 0, 31, 8, 5, 9).getTime() / 1000
   expect(chatText(1, { timestamp: time }).create_time).toBe('2024-01-31 08:05:09')
   expect(chatText(1, {}, { create_time: '2023-01-01 00:00:00' }).create_time).toBe('2023-01-01 00:00:00')
 })
 
-test('history comes page by page, one at a time, and an unreadable message is dropped alone', async () => {
+test('the history loads page by page, and leaves out only the messages that are unreadable', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   holds(...texts(1, 3), text(4, { data: 'no JSON' }), text(5))
   const chat = chatOf(2)
@@ -77,7 +78,7 @@ test('history comes page by page, one at a time, and an unreadable message is dr
   expect([seqs(chat), relay.history.mock.calls.length]).toEqual([[5], 1])
   chat.add(chatText(6))
 
-  relay.history.mockResolvedValueOnce({ code: 6014, desc: '', data: null })
+  relay.history.mockResolvedValueOnce({ code: relayCodes.notConnected, desc: '', data: null })
   await chat.more()
   expect(chat).toMatchObject({ hasFailed: true, hasMore: true })
   await chat.more()
@@ -85,7 +86,7 @@ test('history comes page by page, one at a time, and an unreadable message is dr
   expect([seqs(chat), chat.hasMore]).toEqual([[1, 2, 3, 5, 6], false])
 })
 
-test('several older pages come together, and what came before a failure stays', async () => {
+test('several older pages can be loaded at once, and those before a failed one stay', async () => {
   holds(...texts(1, 9))
   const chat = chatOf(2)
   await chat.more()
@@ -93,22 +94,22 @@ test('several older pages come together, and what came before a failure stays', 
   expect([seqs(chat), relay.history.mock.calls.length]).toEqual([[4, 5, 6, 7, 8, 9], 3])
 
   relay.history.mockImplementationOnce(relay.history.getMockImplementation()!)
-  relay.history.mockResolvedValueOnce({ code: 6014, desc: '', data: null })
+  relay.history.mockResolvedValueOnce({ code: relayCodes.notConnected, desc: '', data: null })
   await chat.more(3)
   expect([seqs(chat)[0], chat.hasFailed, chat.hasMore]).toEqual([2, true, true])
   await chat.more(3)
   expect([seqs(chat)[0], chat.hasFailed, chat.hasMore]).toEqual([1, false, false])
 })
 
-test('messages stand once, in the order of the relay', () => {
+test('each message is listed once, in the order of the relay', () => {
   const chat = chatOf(20)
   for (const seq of [5, 3, 9, 3, 4]) chat.add(chatText(seq))
   expect(seqs(chat)).toEqual([3, 4, 5, 9])
-  chat.add(chatText(4, { status: 6 }))
+  chat.add(chatText(4, { status: REVOKED }))
   expect(chat.list[1]?.status).toBe(6)
 })
 
-test('after a gap the newest page takes the place of what came before it', async () => {
+test('if a refresh finds a gap, the newest page replaces the older messages', async () => {
   holds(...texts(1, 9))
   const chat = chatOf(3)
   for (const seq of [1, 2, 8]) chat.add(chatText(seq))
@@ -119,10 +120,10 @@ test('after a gap the newest page takes the place of what came before it', async
 
   holds()
   await chat.refresh()
-  expect(seqs(chat), 'cleared in another window').toEqual([])
+  expect(seqs(chat), 'the chat was cleared in another window').toEqual([])
 })
 
-test('only chats that were opened keep what arrives', () => {
+test('the app keeps new messages only for chats that were opened', () => {
   ChatStore.addChat(chatText(1))
   expect(ChatStore.messages(PEER).list).toEqual([])
   ChatStore.addChat(chatText(2))
@@ -131,7 +132,7 @@ test('only chats that were opened keep what arrives', () => {
   expect(seqs(ChatStore.messages(PEER))).toEqual([2])
 })
 
-test('events change the messages that they name', () => {
+test('read receipts, revocations and deletions change only their own messages', () => {
   const chat = ChatStore.messages(PEER)
   const own = { sender: String(ME) }
   for (const message of [text(1, own), text(2), text(3, own), text(4, own)])
@@ -141,8 +142,8 @@ test('events change the messages that they name', () => {
   ChatStore.deleteMsgByChatId(4)
   ChatStore.addChat(chatText(4, own))
   expect(chat.list.map(({ seq, isPeerRead, status }) => [seq, isPeerRead, status])).toEqual([
-    [1, true, 2],
-    [2, false, 6],
-    [3, true, 2],
+    [1, true, SENT],
+    [2, false, REVOKED],
+    [3, true, SENT],
   ])
 })

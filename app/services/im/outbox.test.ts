@@ -33,7 +33,7 @@ beforeEach(() => {
   drafts.giveBack.mockClear()
 })
 
-test('a text is on the device until it is answered, and sent again under its name after a start', async () => {
+test('the device keeps a text without an answer, and sends it again under the same name after a reload', async () => {
   void write('一')
   vi.advanceTimersByTime(1)
   void write('二')
@@ -56,7 +56,7 @@ test('a text is on the device until it is answered, and sent again under its nam
   expect(Outbox.slow).toEqual([])
 })
 
-test('a text that was taken is asked about again by a page that starts soon after: it may have been refused', async () => {
+test('after a quick reload, an accepted text is sent again to learn whether it was refused later', async () => {
   void write('一')
   sent[0]!.answer(message)
   await vi.advanceTimersByTimeAsync(400)
@@ -72,7 +72,7 @@ test('a text that was taken is asked about again by a page that starts soon afte
   expect(device.size).toBe(0)
 })
 
-test('a text that is refused after it seemed to be sent comes back, a prepared sentence does not', async () => {
+test('the user gets back a typed text that is refused late, but not a prepared sentence', async () => {
   for (const isTyped of [true, false]) {
     const sending = write('在吗', isTyped)
     sent.at(-1)!.answer(message)
@@ -83,7 +83,7 @@ test('a text that is refused after it seemed to be sent comes back, a prepared s
   expect(drafts.giveBack.mock.calls).toEqual([[7, '在吗']])
 })
 
-test('what is on its way ends with the session', () => {
+test('a logout deletes the texts that are still being sent', () => {
   void write('一')
   expect(device.size).toBe(1)
   clearLoginInfo()

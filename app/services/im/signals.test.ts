@@ -1,3 +1,4 @@
+import { Changed } from '@contract/codes'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
@@ -20,14 +21,14 @@ const tips = { tips: '' }
 
 test.each([
   ['send_message', {}, false, false, 'chat'],
-  ['user_change_signal', { type: 9 }, true, false, 'account'],
+  ['user_change_signal', { type: Changed.SESSION }, true, false, 'account'],
   // Without the relay's mark, the signal comes from another user, who must not be able to sign this one out.
-  ['user_change_signal', { type: 9 }, false, false, undefined],
+  ['user_change_signal', { type: Changed.SESSION }, false, false, undefined],
   ['call_coin_not_enough_remind_signal', tips, true, false, 'coins'],
   ['call_coin_not_enough_remind_signal', tips, true, true, undefined],
   ['CALL_COIN_NOT_ENOUGH_REMIND_SIGNAL', tips, true, false, undefined],
   ['toString', {}, true, false, undefined],
-])('%s %j, from the server %s, in audit mode %s: %s', (type, data, from_server, isAuditMode, expected) => {
+])('%s %j (from_server %s, isAuditMode %s) leads to %s', (type, data, from_server, isAuditMode, expected) => {
   SystemConfig.isAuditMode = isAuditMode
   const message = { data: JSON.stringify({ type, msg: '', data }), from_server }
   handleNewMsg(message as Parameters<typeof handleNewMsg>[0])

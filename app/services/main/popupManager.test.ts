@@ -28,7 +28,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('popups open one after the other, also after one that failed', async () => {
+test('popups open one after the other, even if one fails', async () => {
   const [first, second, third] = [queue(), queue(), queue()]
   expect([first.isOpen, second.isOpen]).toEqual([true, false])
   first.close()
@@ -43,7 +43,7 @@ test('popups open one after the other, also after one that failed', async () => 
   await vi.advanceTimersByTimeAsync(300)
 })
 
-test('they wait for the last open popup, and for the main frame to be on top', async () => {
+test('a queued popup waits until no other is open and the main frame is on top', async () => {
   const [outer, inner] = [openPopup(), openPopup()]
   const waiting = queue()
   layers.close(inner)
@@ -59,7 +59,7 @@ test('they wait for the last open popup, and for the main frame to be on top', a
   waiting.close()
 })
 
-test('one that waits for something else than its popup does not hold up the others for ever', async () => {
+test('if an opener never ends, the next popup opens ten seconds after the last one has closed', async () => {
   const [stuck, waiting] = [queue(), queue()]
   const popup = openPopup()
   await vi.advanceTimersByTimeAsync(60_000)
@@ -70,7 +70,7 @@ test('one that waits for something else than its popup does not hold up the othe
   waiting.close()
 })
 
-test.each(['CALL_MAIN_PAGE', 'CAMERA'])('none opens over %s', async (name) => {
+test.each(['CALL_MAIN_PAGE', 'CAMERA'])('a queued popup does not open over %s', async (name) => {
   const page = openPage(name)
   const waiting = queue()
   expect(waiting.isOpen).toBe(false)

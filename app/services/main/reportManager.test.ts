@@ -6,11 +6,25 @@ import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { ReportManager } from './reportManager'
 
+const {
+  APPO_ACCOST,
+  APPO_RECHARGE_SUCCESS,
+  CHAT,
+  HOME_PAGE,
+  INIT_REG,
+  PERSONAL_PAGE_CHAT,
+  RECHARGE_POPUP,
+  REG_PAGE,
+  TO_CHAT,
+} = ReportEnum
+/** Stands for `REG_PAGE`, which has an endpoint of its own. */
+const LOGIN_PAGE = 0
+
 const sent = vi.hoisted((): number[] => [])
 vi.mock('../net', () => ({
   Net: {
     reportAppClick: async ({ type }: { type: number }) => void sent.push(type),
-    reportRegPage: async () => void sent.push(0),
+    reportRegPage: async () => void sent.push(LOGIN_PAGE),
   },
 }))
 
@@ -28,33 +42,32 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('a step is reported once by each user and day', () => {
+test('an event is reported once a day for each user', () => {
   const reports = () => {
     for (const id of [1, 2, 1]) {
       signIn(id, MALE)
-      ReportManager.report(ReportEnum.HOME_PAGE)
-      ReportManager.report(ReportEnum.REG_PAGE)
+      ReportManager.report(HOME_PAGE)
+      ReportManager.report(REG_PAGE)
     }
     return sent.splice(0)
   }
-  expect(reports()).toEqual([21, 0, 21])
+  expect(reports()).toEqual([HOME_PAGE, LOGIN_PAGE, HOME_PAGE])
   vi.setSystemTime(new Date(2026, 1, 5, 12))
-  expect(reports()).toEqual([21, 0, 21])
+  expect(reports()).toEqual([HOME_PAGE, LOGIN_PAGE, HOME_PAGE])
 })
 
 test.each([
-  ['a man', MALE, false, [21, 38, 20, 0]],
-  ['a woman', FEMALE, false, [38, 20, 0]],
-  ['a man in audit mode', MALE, true, []],
-])('%s reports what is asked of him', (_, sex, isAuditMode, expected) => {
+  ['all events are reported for a man', MALE, false, [HOME_PAGE, CHAT, INIT_REG, LOGIN_PAGE]],
+  ['a visit to the home page is not reported for a woman', FEMALE, false, [CHAT, INIT_REG, LOGIN_PAGE]],
+  ['nothing is reported in audit mode', MALE, true, []],
+])('%s', (_, sex, isAuditMode, expected) => {
   signIn(1, sex)
   SystemConfig.isAuditMode = isAuditMode
-  const { HOME_PAGE, CHAT, INIT_REG, REG_PAGE } = ReportEnum
   for (const event of [HOME_PAGE, CHAT, INIT_REG, REG_PAGE]) ReportManager.report(event)
   expect(sent).toEqual(expected)
 })
 
-test('what a chat, a greeting or a recharge came from decides what is reported', () => {
+test('the report about a chat, greeting or recharge depends on the page where it was started', () => {
   signIn(1, MALE)
   ReportManager.reportToChat('FANS_LIST')
   ReportManager.reportToChat('PERSONAL_PAGE')
@@ -62,5 +75,5 @@ test('what a chat, a greeting or a recharge came from decides what is reported',
   ReportManager.reportRecharge('VP')
   ReportManager.reportRechargeSuccess('VP')
   ReportManager.reportRechargeSuccess('VOICE_YH_CALL')
-  expect(sent).toEqual([43, 40, 41, 14, 31])
+  expect(sent).toEqual([TO_CHAT, PERSONAL_PAGE_CHAT, APPO_ACCOST, RECHARGE_POPUP, APPO_RECHARGE_SUCCESS])
 })

@@ -12,7 +12,7 @@ vi.mock('@/navigation/popup', () => ({
 vi.mock('@/navigation/keptPages', () => ({ keptPages: { keep: vi.fn() } }))
 vi.mock('../call/callManager', () => ({ CallManager: observable({ call: null as object | null }) }))
 
-test('a newer app is offered when the call is over, and at most every two hours', async () => {
+test('a newer app is offered when the call is over, and not again right afterwards', async () => {
   Object.assign(CallManager, { call: {} })
   const offered = offerUpgrade()
   await Promise.resolve()
@@ -23,7 +23,7 @@ test('a newer app is offered when the call is over, and at most every two hours'
   expect(Popup.showCommonConfirmPopup).toHaveBeenCalledOnce()
 })
 
-test('a forced one cannot be put off, and every one says what it brings', async () => {
+test('a forced upgrade cannot be postponed, and every upgrade says what is new', async () => {
   const reload = vi.fn()
   vi.stubGlobal('location', { reload })
   for (const [is_force, reloads] of [

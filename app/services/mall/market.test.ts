@@ -16,12 +16,12 @@ beforeEach(() => ItemManager.own.clear())
 
 /** Each case has the outcomes of the purchases, and the number of the request for the owned items that fails. */
 test.each([
-  ['an answer', ['paid']],
-  ['a lost reply', ['reply lost']],
-  ['a lost request', ['request lost', 'paid']],
-  ['a lost reply, and no word how it stands', ['reply lost'], 1],
-  ['a purchase in another window', []],
-])('bought twice with %s, an item is paid once', async (_, outcomes: string[], unanswered = -1) => {
+  ['if the server answers', ['paid']],
+  ['if the reply gets lost', ['reply lost']],
+  ['if the request gets lost', ['request lost', 'paid']],
+  ['if the reply gets lost and the list of owned items fails, too', ['reply lost'], 1],
+  ['if the item was already bought in another window', []],
+])('a user who buys an item twice pays once %s', async (_, outcomes: string[], unanswered = -1) => {
   let paid = outcomes.length === 0 ? 1 : 0
   let questions = 0
   vi.mocked(Net.knapsackOwnList).mockImplementation(async () => {
@@ -45,6 +45,6 @@ test.each([
   ['2026-01-10 23:00:00', '还有0天失效'],
   ['9999-12-31 23:59:59', '永久'],
   ['', '永久'],
-])('owned until %j reads %s', (expire_time, text) => {
+])('an item that is owned until %j is labelled %s', (expire_time, text) => {
   expect(timeLeft({ ...record, expire_time }, new Date(2026, 0, 10, 12).getTime())).toBe(text)
 })

@@ -31,14 +31,14 @@ beforeEach(() => void (around.shown = []))
 
 const women = (...ids: number[]) => ids.map((id) => ({ id })) as VideoFlipPushSignal['list']
 
-test('who comes back finds the newest offer of several women, not one after the other', () => {
+test('of several offers that had to wait, only the newest that names women is shown', () => {
   for (const coin of [1, 2, 3]) offerDialOut({ coin, list: women(7) })
   offerDialOut({ coin: 4, list: [] })
   for (const open of around.queue) void open()
   expect(around.shown).toEqual([3])
 })
 
-test('one video at a time, and none over the camera', async () => {
+test('the app offers one video call at a time, and none over the camera page', async () => {
   const offer = (id: number) => offerVideoCall({ id } as VideoPopupSignal)
   offer(1)
   offer(2)

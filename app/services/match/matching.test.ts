@@ -1,4 +1,4 @@
-import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
+import { type CallType, FEMALE, MALE, RefusalCode, VIDEO, VOICE } from '@contract/codes'
 import type { SendOptions } from '@contract/endpoint'
 import type { CallInfo } from '@contract/records/call'
 import type { UserInfo } from '@contract/records/user'
@@ -88,7 +88,7 @@ afterEach(async () => {
   around.log = []
 })
 
-test('a man is announced, looks for somebody and says every ten seconds that he still does', async () => {
+test('a search for a match announces the man, and sends a heartbeat every ten seconds', async () => {
   GrabChatManager.announce(VIDEO)
   await GrabChatManager.match(VIDEO)
   await vi.advanceTimersByTimeAsync(10_000)
@@ -98,22 +98,22 @@ test('a man is announced, looks for somebody and says every ten seconds that he 
 })
 
 test.each([
-  ['a wait', 'grabMatch', () => GrabChatManager.match(VIDEO), GrabChatManager.end, 'grabClose'],
+  ['a search', 'grabMatch', () => GrabChatManager.match(VIDEO), GrabChatManager.end, 'grabClose'],
   [
-    'a dial-out',
+    'a call to several women',
     'videoFlipCall',
     () => VideoFlipManager.call(offer, [1]),
     VideoFlipManager.end,
     'closeVideoFlip',
   ],
   [
-    'a dial-out',
+    'a call to several women',
     'videoFlipHeartBeat',
     () => VideoFlipManager.call(offer, [1]),
     VideoFlipManager.end,
     'closeVideoFlip',
   ],
-])('%s that is ended while %s is on its way does not run on', async (_, request, start, end, close) => {
+])('%s that the user ends during the request %s does not go on', async (_, request, start, end, close) => {
   const answer = holdBack(request)
   void start()
   await settle()
@@ -124,8 +124,11 @@ test.each([
   expect(around.log.slice(-2)).toEqual([request, close])
 })
 
-test('a start that is refused, or never answered, leaves nothing behind', async () => {
-  for (const answer of [() => Promise.reject(new ServerRefusal(120006, '')), () => new Promise(() => {})]) {
+test('a search whose start is refused or never answered ends', async () => {
+  for (const answer of [
+    () => Promise.reject(new ServerRefusal(RefusalCode.NOT_ENOUGH_COINS, '')),
+    () => new Promise(() => {}),
+  ]) {
     around.reply = (name) => (name === 'grabMatch' ? answer() : undefined)
     const failed = expect(GrabChatManager.match(VIDEO)).rejects.toThrow()
     await vi.advanceTimersByTimeAsync(10_000)
@@ -136,7 +139,7 @@ test('a start that is refused, or never answered, leaves nothing behind', async 
   }
 })
 
-test('an end that the server has not heard of is told again, but not into the next wait', async () => {
+test('if the end of a search gets no reply, it is sent again, but not during the next search', async () => {
   await GrabChatManager.match(VIDEO)
   const closes = () => around.log.filter((name) => name === 'grabClose').length
   around.reply = (name) => name === 'grabClose' && Promise.reject(new TransportFailure())
@@ -149,10 +152,11 @@ test('an end that the server has not heard of is told again, but not into the ne
   around.reply = () => {}
 })
 
-test('a refused heartbeat ends the wait and says so', async () => {
+test('a refused heartbeat ends the search, and the user is told why', async () => {
   const stops = vi.fn()
   const stop = EventManager.on('GRAB_MATCH_STOP', stops)
-  around.reply = (name) => name === 'grabHeart' && Promise.reject(new ServerRefusal(30410, '匹配已结束'))
+  around.reply = (name) =>
+    name === 'grabHeart' && Promise.reject(new ServerRefusal(RefusalCode.MATCH_OVER, '匹配已结束'))
   await GrabChatManager.match(VOICE)
   await settle()
   expect([GrabChatManager.type, stops.mock.calls.length]).toEqual([null, 1])
@@ -160,12 +164,14 @@ test('a refused heartbeat ends the wait and says so', async () => {
   stop()
 })
 
-test('a dial-out that nobody answers ends as soon as the server gives it up', async () => {
+test('a call to several women ends as soon as the server gives it up', async () => {
   await VideoFlipManager.call(offer, [1])
   await settle()
   const end = Date.now() + 21_000
   around.reply = (name) =>
-    name === 'videoFlipHeartBeat' && Date.now() >= end && Promise.reject(new ServerRefusal(30410, '无人接听'))
+    name === 'videoFlipHeartBeat' &&
+    Date.now() >= end &&
+    Promise.reject(new ServerRefusal(RefusalCode.MATCH_OVER, '无人接听'))
   await vi.advanceTimersByTimeAsync(20_000)
   expect(VideoFlipManager.isCalling).toBe(true)
   await vi.advanceTimersByTimeAsync(1000)
@@ -174,10 +180,10 @@ test('a dial-out that nobody answers ends as soon as the server gives it up', as
 })
 
 test.each([
-  ['for 19 s', 19_000, true, VIDEO],
-  ['for 20 s', 20_000, true, null],
-  ['for 20 s, with timers that sleep', 20_000, false, null],
-])('nobody sees the app %s', async (_, time, hasTimers, expected) => {
+  ['goes on if the app is hidden for 19 s', 19_000, true, VIDEO],
+  ['ends if the app is hidden for 20 s', 20_000, true, null],
+  ['ends if the app is hidden for 20 s while its timers are asleep', 20_000, false, null],
+])('a search %s', async (_, time, hasTimers, expected) => {
   await GrabChatManager.match(VIDEO)
   appIs('paused')
   if (hasTimers) await vi.advanceTimersByTimeAsync(time)
@@ -187,7 +193,7 @@ test.each([
   expect(GrabChatManager.type).toBe(expected)
 })
 
-test('a logout ends both, and tells the server nothing in the name of the next user', async () => {
+test('a logout ends a search without another request, which would belong to the next user', async () => {
   const answer = holdBack('grabMatch')
   void GrabChatManager.match(VIDEO)
   await settle()
@@ -199,17 +205,17 @@ test('a logout ends both, and tells the server nothing in the name of the next u
 })
 
 test.each([
-  ['waits for it', VIDEO, 'call 5'],
-  ['waits for another type', VOICE, 'grabHangup'],
-  ['does not wait any more', null, 'grabHangup'],
-])('a match for somebody who %s', async (_, type, expected) => {
-  if (type !== null) await GrabChatManager.match(type as 1 | 2)
+  ['opens the call if the user searches for this type', VIDEO, 'call 5'],
+  ['is hung up if the user searches for another type', VOICE, 'grabHangup'],
+  ['is hung up if the user does not search any more', null, 'grabHangup'],
+])('a match %s', async (_, type, expected) => {
+  if (type !== null) await GrabChatManager.match(type as CallType)
   await settle()
   matched(info(VIDEO))
   expect(around.log.at(-1)).toBe(expected)
 })
 
-test('one found too late is hung up until the server knows, and the next wait begins after that', async () => {
+test('a match that comes too late is hung up, repeatedly if necessary, before the next search', async () => {
   const end = Date.now() + 1500
   around.reply = (name) =>
     name === 'grabHangup' && Date.now() < end && Promise.reject(new TransportFailure(name))
@@ -227,7 +233,7 @@ test('one found too late is hung up until the server knows, and the next wait be
   ])
 })
 
-test('only a wait that runs here takes a man by itself, and not after it was ended', async () => {
+test('a woman accepts a man automatically while she searches, but not after she has ended that', async () => {
   Global.profile.userInfo = { sex: FEMALE } as UserInfo
   const man = { to_user_id: 7, type: VIDEO, in_wait: 1, coin: 30, overTime: null }
   matchOffered(man)

@@ -20,11 +20,11 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers())
 
 test.each([
-  ['just come', 0, [2, 1]],
-  ['shortly before the first one ends', 10_999, [2, 1]],
-  ['at its end', LIFE, [2]],
-  ['at the end of the second one', LIFE + 5000, []],
-])('offers that have %s', (_, time, expected) => {
+  ['both are there at first', 0, [2, 1]],
+  ['both are there until the time of the first is over', 10_999, [2, 1]],
+  ['then only the second is there', LIFE, [2]],
+  ['five seconds later the second is gone, too', LIFE + 5000, []],
+])('two offers stay for eleven seconds each: %s', (_, time, expected) => {
   offers.add({ to_user_id: 1 })
   vi.advanceTimersByTime(5000)
   offers.add({ to_user_id: 2 })
@@ -32,14 +32,14 @@ test.each([
   expect(ids()).toEqual(expected)
 })
 
-test('a page that has slept through its timers shows no old offers', () => {
+test('old offers disappear when the user returns, even if the timers of the app were asleep', () => {
   offers.add({ to_user_id: 1 })
   vi.setSystemTime(Date.now() + LIFE)
   app.comesBack()
   expect(ids()).toEqual([])
 })
 
-test('who asks again is there once, and stays for as long as anybody', () => {
+test('a repeated offer of the same person is listed once, and its time begins again', () => {
   offers.add({ to_user_id: 1 })
   vi.advanceTimersByTime(10_000)
   offers.add({ to_user_id: 2 })

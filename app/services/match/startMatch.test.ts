@@ -1,4 +1,4 @@
-import { FEMALE, MALE, VIDEO, VOICE } from '@contract/codes'
+import { FEMALE, MALE, OFF, ON, PASSED, REVIEWING, VIDEO, VOICE } from '@contract/codes'
 import type { UserInfo } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
@@ -30,29 +30,47 @@ vi.mock('@/navigation/popup', () => ({
 beforeEach(() => Object.assign(around, { log: [], isBusy: false, type: null }))
 
 test.each<[string, number, Partial<UserInfo>, Partial<typeof around>, string[]]>([
-  ['a man', MALE, {}, {}, ['page 1']],
-  ['a man who has switched matches off', MALE, { open_rob_chat: 2 }, {}, ['settings']],
-  ['a man in a call', MALE, {}, { isBusy: true }, []],
-  ['a man who waits for a video match', MALE, {}, { type: VIDEO }, ['page 1']],
-  ['a man who waits for a voice match', MALE, {}, { type: VOICE }, []],
-  ['a woman who has shown her papers', FEMALE, { real_name_auth: 2 }, {}, ['page 1']],
-  ['a woman whose papers are looked at', FEMALE, { real_name_auth: 1 }, {}, ['real name']],
-])('%s opens a video match', async (_, sex, known, state, expected) => {
-  Global.profile.userInfo = { sex, real_name_auth: 0, open_rob_chat: 1, ...known } as UserInfo
+  ['a man opens the match page', MALE, {}, {}, ['page 1']],
+  [
+    'a man who has switched matches off is asked to switch them on',
+    MALE,
+    { open_rob_chat: OFF },
+    {},
+    ['settings'],
+  ],
+  ['a man in a call opens nothing', MALE, {}, { isBusy: true }, []],
+  ['a man who already searches for a video match returns to its page', MALE, {}, { type: VIDEO }, ['page 1']],
+  ['a man who searches for a voice match opens nothing', MALE, {}, { type: VOICE }, []],
+  [
+    'a woman who has passed the name check opens the match page',
+    FEMALE,
+    { real_name_auth: PASSED },
+    {},
+    ['page 1'],
+  ],
+  [
+    'a woman whose name check is under review is told that she needs it',
+    FEMALE,
+    { real_name_auth: REVIEWING },
+    {},
+    ['real name'],
+  ],
+])('after a tap on the video match, %s', async (_, sex, known, state, expected) => {
+  Global.profile.userInfo = { sex, real_name_auth: 0, open_rob_chat: ON, ...known } as UserInfo
   Object.assign(around, state)
   await openMatchPage(VIDEO)
   expect(around.log).toEqual(expected)
 })
 
 test.each([
-  ['never', null, MALE, 1, true],
-  ['12 hours ago', '2024-05-01 00:00:00', MALE, 1, true],
-  ['a second less ago', '2024-05-01 00:00:01', MALE, 1, false],
-  ['in the future', '2024-05-02 00:00:00', MALE, 1, false],
-  ['at a time that cannot be read', 'soon', MALE, 1, true],
-  ['never, but to a woman', null, FEMALE, 1, false],
-  ['never, but it is switched off', null, MALE, 0, false],
-])('a match that was last offered %s', (_, last, sex, isOn, expected) => {
+  ['is offered for the first time', null, MALE, 1, true],
+  ['is offered again after 12 hours', '2024-05-01 00:00:00', MALE, 1, true],
+  ['is not offered again before 12 hours have passed', '2024-05-01 00:00:01', MALE, 1, false],
+  ['is not offered if the last offer is in the future', '2024-05-02 00:00:00', MALE, 1, false],
+  ['is offered if the time of the last offer is unreadable', 'soon', MALE, 1, true],
+  ['is not offered to a woman', null, FEMALE, 1, false],
+  ['is not offered if the server has switched that off', null, MALE, 0, false],
+])('a random match %s', (_, last, sex, isOn, expected) => {
   SystemConfig.isAuditMode = false
   SystemConfig.server = { short_fast_video_popup: isOn } as SystemConfigRsp
   Global.profile.userInfo = { sex } as UserInfo

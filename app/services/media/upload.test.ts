@@ -9,7 +9,7 @@ vi.mock('../net', () => ({
   Net: { getUploadToken: async () => ({ prefix: '', credentials: { tmpSecretKey: 'key' } }) },
 }))
 
-test('what is on its way at a sign-out ends with the session', async () => {
+test('a sign-out cancels an upload', async () => {
   putFile.mockImplementation((...[, , , , signal]: [string, object, Blob, unknown, AbortSignal]) => {
     clearLoginInfo()
     return Promise.resolve(!signal.aborted)

@@ -48,34 +48,34 @@ test.each([
   [6000, 6, '录制完成'],
   [6990, 6, '录制完成'],
   [29_900, 29, '录制完成'],
-])('a take of %i ms counts %i seconds', async (milliseconds, seconds, toast) => {
+])('a recording of %i ms has %i seconds, and the app says: %s', async (milliseconds, seconds, toast) => {
   await record(milliseconds)
   await take.tap()
   expect([take.seconds, take.file !== null, device.toasts]).toEqual([seconds, seconds > 0, [toast]])
 })
 
-test('at full length it stops by itself, once', async () => {
+test('a recording stops by itself, and only once, when it has its full length', async () => {
   await record(30_010)
   for (const late of [30_100, 30_200]) progress(late)
   await expect.poll(() => take.file).not.toBeNull()
   expect([stop.mock.calls.length, take.seconds, take.time]).toEqual([1, 30, '00:30'])
 })
 
-test('a recording without sound is no success', async () => {
+test('a recording without sound fails', async () => {
   sound = ''
   await record(8000)
   await take.stop()
   expect([take.file, device.toasts]).toEqual([null, ['录制失败']])
 })
 
-test('when the microphone is taken away, what has been recorded stays', async () => {
+test('if the microphone is disconnected, the app keeps what it has recorded until then', async () => {
   await record(8000)
   lose()
   await expect.poll(() => take.file).not.toBeNull()
   expect([take.isRecording, take.seconds]).toEqual([false, 8])
 })
 
-test('a recorder that gets ready after the page has closed stops at once', async () => {
+test('if the page closes before the recorder is ready, the recorder stops immediately', async () => {
   device.startRecording.mockImplementation(async () => {
     take.rest()
     return { stop }
@@ -87,7 +87,7 @@ test('a recorder that gets ready after the page has closed stops at once', async
 test.each([
   [5900, false],
   [6000, true],
-])('a call comes in after %i ms', async (milliseconds, isKept) => {
+])('if a call comes in after %i ms, the recording is kept: %j', async (milliseconds, isKept) => {
   await record(milliseconds)
   take.leave() // the page is covered
   take.leave() // and closes after the call
@@ -95,7 +95,7 @@ test.each([
   expect([take.file !== null, stop.mock.calls.length]).toEqual([isKept, 1])
 })
 
-test('a finished take outlives the page; whether it plays is for the player to say', async () => {
+test('a finished recording outlives its page, and is not playing while another one is played', async () => {
   await record(8000)
   await take.tap()
   await take.tap()

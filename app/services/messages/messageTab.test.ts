@@ -16,11 +16,11 @@ test.each([
   ['2026-04-30 12:00:01', false],
   ['2026-04-30 12:00:00', true],
   ['2026-05-02 12:00:00', false],
-])('warned at %s, the user is warned again: %s', (record, expected) => {
+])('on 1 May at 12:00, a user who was last warned at %s is warned again: %j', (record, expected) => {
   expect(isRiskRemindDue(record, new Date('2026-05-01 12:00:00'))).toBe(expected)
 })
 
-test('the customer service is told of once, and only while its lines are unread', async () => {
+test('one popup for several visits reminds the user of unread messages from the customer service', async () => {
   vi.useFakeTimers()
   vi.stubGlobal('window', globalThis)
   SystemConfig.server = { kefu_user_id: [1001] } as SystemConfigRsp

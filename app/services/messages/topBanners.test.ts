@@ -1,3 +1,4 @@
+import { MessageKind } from '@contract/codes'
 import type { IMChatDialogInfo } from '@contract/records/im'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
@@ -15,7 +16,7 @@ vi.mock('../media/soundManager', () => ({ SoundManager: { playMsg: vi.fn() } }))
 const NOW = new Date('2026-05-01 12:00:00').getTime()
 const message = (send_user_id: number, changes: Partial<ChatMessage> = {}) =>
   ({
-    message_type: 1,
+    message_type: MessageKind.TEXT,
     isSelf: false,
     create_time: '2026-05-01 12:00:00',
     send_user_id,
@@ -36,18 +37,18 @@ beforeEach(() => {
 })
 
 test.each([
-  ['a message', {}, 0, 1],
-  ['an own message', { isSelf: true }, 0, undefined],
-  ['a notice line', { message_type: 2 }, 0, undefined],
-  ['a message of 60 s ago', {}, 60_000, 1],
-  ['a message of 61 s ago', {}, 61_000, undefined],
+  ['a new message is shown in a banner', {}, 0, 1],
+  ['a message of the user has no banner', { isSelf: true }, 0, undefined],
+  ['a notice in a chat has no banner', { message_type: MessageKind.NOTICE }, 0, undefined],
+  ['a message from 60 s ago is shown in a banner', {}, 60_000, 1],
+  ['a message from 61 s ago has no banner', {}, 61_000, undefined],
 ])('%s', async (_, changes, later, expected) => {
   TopBanners.showTopMsg(message(1, changes), NOW + later)
   await wait()
   expect(shown()).toBe(expected)
 })
 
-test('banners follow one another, one for each sender in ten seconds, and none while the user chats', async () => {
+test('banners follow one another, one for each sender in ten seconds, and none over an open chat', async () => {
   TopBanners.showTopMsg(message(1), NOW)
   TopBanners.showTopMsg(message(1), NOW + 9999)
   TopBanners.showTopMsg(message(2), NOW)
@@ -64,7 +65,7 @@ test('banners follow one another, one for each sender in ten seconds, and none w
   TopBanners.showTopMsg(message(2), NOW + 10_000)
   const leave = ChatStore.open(9)
   await wait()
-  expect(shown(), 'its sender was still being asked for').toBeUndefined()
+  expect(shown(), 'the record of the sender was still loading').toBeUndefined()
   TopBanners.done()
   await wait()
   expect(shown()).toBeUndefined()
@@ -72,27 +73,33 @@ test('banners follow one another, one for each sender in ten seconds, and none w
 })
 
 test.each([
-  ['a call', { look: 'page', name: 'CALL_MAIN_PAGE' }, 0],
-  ['a popup that has to be answered', { look: 'dialog', name: 'popup', bgClose: false }, 0],
-  ['a popup that can be closed', { look: 'dialog', name: 'popup' }, 1],
-] as const)('over %s', async (_, options, banners) => {
+  ['waits without a sound during a call', { look: 'page', name: 'CALL_MAIN_PAGE' }, 0],
+  [
+    'waits without a sound while a popup has to be answered',
+    { look: 'dialog', name: 'popup', bgClose: false },
+    0,
+  ],
+  ['is shown immediately over a popup that can be closed', { look: 'dialog', name: 'popup' }, 1],
+] as const)('a banner %s', async (_, options, banners) => {
   const sounds = vi.mocked(SoundManager.playMsg).mockClear()
   const layer = layers.add(new Door(async () => ({ default: () => null })), {}, options)
   TopBanners.showTopMsg(message(1))
   await wait()
   expect([TopBanners.shown ? 1 : 0, sounds.mock.calls.length]).toEqual([banners, banners])
   layers.close(layer)
-  expect([TopBanners.shown ? 1 : 0, sounds.mock.calls.length], 'afterwards').toEqual([1, 1])
+  expect([TopBanners.shown ? 1 : 0, sounds.mock.calls.length], 'after the page or popup has closed').toEqual([
+    1, 1,
+  ])
 })
 
-test('no banner comes once they are cleared, even if its sender was still being asked for', async () => {
+test('after `clear`, no banner appears, even if the record of its sender was still loading', async () => {
   TopBanners.showTopMsg(message(1))
   TopBanners.clear()
   await wait()
   expect(shown()).toBeUndefined()
 })
 
-test('what has waited through a long call is not told one after the other', async () => {
+test('a banner that has waited for more than a minute is not shown any more', async () => {
   for (const sender of [1, 2]) TopBanners.showTopMsg(message(sender))
   await wait()
   vi.setSystemTime(NOW + 61_000)

@@ -1,3 +1,4 @@
+import { Changed } from '@contract/codes'
 import type { UserInfo } from '@contract/records/user'
 import { expect, test } from 'vitest'
 import { Global } from '@/core/global'
@@ -8,8 +9,8 @@ test.each([
   [4, 4],
   ['', 2],
   ['x', 2],
-])('the server changes a number of the own profile to %j: it is %i', (value, expected) => {
+])('if the server changes the chat bubble from 2 to %j, the profile has %i', (value, expected) => {
   Global.profile.userInfo = { bubble: 2 } as UserInfo
-  AccountChanges.emitChangeInfo({ type: 1, data: { bubble: value } })
+  AccountChanges.emitChangeInfo({ type: Changed.PROFILE, data: { bubble: value } })
   expect(Global.profile.userInfo.bubble).toBe(expected)
 })

@@ -32,7 +32,7 @@ beforeEach(() => {
   upload = new OwnUpload(new Blob(['a']), 8, { kind: 'VOICE', scene: 'USER_VOICE', add, has })
 })
 
-test('a lost reply is no failure where the server has been told; otherwise only the naming is repeated', async () => {
+test('if the reply gets lost, the app asks for the result, and a retry does not store the file again', async () => {
   add.mockRejectedValue(lost)
   has.mockResolvedValueOnce(true)
   expect(await upload.run()).toBe(true)
@@ -47,9 +47,9 @@ test('a lost reply is no failure where the server has been told; otherwise only 
 
 test.each([
   ['the storage does not answer', lost, ['上传失败'], false],
-  ['the file is not what it should be', new Declined(), [], true],
-  ['the server refuses it', new ServerRefusal(403, '满了'), [], false],
-])('%s: it waits for another try where that may help', async (_, error, told, isUnusable) => {
+  ['the file cannot be used', new Declined(), [], true],
+  ['the server refuses the file', new ServerRefusal(403, '满了'), [], false],
+])('if %s, the upload fails and can be tried again', async (_, error, told, isUnusable) => {
   storage.upload.mockRejectedValueOnce(error)
   expect(await upload.run()).toBe(false)
   expect([upload.hasFailed, upload.isRunning, toasts, upload.isUnusable]).toEqual([
@@ -61,7 +61,7 @@ test.each([
   expect(await upload.run()).toBe(true)
 })
 
-test('what was dropped on its way is not named; while it is being named it cannot be called back', async () => {
+test('a cancelled upload is not added to the profile, and isBeingNamed says when it is too late', async () => {
   let running = upload.run()
   upload.drop()
   expect([await running, add.mock.calls.length]).toEqual([false, 0])
@@ -75,7 +75,7 @@ test('what was dropped on its way is not named; while it is being named it canno
   expect([...states, next.isBeingNamed]).toEqual([false, true, false])
 })
 
-test('the server is told of it only when a window that starts anew could ask whether it was', async () => {
+test('the device keeps the address of a stored file before the server is told to add it', async () => {
   const place = { place: 'album', kind: 'PIC', scene: 'USER_PIC', add, has } as const
   add.mockImplementation(async () => expect(device.address).toBe('/a.jpg'))
   expect(await new OwnUpload(new Blob(['c']), 0, place).run()).toBe(true)

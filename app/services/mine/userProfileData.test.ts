@@ -1,3 +1,4 @@
+import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { SystemConfigRsp } from '@contract/records/config'
 import type { UserMediaItem } from '@contract/records/media'
 import { expect, test } from 'vitest'
@@ -11,17 +12,24 @@ const texts = { intro: '你好', tag: '1,2' }
 const items = (...states: number[]) => states.map((status) => ({ status }) as UserMediaItem)
 
 test.each([
-  ['nothing but the default avatar', 'default', '', empty, null, 10],
-  ['no media at all', 'own', '杭州', { ...full, ...texts }, null, 65],
+  ['a profile with only the default avatar is 10% complete', 'default', '', empty, null, 10],
+  ['a profile with all texts but no media is 65% complete', 'own', '杭州', { ...full, ...texts }, null, 65],
   [
-    'everything and six pictures',
+    'a profile with all texts, a voice and six pictures is 100% complete',
     'own',
     '杭州',
     { ...full, ...texts },
-    [items(2), items(2, 2, 2, 2, 2, 2)],
+    [items(PASSED), items(PASSED, PASSED, PASSED, PASSED, PASSED, PASSED)],
     100,
   ],
-  ['a voice under review, a refused picture', 'default', '', empty, [items(1, 2), items(3, 2)], 15],
+  [
+    'a voice under review and a refused picture do not count',
+    'default',
+    '',
+    empty,
+    [items(REVIEWING, PASSED), items(REFUSED, PASSED)],
+    15,
+  ],
 ])('%s', (_, original_avatar, city, profile, media, percent) => {
   SystemConfig.server = { default_avatar: 'default' } as SystemConfigRsp
   Global.profile.userInfo = { original_avatar, city } as typeof Global.profile.userInfo

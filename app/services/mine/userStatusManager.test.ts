@@ -12,7 +12,7 @@ vi.mock('../net', () => ({
   Net: new Proxy({}, { get: (_, name) => async () => (name === 'userAccountOther' ? { ...account } : {}) }),
 }))
 
-test('whatever depends on a membership hears of its end, also right after the start', async () => {
+test('the app notices that a membership ends, even if the app has just started', async () => {
   vi.useFakeTimers()
   vi.stubGlobal('window', globalThis)
   account.vp_expire = formatDateTime(new Date(Date.now() + 10 * SECOND))

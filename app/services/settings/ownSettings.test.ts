@@ -1,4 +1,4 @@
-import { PASSED } from '@contract/codes'
+import { OFF, ON, PASSED, REVIEWING } from '@contract/codes'
 import type { UserInfo } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ServerRefusal } from '@/core/net/failures'
@@ -16,15 +16,15 @@ beforeEach(() => {
 })
 
 test.each<[SettingName, key: keyof UserInfo, on: number, off: number]>([
-  ['matching', 'open_rob_chat', 1, 2],
-  ['charging', 'open_cge', 1, 2],
-  ['speedMatch', 'open_appo', 1, 2],
-  ['recommendation', 'open_system_accost', 1, 2],
-  ['dailyWiring', 'open_daily_wiring', 1, 2],
+  ['matching', 'open_rob_chat', ON, OFF],
+  ['charging', 'open_cge', ON, OFF],
+  ['speedMatch', 'open_appo', ON, OFF],
+  ['recommendation', 'open_system_accost', ON, OFF],
+  ['dailyWiring', 'open_daily_wiring', ON, OFF],
   // These two fields say what others may see. The switches hide it.
-  ['hidesGifts', 'open_recv_gift_show', 2, 1],
-  ['hidesCharm', 'open_hide_level', 2, 1],
-])('%s is %s: %i on, %i off', async (name, key, on, off) => {
+  ['hidesGifts', 'open_recv_gift_show', OFF, ON],
+  ['hidesCharm', 'open_hide_level', OFF, ON],
+])('the switch %s sets %s to %i if it is on, and to %i if it is off', async (name, key, on, off) => {
   for (const [isWished, value] of [
     [true, on],
     [false, off],
@@ -34,18 +34,18 @@ test.each<[SettingName, key: keyof UserInfo, on: number, off: number]>([
     expect([UserModel.userInfo![key], isOn(name)]).toEqual([value, isWished])
   }
   UserModel.change({ [key]: 0 })
-  expect(isOn(name), 'what is not 1 counts as the other').toBe('hides' in settings[name])
+  expect(isOn(name), 'an unknown value counts as OFF').toBe('hides' in settings[name])
 })
 
 test('a switch that the server refuses stays as it was', async () => {
-  UserModel.change({ open_rob_chat: 1 })
+  UserModel.change({ open_rob_chat: ON })
   vi.mocked(Net.setUserProfile).mockRejectedValueOnce(new ServerRefusal(400, '设置不正确'))
   await switchSetting('matching', false)
   expect(isOn('matching')).toBe(true)
 })
 
-test('without a known name charging can be switched off, not on', async () => {
-  UserModel.userInfo = { real_name_auth: 1, open_cge: 1 } as UserInfo
+test('a user who has not passed the name check can switch charging off, but not on', async () => {
+  UserModel.userInfo = { real_name_auth: REVIEWING, open_cge: ON } as UserInfo
   await switchSetting('charging', false)
   expect(isOn('charging')).toBe(false)
   await switchSetting('charging', true)

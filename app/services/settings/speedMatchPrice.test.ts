@@ -13,11 +13,17 @@ const items = [
 ]
 
 test.each([
-  ['another price', { charm: 400, current: 30 }, 1, 0, 40],
-  ['the same price', { charm: 400, current: 40 }, 1, 1, undefined],
-  ['a locked one', { charm: 400, current: 30 }, 2, 0, undefined],
-  ['a locked one, where the price is none of them', { charm: 0, current: 7 }, 2, 0, undefined],
-  ['none', { charm: 400, current: 30 }, undefined, 0, undefined],
+  ['the user can choose another price', { charm: 400, current: 30 }, 1, 0, 40],
+  ['the same price changes nothing', { charm: 400, current: 40 }, 1, 1, undefined],
+  ['the user cannot choose a locked price', { charm: 400, current: 30 }, 2, 0, undefined],
+  [
+    'the user cannot choose a locked price if the current price is not in the list',
+    { charm: 0, current: 7 },
+    2,
+    0,
+    undefined,
+  ],
+  ['nothing changes if the user closes the list', { charm: 400, current: 30 }, undefined, 0, undefined],
 ])('%s', async (_, standing, tapped, preselected, price) => {
   vi.mocked(Popup.showInfoPicker).mockResolvedValueOnce(tapped)
   expect(await choosePrice('速配价格', items, standing)).toBe(price)

@@ -1,3 +1,4 @@
+import { AwardKind } from '@contract/codes'
 import type { SignItem, SignTaskRsp } from '@contract/records/tasks'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { TransportFailure } from '@/core/net/failures'
@@ -34,14 +35,14 @@ test.each([
   // After the last day no later week exists.
   [14, 14, 8, 14],
   [7, 7, 1, 7],
-])('with %i of %i days signed the card shows days %i to %i', (step, count, first, last) => {
+])('after sign-ins on %i of %i days, the card shows days %i to %i', (step, count, first, last) => {
   const marks = weekOf({ content: days(count), step }).map(({ mark }) => mark)
   expect([marks[0], marks.at(-1), marks.length]).toEqual([first, last, last - first + 1])
 })
 
 const record = (step: number, can_sign: number) => ({ content: days(14), step, can_sign }) as SignTaskRsp
 
-test('the record is asked for once a day, however many cards show it', async () => {
+test('the record of sign-ins is requested once a day, even if several cards show it', async () => {
   const ask = vi.mocked(Net.signTask).mockReset().mockResolvedValue(record(0, 1))
   const look = () => Promise.all([SignTaskData.getSignTask(), SignTaskData.getSignTask()])
   await look()
@@ -55,9 +56,11 @@ test('the record is asked for once a day, however many cards show it', async () 
   expect(ask, 'the same day of another month').toHaveBeenCalledTimes(3)
 })
 
-test('after midnight a missed day counts, whatever the held record says', async () => {
+test('after a missed day, the next sign-in is shown as the first one again', async () => {
   vi.mocked(Net.signTask).mockReset().mockResolvedValueOnce(record(3, 1)).mockResolvedValue(record(1, 0))
-  vi.mocked(Net.sign).mockReset().mockResolvedValue({ type: 1, num: 5, task_id: null, account: null })
+  vi.mocked(Net.sign)
+    .mockReset()
+    .mockResolvedValue({ type: AwardKind.COINS, num: 5, task_id: null, account: null })
   await SignTaskData.getSignTask()
   vi.setSystemTime(new Date(2026, 0, 6, 0, 0, 5))
   await SignTaskData.sign()
@@ -65,22 +68,26 @@ test('after midnight a missed day counts, whatever the held record says', async 
   expect(vi.mocked(Popup.showAwardsPopup).mock.calls).toMatchObject([[{ title: '已连续签到1天' }]])
 })
 
-test('a sign-in whose reply was lost counts, and is shown', async () => {
+test('a sign-in counts and shows its award although the reply gets lost', async () => {
   vi.mocked(Net.signTask).mockReset().mockResolvedValueOnce(record(3, 1)).mockResolvedValue(record(4, 0))
   vi.mocked(Net.sign).mockReset().mockRejectedValue(new TransportFailure('no answer'))
   await SignTaskData.getSignTask()
   expect(await Promise.all([SignTaskData.sign(), SignTaskData.sign()])).toEqual([true, true])
   await vi.runAllTimersAsync()
   expect(Net.sign).toHaveBeenCalledTimes(1)
-  expect(vi.mocked(Popup.showAwardsPopup).mock.calls).toMatchObject([[{ title: '已连续签到4天', type: 1 }]])
+  expect(vi.mocked(Popup.showAwardsPopup).mock.calls).toMatchObject([
+    [{ title: '已连续签到4天', type: AwardKind.COINS }],
+  ])
 })
 
 test.each([
-  ['is shown after a message, though the popup has closed by then', true, 1],
-  ['is not shown to somebody who has closed the popup before', false, 0],
-])('what a sign-in has brought %s', async (_, isOpen, times) => {
+  ['is shown after an earlier message, even if the card has closed meanwhile', true, 1],
+  ['is not shown if the user has closed the card before the reply', false, 0],
+])('the award of a sign-in %s', async (_, isOpen, times) => {
   vi.mocked(Net.signTask).mockReset().mockResolvedValue(record(4, 0))
-  vi.mocked(Net.sign).mockReset().mockResolvedValue({ type: 1, num: 5, task_id: null, account: null })
+  vi.mocked(Net.sign)
+    .mockReset()
+    .mockResolvedValue({ type: AwardKind.COINS, num: 5, task_id: null, account: null })
   Toast.current = { id: 1, text: '已置顶', type: 'top' }
   await SignTaskData.sign(() => isOpen)
   isOpen = false
@@ -89,7 +96,7 @@ test.each([
   expect(Popup.showAwardsPopup).toHaveBeenCalledTimes(times)
 })
 
-test('a sign-in that nobody could confirm is looked up as soon as the server answers', async () => {
+test('if the result of a sign-in is unknown, the next record from the server shows it', async () => {
   const lost = new TransportFailure('no answer')
   vi.mocked(Net.signTask)
     .mockReset()

@@ -1,3 +1,4 @@
+import { AwardKind } from '@contract/codes'
 import { expect, test, vi } from 'vitest'
 import { wait } from '@/core/wait'
 import { Door } from '@/navigation/door'
@@ -21,10 +22,10 @@ function showMessage(): () => void {
 }
 
 test.each([
-  ['the message that came before it', showMessage],
+  ['an earlier message', showMessage],
   ['a call', openPage('CALL_MAIN_PAGE')],
   ['a recording', openPage('CAMERA')],
-])('an envelope opens after %s', async (_, begin) => {
+])('the popup of an award opens only after %s has ended', async (_, begin) => {
   const open = vi.spyOn(Popup, 'showSystemAwardPopup').mockReset().mockResolvedValue(undefined)
   const end = begin()
   awardGiven({ title: '充值金豆', award: [] })
@@ -35,18 +36,18 @@ test.each([
 })
 
 test.each([
-  ['is open again, since the day is over', OPEN, 0],
-  ['can be claimed', DONE, 1],
-  ['was claimed in the list', CLAIMED, 0],
-])('the envelope of a task that %s', async (_, status, times) => {
+  ['is not shown if the task has started again on a new day', OPEN, 0],
+  ['is shown if the award can be claimed', DONE, 1],
+  ['is not shown if the award was already claimed', CLAIMED, 0],
+])('the popup of a finished task %s', async (_, status, times) => {
   const open = vi.spyOn(Popup, 'showTaskFinishPopup').mockReset().mockResolvedValue(undefined)
   vi.spyOn(Net, 'taskList').mockResolvedValue({ daily: [{ id: 1, status }], once: [] } as never)
-  taskFinished({ task_id: 1, task_type: 1, task_name: '每日签到', type: 1, num: 5 })
+  taskFinished({ task_id: 1, task_type: 1, task_name: '每日签到', type: AwardKind.COINS, num: 5 })
   await wait(20)
   expect(open).toHaveBeenCalledTimes(times)
 })
 
-test('an award that could not be shown does not hold up the next', async () => {
+test('if the popup of an award fails, the next one still opens', async () => {
   const open = vi.spyOn(Popup, 'showSystemAwardPopup').mockReset().mockRejectedValueOnce(new Error())
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   for (let times = 0; times < 2; times++) awardGiven({ title: '充值金豆', award: [] })

@@ -1,3 +1,4 @@
+import { MediaCategory, REVIEWING } from '@contract/codes'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { UserIdentify } from '@contract/records/media'
 import { TransportFailure } from '@/core/net/failures'
@@ -27,14 +28,14 @@ beforeEach(() => {
   mocks.getUserIdentify.mockResolvedValue(checks)
   mocks.upload.mockImplementation(async (_: Blob, kind: string) => `/${kind}`)
   AuthenticationData.take(checks)
-  video = new OwnVideo('cover_video', 4)
+  video = new OwnVideo('cover_video', MediaCategory.COVER_VIDEO)
 })
 
 test.each([
   [15.9, []],
   [16, ['视频时长不能超过15s哦~']],
   [null, ['无法识别该视频,请换一个']],
-])('a video of %s seconds', async (seconds, told) => {
+])('if the user chooses a video of %s seconds, the app says: %j', async (seconds, told) => {
   if (seconds === null) mocks.readVideo.mockRejectedValueOnce(new Error('no video'))
   else mocks.readVideo.mockResolvedValueOnce({ seconds, ratio: 0.5625, cover: new Blob() })
   await video.pick()
@@ -42,7 +43,7 @@ test.each([
   expect(video.picked === null).toBe(told.length > 0)
 })
 
-test('what got lost on the way goes on where it stopped; then the video is under review', async () => {
+test('if a video could not be submitted, the next try does not upload it again', async () => {
   await video.submit()
   mocks.readVideo.mockResolvedValueOnce({ seconds: 4, ratio: 0.5625, cover: new Blob() })
   await video.pick()
@@ -51,7 +52,7 @@ test('what got lost on the way goes on where it stopped; then the video is under
   expect([video.upload?.hasFailed, toasts]).toEqual([true, ['请选择视频文件~', '上传失败']])
   await video.submit()
   expect(mocks.upload).toHaveBeenCalledTimes(2)
-  const request = { link: '/VIDEO', category: 4, cover_link: '/PIC', size: '0.56' }
+  const request = { link: '/VIDEO', category: MediaCategory.COVER_VIDEO, cover_link: '/PIC', size: '0.56' }
   expect(mocks.addUserVideo).toHaveBeenLastCalledWith(request)
-  expect([video.picked, AuthenticationData.value?.cover_video.status]).toEqual([null, 1])
+  expect([video.picked, AuthenticationData.value?.cover_video.status]).toEqual([null, REVIEWING])
 })

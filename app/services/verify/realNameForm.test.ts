@@ -1,3 +1,4 @@
+import { REVIEWING } from '@contract/codes'
 import type { UserIdentify, UserIdentifyItem } from '@contract/records/media'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { clearLoginInfo } from '@/core/account'
@@ -56,14 +57,14 @@ test.each([
   [{ number: '11010119990307123Y' }, '请输入正确的身份证号~'],
   [{ isArtificial: true, isAgree: false }, '还没有上传身份证正面哦~'],
   [{ isAgree: false }, '请先阅读并同意实名认证协议哦~'],
-])('with %j it says %s and asks nobody', async (fields, text) => {
+])('a form with %j is not sent, and the app says: %s', async (fields, text) => {
   Object.assign(RealNameForm, fields)
   expect(await RealNameForm.submit()).toBe(false)
   expect(toasts).toEqual([text])
   expect(mocks.verifyTimeCheck).not.toHaveBeenCalled()
 })
 
-test('a portrait that got lost on the way is sent again without another live check', async () => {
+test('a portrait that could not be sent is sent again without another face check', async () => {
   mocks.upload.mockRejectedValueOnce(lost)
   expect(await RealNameForm.submit()).toBe(false)
   mocks.realNameIdentify.mockRejectedValueOnce(lost)
@@ -73,19 +74,19 @@ test('a portrait that got lost on the way is sent again without another live che
   expect(await RealNameForm.submit()).toBe(true)
   expect(mocks.startFaceVerify).toHaveBeenCalledTimes(1)
   expect(mocks.upload).toHaveBeenCalledTimes(2)
-  expect(state()).toBe(1)
+  expect(state()).toBe(REVIEWING)
 })
 
-test('a lost reply that counted is a success; after a refusal the face is checked anew', async () => {
+test('a refusal needs a new face check, but a lost reply may have been a success', async () => {
   mocks.realNameIdentify.mockRejectedValueOnce(new ServerRefusal(403, '请重新完成人脸认证'))
   expect(await RealNameForm.submit()).toBe(false)
   mocks.realNameIdentify.mockRejectedValueOnce(lost)
-  mocks.getUserIdentify.mockResolvedValue(checks(1))
+  mocks.getUserIdentify.mockResolvedValue(checks(REVIEWING))
   expect(await RealNameForm.submit()).toBe(true)
   expect(mocks.startFaceVerify).toHaveBeenCalledTimes(2)
 })
 
-test('whoever puts the sign aside while his card is stored hands nothing in', async () => {
+test('if the user cancels while the identity card is uploaded, the form is not sent', async () => {
   RealNameForm.isArtificial = true
   await RealNameForm.pickCard('front')
   await RealNameForm.pickCard('back')

@@ -1,3 +1,4 @@
+import { AwardKind } from '@contract/codes'
 import { expect, test, vi } from 'vitest'
 import { applyAward } from './awards'
 
@@ -10,16 +11,16 @@ vi.mock('../mine/userStatusManager', () => ({
 }))
 
 test.each([
-  [1, []],
-  [2, []],
-  [3, ['gifts']],
-  [4, ['items']],
-  [5, ['cards and coupons']],
-  [6, ['cards and coupons']],
-  [7, ['cards and coupons']],
-  [8, ['cards and coupons']],
+  [AwardKind.COINS, []],
+  [AwardKind.POINTS, []],
+  [AwardKind.GIFT, ['gifts']],
+  [AwardKind.ITEM, ['items']],
+  [AwardKind.CHAT_CARD, ['cards and coupons']],
+  [AwardKind.GREETING_CARD, ['cards and coupons']],
+  [AwardKind.VIDEO_COUPON, ['cards and coupons']],
+  [AwardKind.MATCH_COUPON, ['cards and coupons']],
   [9, []],
-])('after an award of type %i the app reads %j anew', (type, expected) => {
+])('after an award of type %i, the app loads %j again', (type, expected) => {
   renewed.length = 0
   applyAward({ type, num: 1 })
   expect(renewed).toEqual(expected)

@@ -15,9 +15,9 @@ beforeEach(() => {
 })
 
 test.each([
-  ['the user has closed is told', undefined, '支付失败'],
-  ['gives way to another one is not told', false, undefined],
-])('the failure of a payment that %s', async (_, answer, told) => {
+  ['is reported if the user has closed it', undefined, '支付失败'],
+  ['is not reported if it has made room for another one', false, undefined],
+])('a failed payment %s', async (_, answer, told) => {
   vi.spyOn(CashierOrder.prototype, 'close').mockResolvedValue(false)
   vi.spyOn(Popup, 'showCashierBS').mockResolvedValue(answer)
   Toast.cancelAll()
@@ -25,7 +25,7 @@ test.each([
   expect(Toast.current?.text).toBe(told)
 })
 
-test('a payment is settled once: it does not stand for the next one', async () => {
+test('the result of a payment counts only once, and not for the next payment', async () => {
   vi.spyOn(CashierOrder.prototype, 'close').mockResolvedValue(true)
   windowNotes.set('payment', 'WX 1')
   expect([await settlePayment(), await settlePayment()]).toEqual([true, null])

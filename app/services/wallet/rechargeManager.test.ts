@@ -24,7 +24,7 @@ beforeEach(() => {
   )
 })
 
-test('a second tap buys nothing, but a call that covers a purchase leaves the way free for another one', async () => {
+test('the user can start another recharge only if a call covers the first one', async () => {
   const bought = vi
     .spyOn(Net, 'rechargeBuy')
     .mockResolvedValue({ pay_info: { prepayid: 'x' } } as RechargeBuyRsp)
@@ -41,7 +41,7 @@ test('a second tap buys nothing, but a call that covers a purchase leaves the wa
   expect(bought.mock.calls).toEqual([[{ id: 3, type: 1 }]])
 })
 
-test('whoever buys again after a lost answer pays once', async () => {
+test('if the last payment proves to have succeeded, the next recharge charges nothing', async () => {
   vi.stubGlobal('window', globalThis)
   const bought = vi.spyOn(Net, 'rechargeBuy').mockClear()
   settlePayment.mockResolvedValueOnce(true)

@@ -19,9 +19,9 @@ test.each([
   ['city', '', '未设置'],
   ['nickname', '', ''],
   ['intro', null, '未设置'],
-])('%s %s reads %s', (key, value, text) => expect(valueText(field(key), value)).toBe(text))
+])('%s %j is shown as "%s"', (key, value, text) => expect(valueText(field(key), value)).toBe(text))
 
-test('others read the size that was chosen', () => {
+test('others see the height and weight that the user has chosen', () => {
   for (const [key, read] of [
     ['height', heightText],
     ['weight', weightText],

@@ -1,3 +1,4 @@
+import { FEMALE } from '@contract/codes'
 import type { UserInfo } from '@contract/records/user'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { EventManager } from '@/core/events'
@@ -25,7 +26,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   vi.stubGlobal('window', globalThis)
   server.answer = () => Promise.resolve()
-  Global.profile.userInfo = { sex: 3 } as UserInfo
+  Global.profile.userInfo = { sex: FEMALE } as UserInfo
 })
 afterEach(() => {
   CallWaiting.stopHeart()
@@ -35,7 +36,7 @@ afterEach(() => {
 
 const stop = () => EventManager.emit('APPO_PAGE_STOP_WAIT')
 
-test('a wait shows signs of life until a call opens', async () => {
+test('a woman who waits for calls from the wall sends heartbeats until the wait is stopped', async () => {
   await CallWaiting.startWaitHeart()
   await vi.advanceTimersByTimeAsync(20_000)
   stop()
@@ -43,10 +44,10 @@ test('a wait shows signs of life until a call opens', async () => {
   expect(CallWaiting.isWaitOpen).toBe(false)
   expect(server.sent).toEqual(['start', 'start', 'start', 'close'])
   stop()
-  expect(server.sent, 'the first one may have got lost').toHaveLength(5)
+  expect(server.sent, 'closed again, since the first request may have got lost').toHaveLength(5)
 })
 
-test('a stop ends a start that is on its way, also where the start arrives last', async () => {
+test('a wait that is stopped while it starts does not go on, and the server is told twice', async () => {
   let arrive = () => {}
   server.answer = () => new Promise((resolve) => (arrive = resolve))
   const starting = CallWaiting.startWaitHeart()
@@ -59,7 +60,7 @@ test('a stop ends a start that is on its way, also where the start arrives last'
   expect(server.sent).toEqual(['start', 'close', 'close'])
 })
 
-test('another window of the user takes over: nobody waits here any more', async () => {
+test('when another window of the user takes over, the wait ends in this one', async () => {
   await CallWaiting.startWaitHeart()
   otherWindow.takesOver()
   await vi.advanceTimersByTimeAsync(20_000)
@@ -67,8 +68,8 @@ test('another window of the user takes over: nobody waits here any more', async 
 })
 
 test.each([
-  ['a lost heartbeat is followed by the next', new TransportFailure('lost'), true],
-  ['a refused one was the last', new ServerRefusal(403, 'over'), false],
+  ['a wait goes on after a lost heartbeat', new TransportFailure('lost'), true],
+  ['a wait ends after a refused heartbeat', new ServerRefusal(403, 'over'), false],
 ])('%s', async (_, failure, goesOn) => {
   await CallWaiting.startWaitHeart()
   server.answer = () => Promise.reject(failure)

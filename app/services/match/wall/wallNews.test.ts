@@ -8,14 +8,14 @@ const line = (n: number) => `【he ${n}】与【she ${n}】接通了视频聊天
 
 beforeEach(WallNews.clear)
 
-test('a single pair is told again and again', () => {
+test('if there is only one piece of news, it is shown again and again', () => {
   push(1)
   expect(WallNews.line).toBe(line(1))
   WallNews.playNextRank()
   expect(WallNews.line).toBe(line(1))
 })
 
-test('of many only the last twenty are kept, and all of them are told in turn', () => {
+test('only the last twenty pieces of news are kept, and all of them are shown in turn', () => {
   push(22)
   expect(WallNews.rankList).toHaveLength(20)
   const told = Array.from({ length: 20 }, () => (WallNews.playNextRank(), WallNews.line))
