@@ -6,7 +6,7 @@ import { endSession } from './net/transport'
 
 const resets: (() => void)[] = []
 
-/** Registers a function that empties what belongs to the account. It runs at every logout and login. */
+/** Registers a function that clears data of the account. It runs at every logout and login. */
 export const atLogout = (reset: () => void): void => void resets.push(reset)
 
 /**

@@ -20,5 +20,5 @@ export function followDays(): () => void {
   return () => clearInterval(timer)
 }
 
-/** Registers a function that fetches daily data again when the day changes: it may be on the screen at midnight. */
+/** Registers a function that fetches daily data again when the day changes: a page may be open at midnight. */
 export const atNewDay = (renew: () => void): void => void reaction(today, renew)

@@ -93,7 +93,7 @@ export type RechargeWay = 'WX' | 'ALI'
 /** Where a chat message is sent from. */
 export type SendMsgWayEnum = 'CHATDIALOG' | 'IMPAGE' | 'INCALL' | 'ONLINE_NOTICE'
 
-/** The kinds of chat messages whose sending is limited separately. */
+/** The kinds of chat messages. For each kind separately, the app limits how fast the user can send. */
 export type MsgSendType = 'Text' | 'Image' | 'Voice' | 'Gift' | 'Subject'
 
 /** The entries of a chat message's long-press menu. */

@@ -7,7 +7,7 @@ const fixed: Record<string, string> = {
   APP_CHANNEL: '5',
 }
 
-/** Values that belong to one build of the app, from the environment file. */
+/** The settings of this build of the app: the `fixed` ones, and those in the environment file. */
 export const EnvConfig = {
   get: (key: string, fallback?: string | number): string =>
     fixed[key] ?? settings.get(key) ?? String(fallback ?? null),

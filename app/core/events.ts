@@ -34,7 +34,7 @@ const listenersOf = (topic: Topic) => listeners.get(topic) ?? []
 
 /** Passes events on to their listeners, without storing them. Listeners run immediately, the latest one first. */
 export const EventManager = {
-  /** Returns how to stop listening. */
+  /** Returns a function that removes the listener. */
   on<T extends Topic>(topic: T, listener: Listener<T>): () => void {
     listeners.set(topic, [listener, ...listenersOf(topic)])
     return () => {

@@ -24,7 +24,7 @@ const signedOut = '{}'
 const signedIn = '{"id":1,"token":"a"}'
 const restart = vi.fn()
 
-/** The app as it starts with a stored record. */
+/** Starts the app with a stored profile. */
 async function start(stored: string) {
   vi.resetModules()
   restart.mockClear()
@@ -35,7 +35,7 @@ async function start(stored: string) {
   return Global
 }
 
-/** Another window writes the record. */
+/** Changes the stored profile, as another window would. */
 function write(text: string): void {
   device.stored = text
   device.tell(text)

@@ -42,7 +42,7 @@ function read(text: string | null): Profile {
   }
 }
 
-/** Names the session of a stored profile. The text differs after each login and logout. */
+/** Returns a text that identifies the session of a stored profile. It differs after each login and logout. */
 const accountOf = (text: string | null) => {
   const { id, token, userInfo } = read(text)
   return [id, token, userInfo !== null].join()
@@ -93,7 +93,7 @@ function save(text: string, restart: () => void): void {
 }
 
 /**
- * Reads the stored profile or makes the first one, and keeps it saved from then on. `restart` reloads the app after a
+ * Loads the stored profile, or creates a new one, and saves each change from then on. `restart` reloads the app after a
  * login or logout in another window.
  */
 export function loadProfile(restart: () => void): void {

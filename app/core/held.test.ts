@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { Held } from './held'
 import { backFromOtherWindow } from './otherWindow'
 
-/** A server that answers when it is told to. */
+/** A server that answers only when the test runs the next function of `answers`. */
 function slowServer() {
   const answers: ((value: string[] | Error) => void)[] = []
   const held = new Held(

@@ -75,7 +75,7 @@ export class Held<T> {
     this.#freshUntil = 0
   }
 
-  /** The value has changed on the server: requests the new one immediately, if there is an old one. */
+  /** The value has changed on the server: if an old one is stored here, requests the new one immediately. */
   renew(): void {
     this.outdate()
     if (this.value !== null) this.look()
@@ -86,7 +86,7 @@ export class Held<T> {
     this.#freshUntil = Date.now() + this.#keptFor
   }
 
-  /** Changes the value here, after the server has accepted the change. */
+  /** Changes the stored value, after the server has accepted the change. */
   change(change: (value: T) => T): void {
     this.#changes++
     if (this.value !== null) this.#place.set(change(this.value))
@@ -128,7 +128,7 @@ export class Held<T> {
         return value
       }
     } catch (error) {
-      // The request belonged to an earlier session: for this one nothing has failed.
+      // A `StaleReply` belongs to an earlier session: in this one, nothing has failed.
       if (!(error instanceof StaleReply)) this.hasFailed = true
       throw error
     }

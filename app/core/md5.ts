@@ -1,10 +1,10 @@
 interface Round {
-  /** Mixes three words. */
+  /** Combines three numbers of 32 bits ("words"). */
   mix: (b: number, c: number, d: number) => number
   /** Which word of the block comes first, and how far the next one is from it. */
   start: number
   stride: number
-  /** By how many bits the sums are rotated, in turn. */
+  /** By how many bits the sums are rotated: four numbers, used in turn. */
   turns: number[]
 }
 

@@ -38,13 +38,13 @@ export const byLastId =
  */
 export class PagedList<Item, Cursor = number> {
   items: Item[] = []
-  /** The first page has come. */
+  /** Whether the first page has been loaded. */
   isLoaded = false
   isLoading = false
   hasFailed = false
   hasMore = false
   #next: Cursor | null = null
-  /** Where the last page started. */
+  /** The cursor of the page that was loaded last. */
   #last: Cursor | null = null
   #round = 0
   /** Counts the changes that this window has made to the rows. */
@@ -93,8 +93,8 @@ export class PagedList<Item, Cursor = number> {
   }
 
   /**
-   * Removes a row that the server no longer lists. On the server the later rows have moved up, so `more` loads the last
-   * page again.
+   * Removes a row that the server no longer lists. On the server the later rows have moved up, so the next `more`
+   * repeats the page that was loaded last.
    */
   remove(key: number | string): void {
     this.#changes++
@@ -104,7 +104,7 @@ export class PagedList<Item, Cursor = number> {
     if (this.hasMore) this.#next = this.#last
   }
 
-  /** Fetches the page at `cursor`, and the next ones until there are `wanted` rows. */
+  /** Fetches the page at `cursor`, and further pages until there are `wanted` rows. */
   async #load(cursor: Cursor | null, round: number, wanted = 0): Promise<void> {
     this.isLoading = true
     this.hasFailed = false

@@ -5,7 +5,7 @@ import { UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/u
 export const NetCacheConfig = record({ enable: opt(bool), maxAge: opt(int), maxCount: opt(int) })
 export type NetCacheConfig = Infer<typeof NetCacheConfig>
 
-/** States of device permissions. The app asks the device instead. */
+/** States of device permissions. The app does not use them, but asks the device. */
 export const KivPermission = record({
   microphone: opt(str),
   camera: opt(str),
@@ -57,10 +57,10 @@ export const Profile = record({
   hasAgreeFirsttimePrivacy: opt(bool),
   hasAgreeInvitePrivacy: opt(bool),
   hasShowFirstTimeTeenagerMode: opt(bool),
-  topMsgTipPermit: opt(bool), // new messages may show the banner
-  msgVoicePermit: opt(bool), // new messages and calls may sound
+  topMsgTipPermit: opt(bool), // whether new messages show a banner
+  msgVoicePermit: opt(bool), // whether sounds are played for new messages and calls
   reportRecord: opt(intMap(opt(intMap(int)))), // user id -> report code -> day it was last sent
-  loginPageReport: opt(int), // day the registration page was last reported
+  loginPageReport: opt(int), // day of the last usage report about the registration page
   hasRequestNotification: opt(bool),
   dramaRecord: opt(intMap(opt(DramaRecord))), // by drama id
   riskRemindRecord: opt(str), // date and time of the last risk reminder

@@ -57,7 +57,7 @@ const data = [
   '吃苦耐劳',
 ]
 
-/** Each for five tags; the last one for all that follow. */
+/** Each colour is for five tags in a row, and the last one also for all further tags. */
 const colours = [
   '#a164f0',
   '#ff6199',

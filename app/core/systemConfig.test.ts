@@ -17,7 +17,7 @@ vi.mock('@contract/endpoints', () => {
   }
 })
 
-/** Each test starts an hour after the last one: nothing that it fetched is still fresh. */
+/** The clock goes on by an hour for each test, so that nothing fetched by an earlier test is still fresh. */
 let now = Date.now()
 
 beforeEach(() => {

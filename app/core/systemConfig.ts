@@ -59,7 +59,7 @@ class SystemConfigReader {
     }, VERSION_DELAY)
   }
 
-  /** Fetches the open-app configuration, even if it is held. Callers at the same time share one request. */
+  /** Fetches the open-app configuration, even if it is loaded. Callers at the same time share one request. */
   getOenAppConfig(): Promise<void> {
     return (this.#openAppRequest ??= openAppConfig(undefined, { anySession: true })
       .then((config) => {
@@ -73,7 +73,7 @@ class SystemConfigReader {
     if (!this.openApp) await this.getOenAppConfig()
   }
 
-  /** Fetches the server configuration, unless it is held. */
+  /** Fetches the server configuration, unless it is loaded. */
   async getConfig(): Promise<void> {
     if (this.server) return
     await (this.#serverRequest ??= systemConfig()

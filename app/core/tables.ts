@@ -1,13 +1,13 @@
 import { AwardKind } from '@contract/codes'
 import { REPORT_REASONS } from '@contract/reportReasons'
 
-/** By `AwardKind`. */
+/** A text for each `AwardKind`. */
 type AwardTexts = Readonly<Record<number, string | undefined>>
 
 export interface ReadingPrompt {
-  /** How to read it. */
+  /** How the user should read the text. */
   title: string
-  /** What to read. */
+  /** The text to read aloud. */
   value: string
 }
 
@@ -47,7 +47,7 @@ const sayHelloVoiceText: readonly ReadingPrompt[] = [
   { title: '试着傲娇的说😭', value: sameWords },
 ]
 
-/** Fixed lists that several screens share. Requests send the 1-based position of a chosen contact kind or report reason. */
+/** Fixed lists that several screens share. Contact kinds and report reasons are sent by their position, from 1. */
 export const System = {
   AWARD_TYPE_TO_TEXT: {
     1: '金豆',
@@ -99,9 +99,9 @@ export const System = {
 
   REPORT_TYPE: REPORT_REASONS,
 
-  /** What to read for the voice introduction. */
+  /** Texts that users can read aloud for their voice introduction. */
   VOICE_TEXT: voiceText,
-  /** What to read for the voice greeting. */
+  /** Texts that users can read aloud for a voice greeting. */
   SAY_HELLO_VOICE_TEXT: sayHelloVoiceText,
 }
 

@@ -1,6 +1,6 @@
 import { graphemes } from '@contract/text'
 
-/** Lets a line break after any character, by zero-width spaces between them. */
+/** Puts zero-width spaces between the characters, so that a line can end after any of them. */
 export function fixAutoLines(text: string): string {
   return graphemes(text).join('\u200B')
 }
@@ -10,7 +10,7 @@ interface MarkedPiece {
   marked: boolean
 }
 
-/** Splits "获得[100金豆]奖励" at its marks. A bracket without its partner is plain text. */
+/** Splits a text such as "获得[100金豆]奖励" at its brackets. The pieces in brackets are `marked`. */
 export function markedPieces(text: string): MarkedPiece[] {
   // `split` puts the texts in brackets at the odd positions, since the pattern has a group for them.
   const parts = text.split(/\[([^\]]*)\]/)

@@ -9,8 +9,8 @@ function zoneOffset(zone: string): number {
 }
 
 /**
- * Reads a date, or a date and time, as the server sends them; without a zone it is local time.
- * Written out because engines disagree on what `new Date(text)` makes of these texts.
+ * Reads a date, or a date and time, as the server sends them; without a zone it is local time. Null if the text is no
+ * time. Browsers read some of these texts differently, so this does not use `new Date(text)`.
  */
 export function parseTime(text: string | null | undefined): Date | null {
   const match = dateTime.exec(text ?? '')

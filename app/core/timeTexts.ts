@@ -7,7 +7,7 @@ const DAY = 86_400 * SECOND
 const clock = (time: Date) => `${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}`
 const monthAndDay = (time: Date) => `${time.getMonth() + 1}月${time.getDate()}日 `
 
-/** The clock for a time of today or yesterday, null for any other day. */
+/** Hours and minutes of a time, with a word for "yesterday" if necessary; null for other days. */
 function recentLabel(time: Date, now: Date): string | null {
   const yesterday = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1)
   if (dayStamp(time) === dayStamp(now)) return clock(time)
@@ -27,7 +27,7 @@ export function chatDayDistance(time: Date, now = present()): string {
   return recentLabel(time, now) ?? year + monthAndDay(time) + clock(time)
 }
 
-/** The time in a list row: the clock for today and yesterday, otherwise just month and day. */
+/** The time in a list row: hours and minutes for today and yesterday, otherwise just month and day. */
 export function chatDayDistanceSimple(time: Date, now = present()): string {
   return recentLabel(time, now) ?? monthAndDay(time)
 }
@@ -73,7 +73,7 @@ export function formatSecond(seconds: number): string {
   return (minutes > 0 ? `${minutes}分` : '') + (rest > 0 ? `${rest}秒` : '')
 }
 
-/** A call clock: minutes and seconds, the minutes running on past 59. */
+/** The duration of a call in minutes and seconds. An hour is "60:00". */
 export function secondToMS(seconds: number): string {
   return `${twoDigits(Math.trunc(seconds / 60))}:${twoDigits(seconds % 60)}`
 }

@@ -3,7 +3,7 @@ import { Door } from './door'
 /** One tab of the main frame. */
 export interface BottomTap {
   title: string
-  /** Names its icons. */
+  /** The names of the two icons of the tab begin with this text. */
   key: string
   page: Door<object>
   /** Whether the tab also shows in audit mode (see `SystemConfig.isAuditMode`). */

@@ -1,8 +1,8 @@
 import type { FunctionComponent } from 'react'
 
-/** A screen or popup that is loaded when it is first opened, or ahead of time. */
+/** A page, popup or the like, whose code is loaded when it is first opened, or ahead of time. */
 export class Door<Props> {
-  /** Set once the code is here. */
+  /** Null until the code is loaded. */
   component: FunctionComponent<Props> | null = null
   readonly #load: () => Promise<{ default: FunctionComponent<Props> }>
 

@@ -5,7 +5,7 @@ import { Navigator } from './navigator'
 import type { RouteName } from './routeTable'
 
 const KEY = 'pages'
-/** Pages that do not open again: the call, or the code that waits for the picture, has ended with the reload. */
+/** Pages that are not opened again: the reload has ended the call, and the code that waits for a picture. */
 const BOUND = ['CALL_MAIN_PAGE', 'CAMERA']
 
 /** Remembers the open pages while the app reloads for a new release. */
@@ -17,7 +17,7 @@ export const keptPages = {
     windowNotes.set(KEY, JSON.stringify(pages.map(({ options, props }) => [options.name, props.args])))
   },
 
-  /** Opens them again over the first page. */
+  /** Opens the remembered pages over the first page. */
   open(): void {
     const pages = JSON.parse(windowNotes.get(KEY) ?? '[]') as [RouteName, unknown][]
     windowNotes.remove(KEY)

@@ -5,7 +5,7 @@ import { whileLoading } from './whileLoading'
 
 const Page = () => null
 
-/** A page whose code cannot be fetched at first. */
+/** Opens a page whose code cannot be loaded at the first try. */
 async function open(name: string, bgClose?: boolean) {
   const load = vi.fn().mockResolvedValue({ default: Page }).mockRejectedValueOnce(new Error('offline'))
   const layer = layers.add(new Door<object>(load), {}, { look: 'page', name, bgClose })

@@ -8,7 +8,7 @@ export type Look = 'page' | 'fade' | 'dialog' | 'sheet'
 
 export interface LayerOptions {
   look: Look
-  /** The route or popup that the layer shows. */
+  /** The name of a page in `Routes`, or "popup". */
   name: string
   /** False: only its own buttons close it, neither the back key nor a tap beside it. */
   bgClose?: boolean
@@ -27,7 +27,7 @@ export class Layer {
   static #count = 0
   readonly id = ++Layer.#count
   component: ComponentType<Record<string, unknown>> | null = null
-  /** Its code could not be fetched: it offers another try. */
+  /** Whether the code of the page or popup could not be loaded. If so, the layer shows a retry button. */
   hasFailed = false
   leaving = false
   /**
@@ -70,7 +70,7 @@ export class Layer {
     return !this.leaving
   }
 
-  /** Whether only its own buttons close the layer. Without its code it has none, so the back key closes it, too. */
+  /** Whether only its own buttons close the layer. If its code could not be loaded, the back key closes it, too. */
   get isHeld(): boolean {
     return this.options.bgClose === false && !this.hasFailed
   }
@@ -87,15 +87,15 @@ export class Layer {
   }
 }
 
-/** In milliseconds: longer than a layer moves, and than the pause between the taps of a double tap. */
+/** Milliseconds in which a layer opens or closes. Taps are ignored meanwhile, also the second one of a double tap. */
 export const MOVEMENT = 260
 
 /** The pages and popups that lie over one another, the lowest first. */
 class Layers {
   all: Layer[] = []
-  /** Something opens or closes within a page, such as a panel (see `useShield`). */
+  /** Whether something opens or closes within a page, such as a panel (see `useShield`). */
   isPageChanging = false
-  /** A panel covers the place of the floating entrances, so they are hidden. */
+  /** Whether a panel covers the place of the floating entrances, so that they are hidden. */
   isPanelOpen = false
 
   constructor() {
@@ -114,12 +114,12 @@ class Layers {
     return this.open.findLast((layer) => layer.isPage) ?? null
   }
 
-  /** Something opens or closes. A tap is then ignored: it was meant for what was on the screen before. */
+  /** Whether something opens or closes. A tap is then ignored: it was meant for what was on the screen before. */
   get isMoving(): boolean {
     return this.isPageChanging || this.all.some((layer) => !layer.settled)
   }
 
-  /** A popup is open that other popups have to wait for. */
+  /** Whether a popup is open that other popups have to wait for. */
   get isPopupShowing(): boolean {
     return this.open.some((layer) => !layer.isPage && !layer.options.uncounted)
   }
@@ -129,7 +129,7 @@ class Layers {
     return this.top?.options.stays ? [] : this.open.filter((layer) => layer.options.stays)
   }
 
-  /** The user is paying: offers and awards have to wait. */
+  /** Whether the user is paying. Offers and awards then have to wait. */
   get isPaying(): boolean {
     return this.top?.options.stays === true
   }

@@ -3,7 +3,7 @@ import type { Layer } from './layers'
 
 /** The sign that covers the screen while the user has to wait for something. `whileLoading` shows and removes it. */
 export class LoadingSign {
-  /** The back key has put it aside: the user does not wait any longer. */
+  /** Whether the user has hidden the sign with the back key, and no longer waits. */
   isAside = false
 
   constructor(

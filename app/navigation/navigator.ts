@@ -65,7 +65,7 @@ class PageNavigator {
     return layers.topPage?.options.name
   }
 
-  /** The main frame is the page on top. */
+  /** Whether the main frame is the page on top. */
   get isOnRoot(): boolean {
     return this.topName === 'ROOT'
   }

@@ -37,7 +37,7 @@ export interface PopupCallbackListener {
   callback?: (index: number) => void
 }
 
-/** One thing to be chosen from a list. */
+/** A list from which the user chooses one option. */
 export interface InfoPicker {
   title: string
   options: string[]
@@ -180,7 +180,7 @@ export const Popup = {
   /** Explains what it means to be hidden. True if the user may be hidden, and wants to. */
   showOpenStealthWarnPopup: async () => (await present(doors.openStealthWarn, {})) === true,
   showGrabChatOpenRequiredPopup: () => present(doors.required, { missing: 'grabChatOpen' }),
-  /** A poster with the user's picture and number, and with this text as a QR code. */
+  /** Shows a poster with the user's picture and user number, and `text` as a QR code. */
   showInvitePosterPopup: (text: string) => present(doors.invitePoster, { text }),
   /** Lets the user choose and send a gift. */
   showGiftBS: (receiver: GiftReceiver, way: SendMsgWayEnum) =>
@@ -281,16 +281,16 @@ export const Popup = {
   showTaskPopup: (tasks: TaskItem[]) => present(doors.task, { tasks }),
   /** Lets an official account enter a user number, and opens the page of that person. */
   showSearchNumberPopup: () => present(doors.searchNumber, {}),
-  /** Offers a man a match. */
+  /** Offers a random match to a man. */
   showGrabChatMatchPopup: () => present(doors.grabChatMatch, {}),
-  /** The number of the chosen episode, or nothing. */
+  /** Lets the user choose an episode. Gives its number, or nothing. */
   showDramaEpisodeBS: (drama: DramaItem) => present(doors.dramaEpisode, { drama }, { look: 'sheet' }),
-  /** The dramas that the user has watched. The chosen one, or nothing. */
+  /** Lets the user choose one of the dramas watched before. Gives the drama, or nothing. */
   showDramaHistoryBS: () => present(doors.dramaHistory, {}, { look: 'sheet' }),
 
-  /** Asks before the user ends a call. True to hang up. */
+  /** Asks whether the user really wants to hang up. True if so. */
   showCallHangupWarnPopup: async (call: Call) => (await present(doors.callHangupWarn, { call })) === true,
-  /** No face was found in the peer's picture. True to hang up. */
+  /** Says that the peer's video shows no face. True if the user wants to hang up. */
   showCallNofaceMaleWarnPopup: async (signal: CallFaceDetectionClose, call: Call) =>
     (await present(doors.callNofaceMaleWarn, { signal, call }, { bgClose: false })) === true,
   /** Says that the user's own video shows no face. */
@@ -300,18 +300,21 @@ export const Popup = {
   /** The menu of the message tab: search for a user, or mark all chats as read. */
   showChatMoreBS: () => present(doors.chatMore, {}, { look: 'sheet', uncounted: true }),
 
-  /** A menu that slides up from the bottom. A tap on a row closes it, unless the user then says no to `confirm`. */
+  /**
+   * A menu that slides up from the bottom. A tap on a row closes it, unless the row asks a question first and the user
+   * says no.
+   */
   bottomPopup: (rows: PopupCallbackListener[]) =>
     present(doors.menu, { rows }, { look: 'sheet', uncounted: true }),
 
-  /** The square that the user has cut out of a picture, or nothing. */
+  /** Lets the user cut a square out of a picture. Gives the square, or nothing. */
   showCropPicture: (picture: Blob) => present(cropPicture, { picture }, { isFull: true }),
 
-  /** The position of the chosen option, or nothing. */
+  /** Gives the position of the chosen option, or nothing. */
   showInfoPicker: (picker: InfoPicker, index: number) =>
     present(doors.infoPicker, { picker, index }, { look: 'sheet' }),
 
-  /** The chosen day, or nothing. */
+  /** Gives the chosen day, or nothing. */
   showDatePicker: (initial: Date) => present(doors.datePicker, { initial }, { look: 'sheet' }),
 
   showPermissionTip: (text: string) => present(doors.permissionTip, { text }, { bgClose: false }),

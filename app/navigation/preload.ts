@@ -1,7 +1,7 @@
 import { wait } from '@/core/wait'
 import { type RouteName, routeDoor } from './routeTable'
 
-/** Milliseconds before the first fetch: the open screen gets the connection for itself. */
+/** Milliseconds before the first fetch, so that the open screen loads first. */
 const HEAD_START = 1500
 /** Milliseconds to wait after a failed fetch: the next one would probably fail, too. */
 const PAUSE = 3000

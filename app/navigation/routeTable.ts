@@ -109,7 +109,7 @@ export interface Routes {
   GIFT_BLIND_BOX: number
   REPORT: ReportParams
   WALLET: void
-  /** The title: 1 for points income, any other number for points exchange. */
+  /** Chooses the title: 1 for points income, any other number for points exchange. */
   MALE_EXCHANGE: number
   FEMALE_EXCHANGE: void
   FEMALE_GROW_UP: void
@@ -125,7 +125,7 @@ export interface Routes {
   HOME_COVER_AUTHENTICATION: void
   MY_ALBUM: void
   CUSTOMER_SERVICE: void
-  /** A question group. */
+  /** The type of a group of questions. */
   QUESTION_MORE: number
   QUESTION_INFO: { id: number; title: string }
   FEEDBACK: void

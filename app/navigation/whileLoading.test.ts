@@ -8,7 +8,7 @@ const shown = () => layers.loadingSign?.desc
 const openPage = () =>
   layers.add(new Door(async () => ({ default: () => null })), {}, { look: 'page', name: 'WALLET' })
 
-/** Work that ends when it is told to. */
+/** An action that ends only when the test runs `end`. */
 function work<T>() {
   let end: (value: T) => void = () => {}
   return { run: () => new Promise<T>((resolve) => (end = resolve)), end: (value: T) => end(value) }

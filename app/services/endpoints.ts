@@ -39,7 +39,7 @@ export async function getUserInfo(): Promise<UserInfo> {
   return userInfo
 }
 
-/** A new signature for the message service. */
+/** Fetches a new signature, with which the user signs in to the message service. */
 export async function getIMSig() {
   const reply = await request.getIMSig()
   LoginModel.im_sig = reply.im_sig

@@ -11,7 +11,7 @@ import { PermissionManager } from './permissionManager'
 const FOUND = 1
 const previewDesc = '我们将申请您的位置权限以让您可以进行定位'
 
-/** The user's place and city, kept from the first time they are found until logout. */
+/** The user's location and city. Once found, they are kept until the logout. */
 class LocationService {
   place: Place | null = null
   city: string | null = null
@@ -30,8 +30,8 @@ class LocationService {
   }
 
   /**
-   * Finds the user's place and city. If both are known, they are kept unless `isAnew` is set. False if the server finds
-   * no city there. Fails without the permission or a position. In these cases the user is told.
+   * Finds the user's location and city. If both are known, they are kept unless `isAnew` is set. False if the server
+   * finds no city there. Fails without the permission or a location. In these cases the user is told.
    */
   startLocation({ isAnew = false } = {}): Promise<boolean> {
     return (this.#search ??= this.#find(isAnew).finally(() => (this.#search = null)))

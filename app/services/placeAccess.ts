@@ -3,7 +3,7 @@ import { LocationManager } from './locationManager'
 import { PermissionManager } from './permissionManager'
 import { tellFailure } from './tellFailure'
 
-/** The permission for a list that needs the user's place. */
+/** Whether the app may use the user's location, for a list that needs it. */
 export class PlaceAccess {
   /** Null until the device has been asked. */
   isAllowed: boolean | null = null
@@ -13,12 +13,12 @@ export class PlaceAccess {
     makeAutoObservable<this, 'onOpen'>(this, { onOpen: false }, { autoBind: true })
   }
 
-  /** Whether the list stays closed until the user allows the use of the place. */
+  /** Whether the list is hidden until the user gives the permission. */
   get isClosed(): boolean {
     return this.isAllowed === false && !LocationManager.place
   }
 
-  /** The list comes into view, or the permission changes while it shows. */
+  /** Loads the list, unless `isClosed`. Runs when the list comes into view, and when the permission changes. */
   async look(): Promise<void> {
     this.isAllowed = await PermissionManager.check('location')
     if (!this.isClosed) this.onOpen()

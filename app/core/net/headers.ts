@@ -6,7 +6,7 @@ import { EnvConfig } from '../env'
 import { Global } from '../global'
 import { packageInfo } from '@/platform/packageInfo'
 
-/** What every request carries. The token stays after a logout, until the next login replaces it. */
+/** The headers that all requests share. The token stays after a logout, until the next login replaces it. */
 const shared: Record<string, string> = {
   'Request-Version': packageInfo.version,
   'Request-Package-Mark': EnvConfig.get('REQUEST_PACKAGE_MARK', 1),
@@ -39,7 +39,7 @@ const preparations = {
   activation: prepareDevice,
 }
 
-/** The headers of one request. `header` says which of those about the device are read again first. */
+/** The headers of one request. `header` says which headers about the device are updated first. */
 export async function headersFor(header: EndpointOptions['header']): Promise<Record<string, string>> {
   if (header) await preparations[header]()
   return { ...shared }

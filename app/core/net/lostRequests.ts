@@ -33,8 +33,8 @@ export async function sendNaming<T>(
 }
 
 /**
- * Stores the requests without a reply while the page is hidden or closed. If the page is then reloaded, its first
- * requests name them.
+ * Stores the ids of requests without a reply while the page is hidden or closed, so that after a reload the first
+ * requests can name them.
  */
 export function keepLostRequests(): void {
   const kept = preferences.get(NOTE)

@@ -3,7 +3,7 @@
  * passes the request through these functions and checks the result:
  *
  *   post         adds headers and body
- *   inTurn       only for `inOrder` endpoints: waits for the reply to the request before
+ *   inTurn       only for `inOrder` endpoints: waits for the reply to the previous request to this path
  *   exchange     signs the request; while the device is offline, most requests wait here, and are then sent again
  *   sendNaming   (lostRequests.ts) names earlier requests without a reply: the server ignores them if they still arrive
  *   askTwice     only for `once` endpoints: sends the request again if the reply gets lost
@@ -74,7 +74,7 @@ export function endSession(): void {
 
 let isLossTold = false
 
-/** Many requests fail while the network is gone. The user learns of it once. */
+/** Tells the user that the network is gone: only once, although many requests fail. */
 function tellLoss(): void {
   if (isLossTold) return
   isLossTold = true
@@ -106,7 +106,7 @@ async function askTwice(ask: () => Promise<Answer>, over: AbortSignal): Promise<
   })
 }
 
-/** A signal that aborts as soon as one of these does. `AbortSignal.any` is too new for many browsers. */
+/** Returns a signal that aborts as soon as one of `signals` does. `AbortSignal.any` is too new for many browsers. */
 function firstOf(signals: AbortSignal[]): AbortSignal {
   const controller = new AbortController()
   const { signal } = controller
@@ -141,7 +141,7 @@ async function exchange(
     if (over.aborted) throw error
     const isOnline = connectivity.isOnline()
     if (!isOnline) tellLoss()
-    // `settle` sends the request again, now named as lost: if the first try has never arrived, the server refuses it.
+    // `settle` repeats the request, now named as lost: if the first try never arrived, the server refuses the repeat.
     if (once)
       throw new TransportFailure(`${path}: ${error}`, () => settle(endpoint, over, () => sendNaming(id, ask)))
     if (isOnline) throw error

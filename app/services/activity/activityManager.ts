@@ -15,7 +15,7 @@ import { ServerJumpManager } from '../main/serverJumpManager'
 import { Net } from '../net'
 import { TeenagersMode } from '../settings/teenagersMode'
 
-/** Home, messages and the user's own tab. */
+/** Positions of the tabs with the floating entrance: home, messages, and the user's own tab. */
 const TABS_WITH_ENTRANCE = [0, 3, 4]
 
 const PAGE = 1
@@ -39,8 +39,8 @@ class ActivityService {
   }
 
   /**
-   * Loads the banners when the entrance is first shown, and the popup when the message tab is first opened. Returns a
-   * function that ends this.
+   * Loads the banners when the floating entrance is first shown, and shows the popup when the message tab is first
+   * opened. Returns a function that stops this.
    */
   start(): () => void {
     const stops = [

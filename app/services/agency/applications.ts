@@ -4,7 +4,7 @@ import { surely } from '../surely'
 
 export const applicationsOn = async (page: number) => (await Net.organizeApplyRecord({ page, type: 1 })).list
 
-/** The signed-in agent asks to get the user with this number as a member. */
+/** Applies to have the user with this user number as a member of the signed-in agent. */
 export const applyForMember = (number: string): Promise<void> =>
   surely(
     () => Net.organizeApply({ show_number: number }),

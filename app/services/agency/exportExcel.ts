@@ -43,8 +43,8 @@ interface Exporting {
 }
 
 /**
- * Makes an Excel file of a table from the server. Once the user has confirmed it, the file is shared with another app,
- * or downloaded if the device cannot share it.
+ * Makes an Excel file of a table from the server. After the user has confirmed a popup, the file is shared with another
+ * app, or downloaded if the device cannot share it.
  */
 export async function exportExcel(
   name: string,

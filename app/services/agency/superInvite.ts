@@ -6,7 +6,7 @@ import { Held } from '@/core/held'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 
-/** The overview in an agent's data centre, and how much detail its pages request. */
+/** An agent's overview of the members, and whether the statistics pages also request the members' activity. */
 class SuperInviteStore {
   /** `type` of all requests for statistics: 1 also asks for the activity of the members, 0 does not. */
   statType = 0

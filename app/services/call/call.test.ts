@@ -19,7 +19,7 @@ import { CallManager } from './callManager'
 
 /**
  * Replaces everything around a call. `log` lists what the call has sent, shown and stopped, and `reply` answers its
- * requests. `engine` and `lifecycle` hold the listeners of the call: the tests call them.
+ * requests. `engine` and `lifecycle` hold the listeners of the call: the tests run them.
  */
 const around = vi.hoisted(() => ({
   log: [] as string[],

@@ -186,7 +186,7 @@ export class Call {
     if (await Popup.showCallHangupWarnPopup(this)) await this.#leave()
   }
 
-  /** The peer has accepted. */
+  /** Connects the call, which the peer has accepted. */
   callBeAnswer(answer: CallAnswerInfo): void {
     if (this.state === 'CALL' && !this.#isLeaving) this.#connect(answer)
   }
@@ -247,7 +247,7 @@ export class Call {
     this.media.connect().catch(this.refused)
   }
 
-  /** Connected to the peer, or reconnected. */
+  /** Starts the clock and the heartbeats, when the peer is connected or reconnected. */
   #played(): void {
     const { sell_over_time: freeUntil } = this.#answer ?? this.info
     const hasFreeTime = this.#answer ? this.#answer.free >= FREE_TIME : this.info.free
@@ -275,7 +275,7 @@ export class Call {
     }
   }
 
-  /** The app is being closed: there is no time to wait for an answer. */
+  /** Ends the call while the app is being closed, without waiting for an answer. */
   #leaveAtOnce(): void {
     this.#endRequest()({ keepalive: true }).catch(() => {})
     this.end()

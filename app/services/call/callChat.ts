@@ -55,8 +55,7 @@ export class CallChat {
     if (!sendLimits.checkMsgTimeLimit('Text')) return
     if (text === '') return Toast.show('不能发送空内容噢')
     this.text = ''
-    // `sendTextMsg` is not awaited, so that the next text can be sent before the answer comes. The outbox keeps this
-    // one until then.
+    // `sendTextMsg` is not awaited, so that the user can send the next text before the answer comes.
     await sendLimits.run('Text', async () => {
       void TIM.sendTextMsg(this.peerId, text, 'INCALL', this.#takeBack)
       return true

@@ -58,7 +58,7 @@ export function sendEnd(id: number, send: EndRequest): Promise<{ id: number } | 
   return first
 }
 
-/** The server has signalled that this call is over. The signal may come before the answer to `sendEnd`. */
+/** Stops repeating `sendEnd` for this call, since the server has signalled that the call is over. */
 export function noteEnd(id: number): void {
   for (const call of ending) if (call.id === id) ending.delete(call)
 }
@@ -66,6 +66,6 @@ export function noteEnd(id: number): void {
 /** Whether this call has ended on this device, but perhaps not yet on the server. */
 export const isEnding = (id: number): boolean => [...ending].some((call) => call.id === id)
 
-/** Waits until the server has ended every call that has ended here. Until then it would refuse a new one. */
+/** Waits, for `SILENCE` at most, until the server has ended the old calls. Before that it would refuse a new one. */
 export const endsAnswered = (): Promise<void> =>
   when(() => ending.size === 0, { timeout: SILENCE }).catch(() => {})

@@ -55,7 +55,7 @@ class CallManagerService {
     return this.call !== null && !Navigator.isCallPageOpen
   }
 
-  /** Whether the user is in a call, or searching for one. If so, a toast says it. */
+  /** Whether the user is in a call, or calling several women. If so, a toast says so. */
   isBusy(): boolean {
     const hasCall = this.call !== null || this.#early !== null
     if (!hasCall && !VideoFlipManager.isCalling) return false
@@ -63,7 +63,7 @@ class CallManagerService {
     return true
   }
 
-  /** Whether this matched call was already opened: both a signal and a reply may bring it. */
+  /** Whether this matched call was already opened. Both a signal and a reply may report the same call. */
   hasHeld(id: number): boolean {
     return this.#lastMatch === id
   }
@@ -121,7 +121,7 @@ class CallManagerService {
     else if (call) throw new Error(`收到通话${what}的id${id}与当前的id${call.info.id}不一致`)
   }
 
-  /** The peer has accepted a call. If the user has already given it up, it is ended immediately. */
+  /** Connects a call that the peer has accepted. If the user has already given it up, ends it immediately. */
   answered(answer: CallAnswerInfo): void {
     const { id } = answer
     // Only the id matters here, not `call_type`.

@@ -31,7 +31,7 @@ export class CallMedia {
   readonly #token: Promise<string | null>
   #isOver = false
 
-  /** `onPlay` is called each time that the peer is connected or reconnected. */
+  /** `onPlay` runs each time that the peer is connected or reconnected. */
   constructor(room: RtcRoom, onPlay: () => void) {
     const engine = new RtcEngine(imClient, { ...room, videoQuality: SystemConfig.zego_video_quality })
     this.#engine = engine
@@ -70,7 +70,7 @@ export class CallMedia {
     this.#engine.startPreview(element)
   }
 
-  /** Shows the peer's video in this element. The peer's sound plays without it, too. */
+  /** Shows the peer's video in this element. The peer's sound plays even if no element is set. */
   startPlayingStream(element: HTMLVideoElement): void {
     this.#engine.startPlayingStream(element)
   }

@@ -28,7 +28,7 @@ export class CallPulse {
 
   constructor(private readonly call: Call) {}
 
-  /** The peer is connected, or reconnected. */
+  /** Starts the heartbeats, and reports to the server that the peer is connected or reconnected. */
   start(): void {
     if (this.#heartbeat === undefined) this.#beat()
     this.#report(Net.startDetection(this.call.ids))
@@ -69,7 +69,7 @@ export class CallPulse {
     report()
   }
 
-  /** A lost report is not repeated: the next one makes up for it. */
+  /** Ends the call if the server replies to a report that the call is over. Lost reports are not repeated. */
   #report(sent: Promise<unknown>): void {
     sent.catch(this.call.refused)
   }

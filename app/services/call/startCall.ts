@@ -46,14 +46,14 @@ function callRow(callee: Callee, isVideo: boolean): PopupCallbackListener {
   }
 }
 
-/** The menu entry for a woman: an invitation to call, which is rewarded. */
+/** The menu entry for a woman: she invites the man to a call, and gets a reward for it. */
 const invitationRow = (callee: Callee, isVideo: boolean): PopupCallbackListener => ({
   title: isVideo ? '邀请视频通话' : '邀请语音通话',
   subtitle: REWARD,
   callback: () => void place(callee, isVideo),
 })
 
-/** A man places a call and pays for it. A woman sends an invitation. */
+/** Requests the call. A man pays for it; a woman sends an invitation, and the callee pays if he accepts. */
 function request(to_user_id: number, isVideo: boolean): Promise<CallInfo> {
   if (Global.sex !== MALE)
     return Net.callInvite({ to_user_id, call_type: isVideo ? VIDEO : VOICE, category: CallCategory.ORDINARY })

@@ -22,7 +22,7 @@ const GREETED = 1
 /** Milliseconds after a man's greeting in which another tap is ignored, as the second half of a double tap. */
 const REST = 1200
 
-/** `is_exist` of a person who was greeted before: open the chat, or only mark the person as greeted. */
+/** `is_exist` in the reply, if the person was greeted before. With `HAS_CHAT`, the app also opens the chat. */
 const HAS_CHAT = 1
 const HAD_GREETED = 3
 
@@ -81,7 +81,7 @@ class Accosting {
     }
   }
 
-  /** The animation is over. */
+  /** Removes the animation, which is over. */
   celebrated(): void {
     this.celebration = null
   }
@@ -92,7 +92,7 @@ class Accosting {
    */
   async #deliver(userId: number, { is_exist, account, message }: AccostDataRsp): Promise<boolean> {
     if (is_exist === HAS_CHAT || is_exist === HAD_GREETED) return true
-    // Without `account` in the reply, a card has paid for the greeting: the number of cards has changed.
+    // Without `account` in the reply, a card was used instead of coins: fetches the number of cards again.
     if (!account) UserStatusManager.resetAccountOtherInfo()
     const sent = message && (await TIM.sendAccostMsg(message))
     if (sent) ifRefusedLater(sent, () => UserAccostRecordModel.set(userId, 0))

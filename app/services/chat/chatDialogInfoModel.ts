@@ -24,7 +24,7 @@ export const ChatDialogInfoModel = {
     if (info) infos.set(userId, { ...info, ...fields })
   },
 
-  /** Takes over a person's current name, picture and badges from another reply of the server. */
+  /** Updates a person's name, picture and badges from another reply of the server. */
   seen({ id, nickname, avatar, avatar_frame, real_name_auth, real_person_auth }: Looks): void {
     ChatDialogInfoModel.change(id, { nickname, avatar, avatar_frame, real_name_auth, real_person_auth })
   },

@@ -32,7 +32,7 @@ vi.mock('../im/conversations', () => ({ Conversations: relay }))
 vi.mock('../media/voicePlayer', () => ({ VoicePlayer: {} }))
 vi.mock('../media/soundManager', () => ({ SoundManager: {} }))
 vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: {} }))
-/** The file that is kept on the device for the next window. */
+/** The file that the app keeps on the device until it is sent. */
 const device = vi.hoisted(() => ({ file: {} as { link?: string } | null }))
 vi.mock('@/core/keptFile', () => ({
   KeptFile: {

@@ -23,7 +23,7 @@ const DRAFT_DELAY = 1000
 
 type Send = (peer: number) => Promise<ImMessage | null>
 
-/** What the user writes in one open chat, and every way to send something from there. */
+/** The input bar of one open chat: the text that the user is writing, and the functions that send messages. */
 export class ChatInput {
   /** Grows each time that a notice has put a text into the field: the page then shows the field. */
   filled = 0
@@ -59,7 +59,7 @@ export class ChatInput {
     return !this.#room.isServicePair && this.#room.intimacy < ACQUAINTED
   }
 
-  /** Loads the saved draft. Resolves when it is in the field. */
+  /** Puts the saved draft into the field, and saves the text when it changes. */
   async start(): Promise<void> {
     const { userId } = this.#room
     const save = () => Drafts.save(userId)
@@ -116,7 +116,7 @@ export class ChatInput {
     return this.#answer(topic, () => TIM.sendReplySubject(topic, select))
   }
 
-  /** Throws the dice for a challenge of the peer. */
+  /** Accepts a challenge of the peer (truth or dare), which throws the dice. */
   async replyDice(challenge: IMChatData): Promise<void> {
     const { ex } = challenge.attr as { ex?: number }
     if (ex === undefined || Date.now() > ex * 1000) return Toast.show('挑战已过期')
@@ -145,7 +145,7 @@ export class ChatInput {
     return sendLimits.run(kind, async () => (await send(this.#room.userId)) !== null)
   }
 
-  /** Sends a text without waiting for the answer, so that the next one can be sent. The outbox delivers it. */
+  /** Sends a text without waiting for the answer, so that the user can send the next text. */
   #sendText(send: Send): void {
     void sendLimits.run('Text', async () => {
       void send(this.#room.userId)

@@ -30,7 +30,7 @@ const NORMAL = 1
 /** Pages of older messages that are loaded together: each time a list grows, the browser paints all of it again. */
 const OLDER_PAGES = 3
 
-/** One open chat: whom it is with, what it shows, and what is read. Lives as long as its page. */
+/** One open chat page: its peer and its messages, which it marks as read when the user sees them. */
 export class ChatRoom {
   readonly userId: number
   readonly messages: ChatMessages
@@ -49,12 +49,12 @@ export class ChatRoom {
     makeAutoObservable(this, { peer: false, userId: false, messages: false }, { autoBind: true })
   }
 
-  /** The key of this chat, by which notices name it. */
+  /** The key of this chat, which is also the `room_flg` of its messages. */
   get room(): string {
     return getRoomFlagByUserID(this.userId)
   }
 
-  /** One of the two is an official account: there are no intimacy limits, no warning and no info card. */
+  /** Whether the user or the peer is an official account. Then there are no intimacy limits, warning or info card. */
   get isServicePair(): boolean {
     return UserModel.isServicePair(this.peer.groupFlg)
   }
@@ -82,7 +82,7 @@ export class ChatRoom {
     return this.#choice.rows(this.messages.list, SystemConfig.isAuditMode)
   }
 
-  /** The user's texts that are taking long to get through. */
+  /** The user's texts that are still being sent after half a second. */
   get outgoing(): OutgoingText[] {
     return Outbox.slowTo(this.userId)
   }
@@ -123,7 +123,7 @@ export class ChatRoom {
     return this.card
   }
 
-  /** Fetches older messages until there is something to see. */
+  /** Fetches older messages until at least one of them is shown in the chat, which hides some kinds. */
   async loadMore(): Promise<void> {
     const { messages } = this
     const before = this.rows.length
@@ -133,7 +133,7 @@ export class ChatRoom {
     while (this.rows.length === before && !isDone())
   }
 
-  /** The message service can be reached again: loads what has failed meanwhile. */
+  /** Loads what could not be loaded while the message service was out of reach. */
   #catchUp(): void {
     if (!this.card) void this.#loadCard()
     void Drafts.load(this.userId)

@@ -20,7 +20,7 @@ export const ChatSetting = {
     return value ? levelName(value.list, intimacy) : ''
   },
 
-  /** Saves a sentence of the user's own, and puts it first in the list. */
+  /** Saves a sentence that the user has added, and puts it first in the list. */
   async addCommonWord(content: string): Promise<void> {
     const { commonWords } = ChatSetting
     const before = new Set(commonWords.value?.map(({ id }) => id))

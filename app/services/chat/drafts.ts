@@ -73,7 +73,7 @@ export const Drafts = {
     texts.set(peer, text)
   },
 
-  /** A chat view opens. Resolves when the saved draft is in the field. */
+  /** Registers an open chat view, and puts the saved draft into its field. */
   async open(peer: number): Promise<void> {
     views = [...views, peer]
     if (!texts.has(peer)) {

@@ -49,7 +49,7 @@ test('a chat shows one greeting of each kind, and no empty or unknown messages',
   ]
   const choice = new RowChoice()
   expect(choice.rows([older, ...hidden, newer, other, ...shown], false)).toEqual([newer, other, ...shown])
-  // The chosen greeting stays when a newer one comes.
+  // Two are shown: the greeting that was chosen before, and the newest notice of the matchmaker (丘比特).
   const [later, cupid] = [message(SYSTEM_GREETING), notice('丘比特送来问候')]
   expect(choice.rows([older, newer, later, cupid, notice('丘比特')], false)).toHaveLength(2)
   expect(choice.rows([newer, later, notice('提示'), message(VIDEO_CALL), message(VOICE_CALL)], true)).toEqual(

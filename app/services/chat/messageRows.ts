@@ -60,7 +60,7 @@ export class RowChoice {
   }
 }
 
-/** Whether the time is shown above a message: if it is the first one, or came more than five minutes after `older`. */
+/** Whether the time is shown above a message: not for some kinds, nor within five minutes after the message `older`. */
 export function hasTimeLabel(message: ChatMessage, older: ChatMessage | undefined): boolean {
   const { message_type: kind, status } = message
   if ((kind === PROFILE_VIDEO || kind === LATEST_POST) && status !== REVOKED) return false

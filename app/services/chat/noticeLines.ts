@@ -6,7 +6,7 @@ import { ServerJumpManager } from '../main/serverJumpManager'
 /** One line of a notice within a chat. Square brackets mark what is highlighted. */
 interface NoticeLine {
   content: string
-  /** 1 opens a page, 2 a web page, 3 puts a text into the input. */
+  /** What a tap on the line does: 1 opens a page, 2 a web page, 3 puts a text into the input. */
   click_type?: unknown
   click_name?: string
 }

@@ -5,7 +5,7 @@ import { Net } from '../net'
 import { UserModel } from '../mine/userModel'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 
-/** The user has come online: sends a message to everybody who has asked to be told. */
+/** Sends a message to the people who wanted to know when the user comes online. */
 export async function noticeBookOnline(notice: UserOnlineNoticeData): Promise<void> {
   const { data: userIds, online_content, offline_content } = notice
   if (userIds.length === 0) return

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { atLogout } from '@/core/account'
 
-/** One number for each person, such as the intimacy. People without one have the value `unknown`. */
+/** Stores a figure for each person, such as the intimacy. `unknown` is the value for people without a stored figure. */
 class ByUser {
   readonly #figures = observable(new Map<number, number>())
 
@@ -17,7 +17,7 @@ class ByUser {
     this.#figures.set(userId, figure)
   }
 
-  /** Stores the numbers of several people. */
+  /** Stores a figure for each of several people, for example their intimacy. */
   parseInfo(figures: Iterable<readonly [userId: number, figure: number]>): void {
     this.#figures.merge([...figures])
   }
@@ -32,8 +32,8 @@ export const UserOnlineModel = new ByUser(0)
 /** 1 if the user has greeted the person: buttons then open the chat instead of greeting again. */
 export const UserAccostRecordModel = new ByUser(0)
 
-/** What a minute with somebody on the wall of videos costs, in coins. */
+/** The price of a call to a woman on the wall of videos, in coins a minute. */
 export const WallPriceModel = new ByUser(0)
 
-/** The kind of device that somebody uses. */
+/** The kind of device that a person uses: 1 Android, 2 iPhone. */
 export const UserPlatformModel = new ByUser(1)

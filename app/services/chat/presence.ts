@@ -4,7 +4,7 @@ import { wait } from '@/core/wait'
 import { UserOnlineModel } from './peerModels'
 
 const ONLINE = 1
-/** Milliseconds between two requests. Without a pause, each message of a person who hides would cause one. */
+/** Milliseconds between two requests. Without a pause, each message of a person who looks offline would cause one. */
 const PAUSE = 3000
 
 const wanted = new Set<number>()
@@ -26,7 +26,7 @@ async function askInTurn(): Promise<void> {
   isAsking = false
 }
 
-/** Asks the server who is online. A message alone does not show it, since its sender may be hiding from this user. */
+/** Asks the server whom to show as online. The sender of a new message may want to look offline to this user. */
 export const Presence = {
   /**
    * Asks whether these people are online now, since the server does not signal when they go offline. If `renew` is
@@ -39,7 +39,7 @@ export const Presence = {
     queueMicrotask(() => void askInTurn())
   },
 
-  /** These people have written, or a notice says that they are online. */
+  /** Asks about people who have written or come online, unless they are already shown as online. */
   heardFrom: (userIds: number[]): void =>
     Presence.renew(userIds.filter((id) => UserOnlineModel.get(id) !== ONLINE)),
 }

@@ -12,7 +12,7 @@ export class SendLimits {
   /** By kind: resolves when the next message of `inTurn` may be sent. */
   readonly #turns = new Map<MsgSendType, Promise<unknown>>()
 
-  // Not `Date.now()`: if the user sets the system clock back, messages would be held up for as long.
+  // Not `Date.now()`: if the system clock were set back by an hour, the user could send nothing for an hour.
   checkMsgTimeLimit(kind: MsgSendType, now = performance.now()): boolean {
     return !this.#busy.has(kind) && now - (this.#last.get(kind) ?? -Infinity) > PAUSE
   }
@@ -22,8 +22,8 @@ export class SendLimits {
   }
 
   /**
-   * Sends a message, unless its kind has to wait. `send` returns whether it was really sent: only then does the next
-   * one have to wait for a second. False if nothing was sent.
+   * Runs `send`, unless messages of this kind have to wait. Returns whether a message was sent. After a failure, the
+   * next message need not wait.
    */
   async run(kind: MsgSendType, send: () => Promise<boolean>): Promise<boolean> {
     if (!this.checkMsgTimeLimit(kind)) return false
@@ -37,7 +37,7 @@ export class SendLimits {
     }
   }
 
-  /** Queues a message if its kind has to wait, while `run` refuses it. Rejects if `send` does. */
+  /** Runs `send` after the earlier messages of its kind, instead of refusing it like `run`. Rejects if `send` does. */
   inTurn<T>(kind: MsgSendType, send: () => Promise<T>): Promise<T> {
     const sent = (this.#turns.get(kind) ?? Promise.resolve()).then(send)
     const next = sent.then(

@@ -26,7 +26,7 @@ export class VoiceInput {
   seconds = 0
   /** The user has been asked for the microphone. */
   #isAsked = false
-  /** The number of the current press, by which a late recorder is recognised. */
+  /** Changes when a press begins or ends, so that a recorder which is ready too late is stopped. */
   #press = 0
   readonly #send: (file: Blob, seconds: number) => void
 
@@ -43,7 +43,7 @@ export class VoiceInput {
     return this.secondsLeft <= COUNTDOWN
   }
 
-  /** A finger touches the button. The first time that only asks for the microphone. */
+  /** Asks for the microphone at the first touch of the button. Nothing is recorded before the user has answered. */
   async touch(): Promise<void> {
     if (this.#isAsked) return
     await PermissionManager.request('microphone', { previewDesc: PREVIEW }).catch(() => {})
@@ -78,7 +78,7 @@ export class VoiceInput {
     void this.#finish(!this.isAway)
   }
 
-  /** The touch was interrupted, or the page closes. */
+  /** Ends the recording without sending it. */
   cancel(): void {
     void this.#finish(false)
   }

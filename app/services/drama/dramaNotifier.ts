@@ -11,13 +11,13 @@ interface Chosen {
   drama: DramaItem
 }
 
-/** What the pager of the dramas shows. */
+/** The dramas that the user swipes through, and which of them is on the screen. */
 class DramaNotifierStore {
   /** The index of the drama that is on the screen. */
   shown = 0
   /**
-   * A drama that the user has chosen from the history. Until the user moves on, it is shown instead of the drama at its
-   * place. The list itself does not change.
+   * A drama that the user has chosen from the history. Until the user swipes on, it is shown in place of the drama that
+   * was on the screen. The list itself does not change.
    */
   chosen: Chosen | null = null
 

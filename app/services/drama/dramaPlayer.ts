@@ -6,7 +6,7 @@ import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
 import { DramaManager } from './dramaManager'
 
-/** One drama of the pager: which episode plays, and what comes after it. */
+/** One of the dramas that the user swipes through: which episode plays, and what comes after it. */
 export class DramaPlayer {
   episode: number
   /** Grows with each start of an episode. Each start gets a new video element, even for the same episode. */
@@ -68,13 +68,13 @@ export class DramaPlayer {
     this.play(Math.max(this.episode - 1, 1))
   }
 
-  /** The drama comes on the screen, or leaves it. */
+  /** Runs when the drama comes on the screen or leaves it. Offers the membership if its episode is for members. */
   show(isShown: boolean): void {
     if (!isShown) {
       this.heldBack = null
       return
     }
-    // The user may have watched more of this drama at another place of the pager, after choosing it from the history.
+    // A drama chosen from the history can be shown at two positions. The user may have watched more of it at the other.
     const { curEpisode } = DramaManager.getDramaLocalRecord(this.drama.id)
     if (curEpisode === this.episode) this.checkCanPlay(curEpisode)
     else this.play(curEpisode)

@@ -85,6 +85,6 @@ test('a drama at an episode for members offers the membership only when it is on
   player.show(true)
   player.show(false)
   become(true)
-  expect([offer.mock.calls.length, player.round]).toEqual([1, 0]) // the drama has left the screen
+  expect([offer.mock.calls.length, player.round]).toEqual([1, 0]) // off the screen, no episode starts
   player.dispose()
 })

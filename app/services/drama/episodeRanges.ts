@@ -1,6 +1,6 @@
 const LENGTH = 25
 
-/** The episodes of a drama, by the numbers of the first and the last one on each page. */
+/** Divides the episodes of a drama into pages. Returns the first and the last episode of each page. */
 export const episodeRanges = (count: number): [number, number][] =>
   Array.from({ length: Math.ceil(count / LENGTH) }, (_, page) => [
     page * LENGTH + 1,

@@ -12,7 +12,7 @@ import { readBalances, withAccount } from '../wallet/awards'
 
 const KEPT = 300_000
 
-/** The weekly pool, as the user gets to see it. */
+/** The weekly pool, and how many shares of it the user can take. */
 export const CoinPool = new Held(() => Net.coinPool(), KEPT)
 
 atNewDay(CoinPool.renew)
@@ -28,7 +28,7 @@ export function poolStateOf(
   return now < close_carve_up * 1000 ? 'open' : 'closed'
 }
 
-/** The notice about the opened pool is waiting to be shown, or is on the screen. */
+/** Whether a notice about the opened pool is waiting to be shown, or is on the screen. */
 let isAnnounced = false
 atLogout(() => (isAnnounced = false))
 

@@ -28,11 +28,11 @@ export function obstacleTo(
   return user.real_name_auth === PASSED && user.real_person_auth === PASSED ? null : 'identity'
 }
 
-/** Tells the user to look for the result in the records, which are opened then. */
+/** Tells the user to look for the result in the list of exchanges, which the caller opens. */
 export const tellUnsure = () => Toast.show('网络不稳定,请在兑换记录中确认结果', 'center')
 
 let isBooking = false
-/** The answer to the last exchange got lost, and the new balance is not loaded yet. */
+/** Whether the reply to the last exchange got lost, and the new balance is not loaded yet. */
 let isInDoubt = false
 
 /** Whether the last exchange is not finished yet. If so, a toast says it. */

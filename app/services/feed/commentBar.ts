@@ -79,7 +79,7 @@ export class CommentBar {
     this.current = chosen
   }
 
-  /** No comment is chosen any more. The unfinished answer is kept until its comment is chosen again. */
+  /** Ends the choice of a comment. The unfinished answer is kept until its comment is chosen again. */
   leave(): void {
     this.current = this.#post
     this.isEmojiOpen = false
@@ -103,7 +103,7 @@ export class CommentBar {
     } catch (error) {
       tellFailure(error)
       if (target.commentId === 0) this.#options.onFailure?.(error)
-      // The comment may have been deleted, or answered in another window.
+      // Fetches the state of the comment, which may have been deleted, or answered in another window.
       else DynamicNotifyStatModel.need([target.commentId])
     }
   }

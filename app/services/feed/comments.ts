@@ -10,7 +10,7 @@ const PAGE_LENGTH = 15
 
 export type CommentList = PagedList<DynamicCommentListItem>
 
-/** The comments on a post that the signed-in user may read. Their number is fetched together with the first page. */
+/** The comments on `post`, as far as the user may read them. Their number is fetched together with the first page. */
 export function commentList(post: DynamicItemRsp): CommentList {
   const type = Posts.isMine(post) ? 1 : 0
   const info = SocialInfoData.of(post.id)

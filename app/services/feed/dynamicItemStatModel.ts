@@ -26,7 +26,7 @@ class DynamicItemStatStore {
     return this.#posts.get(id) ?? nothing
   }
 
-  /** Takes over the numbers from a reply, except for posts that this device has changed since the request. */
+  /** Stores the numbers from a reply, except for posts whose numbers have changed here since the request. */
   parseInfo(posts: Counted[], askedAt = Date.now()): void {
     const fresh = posts.filter(({ id }) => (this.#changedAt.get(id) ?? 0) < askedAt)
     this.#posts.merge(

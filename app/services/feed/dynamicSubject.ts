@@ -6,7 +6,7 @@ const KEPT = 299_999
 
 const topics = (ask: () => Promise<SubjectListRsp>) => new Held(async () => (await ask()).list, KEPT)
 
-/** What people post about. */
+/** The topics of posts. */
 export const DynamicSubject = {
   /** The topics that can be chosen for a new post. */
   release: topics(() => Net.getReleaseSubject()),

@@ -42,7 +42,7 @@ class PostDraftStore {
   isReleasing = false
   /** Grows with each post, so that a file or place that was requested for an earlier post is not added to this one. */
   #round = 0
-  /** Chosen files that are being read. */
+  /** Resolves when all chosen files have been read. */
   #adding: Promise<unknown> = Promise.resolve()
 
   constructor() {
@@ -54,7 +54,7 @@ class PostDraftStore {
     reaction(() => KeptPost.written(this), KeptPost.set)
   }
 
-  /** The editor opens, perhaps with a topic. Loads the draft that an earlier window has saved. */
+  /** Prepares the draft for the editor: loads what an earlier window has saved, and sets `topic`, if there is one. */
   async open(topic: SubjectItemRsp | null): Promise<void> {
     await when(() => !this.isReleasing) // a post is being published: `topic` is for the next one
     this.text ||= texts.get(TEXT) ?? ''

@@ -22,7 +22,7 @@ const KEPT = 300_000
 
 export type PostList = PagedList<DynamicItemRsp>
 
-/** Every list that is on a page: a deleted post leaves them all. */
+/** The lists on all open pages. A deleted post is removed from each of them. */
 const open = new Set<PostList>()
 const removed = observable(new Set<number>())
 /** Ids of the posts for which a like is being sent. */
@@ -95,8 +95,8 @@ export const Posts = {
   isRemoved: (id: number): boolean => removed.has(id),
 
   /**
-   * Likes a post, or takes the like back. True if the server has confirmed that. If the request fails, the server is
-   * asked whether the like counts.
+   * Likes a post, or takes the like back. True if the server has confirmed that. If the request fails, fetches the post
+   * to see whether the like was stored.
    */
   async praise(post: DynamicItemRsp): Promise<boolean | void> {
     const { id } = post
@@ -119,7 +119,7 @@ export const Posts = {
     }
   },
 
-  /** A request about a post has failed: maybe its author has deleted it meanwhile. */
+  /** Removes a post from the app if `error` says that the post was deleted. */
   forgetIfGone(post: DynamicItemRsp, error: unknown): void {
     if (error instanceof ServerRefusal && error.code === GONE) forget(post)
   },

@@ -59,7 +59,7 @@ class GiftManagerService {
     await Promise.all([this.reGetGiftData(), this.lots.ask()])
   }
 
-  /** The user has given `num` pieces of an owned gift. */
+  /** Subtracts `num` pieces of an owned gift, after the user has given them. */
   reduceKnapsack(giftId: number, num: number): void {
     this.lots.change((lots) => withoutPieces(lots, giftId, num, Date.now()))
   }

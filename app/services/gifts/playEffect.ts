@@ -38,7 +38,7 @@ async function pictureAt(address: string): Promise<HTMLImageElement | null> {
   )
 }
 
-/** The animation with the picture of this gift, once that is loaded. If it cannot be loaded, the placeholder shows. */
+/** Puts the gift's picture into the animation once the picture is loaded, or the placeholder if that fails. */
 function withGift(movie: Movie, picture: Promise<CanvasImageSource | null>): Movie {
   const images = new Map(movie.images)
   const standIn = images.get(GIFT_PICTURE)

@@ -93,7 +93,7 @@ export class Complaint {
     }).catch(tellFailure)
   }
 
-  /** The page has closed. A complaint that is being sent is not stopped. */
+  /** Frees the previews when the page closes. A complaint that is being sent is not stopped. */
   dispose(): void {
     for (const { preview } of this.pictures) URL.revokeObjectURL(preview)
   }

@@ -4,7 +4,7 @@ import { Net } from '../net'
 import { PlaceAccess } from '../placeAccess'
 import { UserList } from './userList'
 
-/** The people near the user. They are shown once the app may use the user's place. */
+/** The people near the user. They are shown once the app may use the user's location. */
 export class NearPeople {
   readonly list: UserList
   readonly access: PlaceAccess

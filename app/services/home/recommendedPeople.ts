@@ -4,7 +4,7 @@ import { UserAccostRecordModel } from '../chat/peerModels'
 import { Net } from '../net'
 import { UserList } from './userList'
 
-/** A list that the server chooses. `type` is 0 for recommended people, 1 for new users, 3 for users who are online. */
+/** A list of people: `type` is 0 for recommended people, 1 for new users, and 3 for users who are online. */
 export const recommendedList = (type: number, chosenRange: () => number): UserList =>
   new UserList(async (page, birth) => {
     const reply = await Net.recommendList({ page, birth, type })

@@ -28,7 +28,7 @@ class ChatStoreService {
     return this.openPeers.length > 0
   }
 
-  /** The messages with a peer. At first the list is empty, and the chat has to load it. */
+  /** The messages with a peer. At first the list is empty, and the caller has to load it. */
   messages(peer: number): ChatMessages {
     let chat = this.#chats.get(peer)
     if (!chat) {
@@ -51,7 +51,7 @@ class ChatStoreService {
     }
   }
 
-  /** Adds a message, or replaces its earlier form. Messages of chats that the user has not opened are ignored. */
+  /** Adds a message, or updates it if it is listed. Messages of chats that the user has not opened are ignored. */
   addChat(message: ChatMessage): void {
     const { id, isSelf, recv_user_id, send_user_id } = message
     if (id === null || !this.#failed.has(id))
@@ -65,11 +65,11 @@ class ChatStoreService {
     }
   }
 
-  /** The peer has read everything up to now. */
+  /** Marks the user's messages to this peer as read. */
   markPeerRead(peer: number): void {
     const chat = this.#chats.get(peer)
     if (!chat) return
-    // The user's messages before one that the peer has read are already marked as read.
+    // Newest first. If a message is already marked as read, so are all older ones.
     for (let index = chat.list.length - 1; index >= 0; index--) {
       const message = chat.list[index]!
       if (!message.isSelf) continue
@@ -78,7 +78,7 @@ class ChatStoreService {
     }
   }
 
-  /** A message that seemed to be sent has failed. */
+  /** Removes a message that the server has refused after it seemed to be sent. */
   deleteMsgByChatId(chatId: number): void {
     this.#failed.add(chatId)
     for (const chat of this.#chats.values()) {

@@ -36,9 +36,9 @@ class ConversationStore {
   hasMore = true
   /** By peer: the conversations as the relay has last sent them, with the drafts of this device. */
   readonly #held = observable(new Map<string, ImConversation>(), { deep: false })
-  /** The peers that have a row. */
+  /** The peers that have a row in the message tab. */
   readonly #listed = observable(new Set<string>())
-  /** Drafts that the relay has yet to take, by peer. */
+  /** Drafts that the relay has not stored yet, by peer. */
   readonly #drafts = new KeptRecords('draft', str)
   #next = START
   #request: Promise<boolean> | null = null
@@ -74,7 +74,7 @@ class ConversationStore {
     return this.#held.get(String(peer)) ?? null
   }
 
-  /** The first other conversation with something unread. */
+  /** The first conversation with unread messages, apart from the one with the peer `except`. */
   getUnreadConver(except: Peer): ImConversation | null {
     const isOther = (one: ImConversation) => one.user_id !== String(except)
     return this.conversationList.find((one) => isOther(one) && one.unread_count > 0) ?? null
@@ -86,7 +86,7 @@ class ConversationStore {
     return this.#load()
   }
 
-  /** Loads pages until there is something new to see. */
+  /** Loads the next page, and further ones until a new row appears. */
   async more(): Promise<void> {
     const before = this.#listed.size
     const { session } = Global
@@ -96,7 +96,7 @@ class ConversationStore {
     }
   }
 
-  /** Asks for single conversations, which need not be on a loaded page. Null when the relay does not answer. */
+  /** Fetches the conversations with these peers, and adds rows for them. Null if that fails. */
   async fetch(peers: Peer[]): Promise<ImConversation[] | null> {
     const { data } = await imClient.call('conversations_by_id', { conversation_ids: peers.map(idOf) })
     await this.addConversations(data ?? [])
@@ -111,14 +111,14 @@ class ConversationStore {
     return true
   }
 
-  /** Takes over changed conversations. They get a row even if the server knows nothing of the peer. */
+  /** Stores changed conversations. They get a row even if the server does not know the peer. */
   async updateConversations(conversations: ImConversation[]): Promise<void> {
     const peers = this.#hold(conversations)
     this.#list(peers.filter(isKnown))
     if (await DialogInfos.need(peers.map(Number))) this.#list(peers)
   }
 
-  /** Takes over new conversations. They get a row only if the server knows the peer. */
+  /** Stores new conversations. They get a row only if the server knows the peer. */
   async takeNewConversations(conversations: ImConversation[]): Promise<void> {
     const peers = this.#hold(conversations)
     if (await DialogInfos.need(peers.map(Number))) this.#list(peers.filter(isKnown))
@@ -161,7 +161,7 @@ class ConversationStore {
     return this.#drafts.get(String(peer)) ?? this.get(peer)?.draft_text ?? ''
   }
 
-  /** The draft, which is first loaded if necessary. Null if the relay does not answer. */
+  /** The draft, which is first loaded if necessary. Null if that fails. */
   async draftOf(peer: Peer): Promise<string | null> {
     const isHeld = this.#drafts.get(String(peer)) !== undefined || this.get(peer) !== null
     return isHeld || (await this.fetch([peer])) ? this.heldDraft(peer) : null
@@ -179,7 +179,7 @@ class ConversationStore {
     if (draft_text === '' && held && !held.last_message) await this.#dropIfGone(key)
   }
 
-  /** The relay can be reached again: does what has failed meanwhile. */
+  /** Saves drafts and loads the list, if that has failed while the relay could not be reached. */
   catchUp(): void {
     for (const [peer, text] of this.#drafts.entries()) void this.setConversationDraft(peer, text)
     if (this.hasFailed) void this.refresh()

@@ -8,7 +8,7 @@ import { formatDateTime } from '@/core/time'
 /** The relay's id of a message, and the message's place in the conversation. */
 export interface Placed {
   msg_id: string
-  /** Grows with every message: the order of a conversation. */
+  /** Higher for newer messages. The messages of a chat are sorted by this number. */
   seq: number
 }
 
@@ -16,7 +16,7 @@ export type ChatMessage = IMChatData & Placed
 export type SystemNotice = IMSystemNotifyData & Placed
 export type FeedNotice = DynamicCommentListItem & Placed
 
-/** The envelope that every message carries. */
+/** Reads the `IMMsgData` of a message: its type, the text of its notification, and its data. */
 export const readEnvelope = ({ data }: ImMessage): IMMsgData => IMMsgData.read(JSON.parse(data))
 
 const place = ({ msg_id, seq }: ImMessage): Placed => ({ msg_id, seq })

@@ -10,7 +10,7 @@ import { receiveChat } from './receiveChat'
 interface Outgoing {
   peer: number
   kind: number
-  /** The JSON text of the envelope. */
+  /** The JSON text of an `IMMsgData`. */
   data: string
   way?: SendMsgWayEnum | null
   /** The server has already delivered this message, so the user is not told if sending the copy fails. */
@@ -27,8 +27,7 @@ function reportSendSuccess(kind: number, way: SendMsgWayEnum): void {
 
 /**
  * Sends one message to the relay. Null if that fails: the user has been told why, unless the message is a copy, or the
- * user has signed out. A message with a `clientId` may have been sent before, so there is no timeout: only the relay's
- * answer or a logout ends the wait.
+ * user has signed out. With a `clientId` there is no timeout, since the relay may already have the message.
  */
 export async function deliver(
   { peer, kind, data, way, isCopy }: Outgoing,

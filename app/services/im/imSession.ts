@@ -20,7 +20,8 @@ import { handleNewMsg } from './signals'
 type Handlers = { [K in keyof ImEvents]?: (value: ImEvents[K]) => unknown }
 
 /**
- * Fetches a new signature, since the old one has expired. If this fails, it is tried again when the app next connects.
+ * Signs in to the relay with a new signature, since the old one has expired. If this fails, it is tried again when the
+ * app next connects.
  */
 async function reLogin(): Promise<void> {
   await Net.getIMSig()
@@ -28,8 +29,8 @@ async function reLogin(): Promise<void> {
 }
 
 /**
- * Another window has taken over the connection. If the user has signed in again there, the server refuses `appResume`,
- * which ends this session. Otherwise the user can continue here.
+ * Tells the user that another window has taken over the connection, and offers to continue here. If the user has signed
+ * in again in the other window, the server refuses `appResume`, and the session of this window ends.
  */
 async function replaced(): Promise<void> {
   const { session } = Global
@@ -106,7 +107,7 @@ function listen(handlers: Handlers, run: (work: () => void) => void): (() => voi
 
 let stopListening: (() => void)[] = []
 
-/** The signed-in user's connection to the message service, and what follows from its events. */
+/** Connects the signed-in user to the message service, and handles its events. */
 export const ImSession = {
   start(): void {
     ImSession.end()

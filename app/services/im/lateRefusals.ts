@@ -4,10 +4,10 @@ import { readEnvelope } from './convert'
 
 const KEPT = 100
 
-/** By the server's id of the message. */
+/** By the server's id of a message: the function to run if the server refuses the message after all. */
 const undoings = new Map<number, () => void>()
 
-/** Runs `undo` if the server refuses the message after it has looked sent. */
+/** Runs `undo` if the server refuses the message after the app has shown it as sent. */
 export function ifRefusedLater(message: ImMessage, undo: () => void): void {
   const { id } = readEnvelope(message).data as { id?: number | null }
   if (!id) return

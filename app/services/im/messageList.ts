@@ -39,7 +39,7 @@ export class MessageList<T extends Placed> {
     return this.#byId.get(msgId)
   }
 
-  /** Puts a message in its place; it replaces its earlier form. */
+  /** Inserts a message by its `seq`, or updates it if it is listed. */
   add(message: T): void {
     const isHeld = this.#byId.has(message.msg_id)
     this.#byId.set(message.msg_id, message)
@@ -60,7 +60,7 @@ export class MessageList<T extends Placed> {
     if (!this.isLoading && this.hasMore) await this.#load(this.#cursor, this.#round, pages)
   }
 
-  /** The history was deleted. */
+  /** Removes all messages, after the history was deleted on the server. */
   empty(): void {
     this.#round++
     this.#byId.clear()
@@ -101,7 +101,7 @@ export class MessageList<T extends Placed> {
     for (const { msg_id } of this.list.splice(0, this.#position(seq + 1))) this.#byId.delete(msg_id)
   }
 
-  /** The index of the message with this number, or the index where it would be. */
+  /** The index of the message with this `seq`, or the index where it belongs. */
   #position(seq: number): number {
     let from = 0
     let to = this.list.length

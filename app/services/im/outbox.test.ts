@@ -47,7 +47,7 @@ test('the device keeps a text without an answer, and sends it again under the sa
     [first!.name, '一'],
     [second!.name, '二'],
   ])
-  // The first request ends without a result, since its connection has ended.
+  // This failure is ignored, since `start` has sent the text again.
   first!.answer(null)
   repeated[0]!.answer(message)
   repeated[1]!.answer(null)

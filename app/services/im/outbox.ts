@@ -17,7 +17,7 @@ const UNSURE = 5000
 const KeptText = record({
   peer: int,
   text: str,
-  data: str, // the JSON text of its envelope
+  data: str, // the whole message, as the JSON text of an `IMMsgData`
   way: str,
   isTyped: bool, // false for prepared sentences: if refused, these are not given back to the user
   time: num,
@@ -54,7 +54,7 @@ class OutboxStore {
 
   /**
    * Sends a text. If it is refused, the user is told why, and a typed text is put back into the field of the chat, or
-   * given to `takeBack`. The result is null then, or if the connection ends first.
+   * given to `takeBack`. Null if the text was refused, or if `stop` ran before the answer came.
    */
   send(text: Omit<KeptText, 'time'>, takeBack?: TakeBack): Promise<ImMessage | null> {
     const id = randomName()
@@ -63,14 +63,14 @@ class OutboxStore {
     return this.#deliver(id, kept, takeBack)
   }
 
-  /** The connection begins: sends the kept texts again, also those from before a reload. */
+  /** The message service is switched on. Sends the stored texts again, also those from before a reload. */
   start(): void {
     this.stop()
     const texts = this.#kept.entries().sort(([, one], [, other]) => one.time - other.time)
     for (const [id, text] of texts) void this.#deliver(id, text)
   }
 
-  /** The connection ends. Texts without an answer are kept for the next one. */
+  /** The message service is switched off. Unanswered texts stay stored until `start`, unless the user logs out. */
   stop(): void {
     this.#round++
     this.slow = []

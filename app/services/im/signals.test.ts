@@ -22,7 +22,7 @@ const tips = { tips: '' }
 test.each([
   ['send_message', {}, false, false, 'chat'],
   ['user_change_signal', { type: Changed.SESSION }, true, false, 'account'],
-  // Without the relay's mark, the signal comes from another user, who must not be able to sign this one out.
+  // Without `from_server`, another user has sent the signal, and must not be able to sign this user out.
   ['user_change_signal', { type: Changed.SESSION }, false, false, undefined],
   ['call_coin_not_enough_remind_signal', tips, true, false, 'coins'],
   ['call_coin_not_enough_remind_signal', tips, true, true, undefined],

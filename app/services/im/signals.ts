@@ -35,8 +35,8 @@ type Handlers = {
 const WITH_AWARD = 2
 
 /**
- * The server has signalled that a call is over. There is no `toast` for `call_system_hangup_signal`: if the user has to
- * know a reason, `call_violation_remind_signal` shows it.
+ * Ends a call, since the server has signalled its end. There is no `toast` for `call_system_hangup_signal`: if the user
+ * has to know a reason, `call_violation_remind_signal` shows it.
  */
 function endCall(what: string, id: number, toast?: string): void {
   noteEnd(id)
@@ -110,11 +110,11 @@ const handlers: Handlers = {
   video_flip_match_signal: FlipOffers.add,
   video_flip_answer_signal: matched,
 
-  // Shown nowhere
+  // Ignored by this app
   tv_notify_signal: () => {},
 }
 
-/** Signals that are ignored in audit mode, in which paid and matching entries are hidden. */
+/** Signals that are ignored in audit mode, which hides paid features. */
 const hiddenInAuditMode: SignalType[] = [
   'tv_notify_signal',
   'intimacy_upgrade_signal',

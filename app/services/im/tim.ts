@@ -91,7 +91,7 @@ interface TextOptions {
   takeBack?: (text: string) => void
 }
 
-/** A text must not be lost: it stays in the outbox until the relay has answered. */
+/** Sends a text. It stays in the outbox until the relay has answered, so that it cannot get lost. */
 function writeText(peer: number, text: string, { way, attr, takeBack }: TextOptions) {
   const message = compose(peer, { kind: MessageKind.TEXT, content: text, attr })
   const data = envelope(IMSendMsg.write(message as IMSendMsg), DEFAULT_LINE)
@@ -121,7 +121,7 @@ export const TIM = {
   sendCommonWordTextMsg: (peer: number, { id, content, category }: CommonWordItem) =>
     writeText(peer, content, { way: 'CHATDIALOG', attr: { type: 1, select: id, category } }),
 
-  /** A sticker of a pack, by its id. */
+  /** Sends the sticker with this id. */
   sendEmojiMsg: (peer: number, id: number) =>
     write(peer, { kind: MessageKind.STICKER, attr: { select: id } }, { pushDesc: '给你发来了一个表情' }),
 
@@ -158,7 +158,7 @@ export const TIM = {
     write(peer, { kind: MessageKind.ONLINE_NOTICE, content: text }, { way: 'ONLINE_NOTICE' }),
 
   sendAccostMsg: (record: IMChatData) => passOn(record, { pushDesc: '搭讪了你' }),
-  /** Sends a copy of a gift message that the server has already delivered. */
+  /** Sends the relay a copy of a gift message. The server has already delivered it, and ignores the copy. */
   sendGift: (record: IMChatData, way: SendMsgWayEnum) =>
     passOn(record, { pushDesc: '给你送了礼物', way, isCopy: true }),
   /** After a reload, the app may send the same picture or voice message again: the relay recognises the `clientId`. */

@@ -24,11 +24,11 @@ class LoginService {
   loginPrivacyAgree = false
   /** Consent given on the SMS page. */
   phoneLoginPricacyAgree = false
-  /** The tick on the carrier's page. */
+  /** Whether the box for the consent on the carrier's page is ticked. */
   oneKeyPrivacyChecked = false
-  /** The carrier's page lies over the login page. */
+  /** Whether the carrier's page lies over the login page. */
   canOnekeyLogin = false
-  /** The carrier's page may open as soon as it is ready. */
+  /** Whether the carrier's page may open as soon as it is ready. */
   #isExpecting = false
   #openAuthTimer = 0
 
@@ -36,7 +36,7 @@ class LoginService {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** The login page has opened, or is on top again. */
+  /** Resets the consents when the login page opens or is on top again, and opens the carrier's page if possible. */
   async initLogin(): Promise<void> {
     this.loginPrivacyAgree = false
     this.oneKeyPrivacyChecked = false
@@ -44,14 +44,14 @@ class LoginService {
     if (this.#isExpecting && (await oneKeyLogin.prepare()) && this.#isExpecting) this.#startOpenSYLoginAuth()
   }
 
-  /** The login page is gone. */
+  /** Closes the carrier's page and ends a WeChat login, after the login page has closed. */
   leaveLogin(): void {
     this.#stopExpecting()
     this.canOnekeyLogin = false
     WxManager.end()
   }
 
-  /** The user closes the carrier's page. */
+  /** Closes the carrier's page. */
   destroySYLoginAuth(): void {
     setTimeout(() => (this.canOnekeyLogin = false), LEAVING)
   }
@@ -62,7 +62,7 @@ class LoginService {
     return Navigator.push('PHONE_LOGIN')
   }
 
-  /** A page that asked for consent is gone. */
+  /** Resets the consents when a page that asked for one has closed. */
   withdrawConsents(): void {
     this.loginPrivacyAgree = false
     this.phoneLoginPricacyAgree = false

@@ -27,7 +27,7 @@ export const LoginModel = {
     setNetToken()
   },
 
-  /** The user is no longer new: the first profile has been saved. */
+  /** Notes that the user is no longer new, after the first profile has been saved. */
   clearNewFlag(): void {
     Global.profile.new_flg = false
   },

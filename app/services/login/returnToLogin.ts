@@ -23,11 +23,11 @@ async function leave(desc: string): Promise<void> {
   if (!isSigningIn()) Navigator.replaceAll('LOGIN')
 }
 
-/** One return at a time: several refused requests share it. */
+/** Returns to the login page, only once if several requests are refused at the same time. */
 const once = (desc: string) => (running ??= leave(desc).finally(() => (running = null)))
 
-/** The server no longer accepts the session. */
+/** Returns to the login page because the server no longer accepts the session. */
 export const forceToLogin = (): Promise<void> => once('正在回到登录页')
 
-/** The user has signed out, or the server wants a new login. */
+/** Returns to the login page after a logout or the deletion of the account, or when the server demands it. */
 export const backToLogin = (): Promise<void> => once('正在退出')

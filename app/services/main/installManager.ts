@@ -11,7 +11,10 @@ function inviteCodeOf({ bindData }: LinkData): string | null {
   }
 }
 
-/** The invite codes of the link that first opened the app on this device (install), and of the present one (wakeup). */
+/**
+ * The invite codes of two links: of the first that opened the app on this device (install), and of the one that has
+ * opened it now (wakeup).
+ */
 export const InstallManager = {
   installInviteCode: null as string | null,
   wakeupInviteCode: null as string | null,

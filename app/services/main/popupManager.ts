@@ -5,7 +5,7 @@ import { Navigator } from '@/navigation/navigator'
 
 /** Milliseconds between two popups. */
 const PAUSE = 300
-/** Milliseconds without any open popup, after which an unfinished opener no longer holds up the next ones. */
+/** After this many milliseconds without an open popup, the next one may open, even if the last `Opener` still runs. */
 const PATIENCE = 10_000
 
 type Opener = () => Promise<unknown>
@@ -30,7 +30,7 @@ function nothingShows(signal: AbortSignal): Promise<void> {
   })
 }
 
-/** Opens a popup, and the next one when it has closed or could not open. */
+/** Opens a popup. When it has closed or could not open, the next popup follows. */
 async function run(opener: Opener): Promise<void> {
   running = true
   const ended = new AbortController()

@@ -17,7 +17,7 @@ const {
   REG_PAGE,
   TO_CHAT,
 } = ReportEnum
-/** Stands for `REG_PAGE`, which has an endpoint of its own. */
+/** Stands for `REG_PAGE` in `sent`, since this event has its own endpoint. */
 const LOGIN_PAGE = 0
 
 const sent = vi.hoisted((): number[] => [])

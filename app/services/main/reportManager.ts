@@ -5,7 +5,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { dayStamp } from '@/core/time'
 import { Net } from '../net'
 
-/** Whether an event is reported. In audit mode none is, and for women only the sign-up and the opening of a chat. */
+/** Whether an event is reported: none in audit mode, and for women only the sign-up and taps on the message tab. */
 function isTracked(event: ReportEnum): boolean {
   if (SystemConfig.isAuditMode) return false
   return (
@@ -32,7 +32,7 @@ const recharges: Record<RechargeWayEnum, [opened: ReportEnum, succeeded?: Report
   VP: [ReportEnum.RECHARGE_POPUP],
 }
 
-/** Tells the server which steps a user reaches, each at most once a day. A report that gets lost stays lost. */
+/** Reports to the server what the user does: each event at most once a day. Lost reports are not repeated. */
 export const ReportManager = {
   report(event: ReportEnum): void {
     const { profile } = Global

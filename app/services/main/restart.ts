@@ -16,8 +16,8 @@ export function restart(): void {
 }
 
 /**
- * Reloads the app if the server has another release. For use when code cannot be fetched: the server may have the code
- * of its own release only.
+ * Reloads the app if the server has another release, but not during a call. Runs when code cannot be loaded: the server
+ * may have only the code of its own release.
  */
 export async function restartIfOutdated(): Promise<void> {
   if (!(await isOutdated())) return

@@ -17,7 +17,7 @@ export const SystemUpdateManager = {
     return () => clearInterval(timer)
   },
 
-  /** The server has changed what the app holds: 1 gifts, 2 the configuration, 3 tasks. */
+  /** Fetches data that has changed on the server. `kind`: 1 gifts, 2 the configuration, 3 tasks. */
   update(kind: number): void {
     // A new function each time: `untilLoaded` does nothing for a function that is still running, although its reply may
     // be older than this change.

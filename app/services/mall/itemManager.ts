@@ -30,7 +30,7 @@ export const ItemManager = {
 
   getOwnOnes: (itemId: number): ItemOwnListChild | null => own.value?.get(itemId) ?? null,
 
-  /** The user has bought an item. */
+  /** Adds an item that the user has bought. */
   update: (item: ItemOwnListChild): void => own.change((held) => new Map(held).set(item.item_id, item)),
 
   /** Fetches the user's items again: the server may have added or removed some. */

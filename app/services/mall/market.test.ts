@@ -14,7 +14,7 @@ const lost = new TransportFailure('no answer')
 
 beforeEach(() => ItemManager.own.clear())
 
-/** Each case has the outcomes of the purchases, and the number of the request for the owned items that fails. */
+/** Each case has the outcomes of the purchases, and which request for the owned items fails, counted from 0. */
 test.each([
   ['if the server answers', ['paid']],
   ['if the reply gets lost', ['reply lost']],

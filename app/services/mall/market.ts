@@ -41,7 +41,7 @@ async function purchase({ id }: ItemListChild): Promise<void> {
       ItemManager.update(item)
     },
     () => {
-      // Forgets the owned items. If the next request fails, too, the mall sells nothing until they are known again.
+      // The reply got lost. Forgets the owned items, so that the mall sells nothing until they are loaded again.
       ItemManager.own.clear()
       return isBought()
     },

@@ -15,7 +15,7 @@ let isVideoShowing = false
 
 atLogout(() => (waiting = null))
 
-/** The server offers a man several women, whom he can call at the same time. */
+/** Shows a man an offer of the server: several women, whom he can call at the same time. */
 export function offerDialOut(offer: VideoFlipPushSignal): void {
   if (offer.list.length === 0) return
   const isQueued = waiting !== null
@@ -29,8 +29,8 @@ export function offerDialOut(offer: VideoFlipPushSignal): void {
 }
 
 /**
- * The server offers a man a video call with a woman. A popup shows her video immediately, but not during a call, a
- * payment or a recording, or while another such popup is open.
+ * Shows a man an offer of the server: a video call with a woman, whose video the popup plays. Ignores the offer during
+ * a call, a payment or a recording, or while another such popup is open.
  */
 export function offerVideoCall(offer: VideoPopupSignal): void {
   if (CallManager.call || isVideoShowing || layers.isPaying || Navigator.isOnAir) return

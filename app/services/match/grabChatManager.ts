@@ -19,7 +19,7 @@ const isMatchPageOpen = () => Navigator.isOpen('GRAB_CHAT_VIDEO') || Navigator.i
 
 /** The wait for a random match: a man looks for a woman, a woman for a man. */
 class GrabChatManagerService {
-  /** The switches of the match pages. The call that follows begins with them. */
+  /** Whether the camera and the microphone are on when the matched call begins. The match pages have the switches. */
   isCameraOn = true
   isMicrophoneOn = true
   /** The type of match that a man has announced to the server, before he starts the search. */
@@ -45,7 +45,7 @@ class GrabChatManagerService {
     )
   }
 
-  /** The type of match that is waited for, from the tap on; null while there is no wait. */
+  /** The type of match that the user is waiting for, set as soon as the user starts the wait. Null if there is none. */
   get type(): CallType | null {
     return this.#search.target?.type ?? null
   }
@@ -82,7 +82,7 @@ class GrabChatManagerService {
     else if (type !== null) this.#search.inTurn((options) => Net.grabClose({ type }, options)).catch(() => {})
   }
 
-  /** Leads back to the page of the wait. */
+  /** Shows the page of the match that the user is waiting for. */
   openPage(): void {
     if (this.type !== null) Navigator.backTo(matchPageOf(this.type))
   }

@@ -20,7 +20,7 @@ export const GrabOffers = new Offers<GrabMatchInfo>(11_000)
 /** Men who are calling several women at the same time. */
 export const FlipOffers = new Offers<VideoFlipMatchSignal>(21_000)
 
-/** Tells whether the user still wants the call that is being accepted; null if there is none. */
+/** Returns whether the user still wants the call that is being accepted. Null if no call is being accepted. */
 let isWanted: (() => boolean) | null = null
 
 const hangUp = ({ call_type: type, id }: CallInfo) =>
@@ -76,8 +76,8 @@ export const answerFlip = ({ to_user_id: userId }: VideoFlipMatchSignal): Promis
   )
 
 /**
- * A man is looking for a match. A woman who is waiting for one is connected without a tap, by the window in which she
- * waits. To others he is shown as an offer.
+ * Handles the signal that a man is looking for a match. If the woman is waiting for a match of this type, the window in
+ * which she waits connects her without a tap. Otherwise she sees him as an offer.
  */
 export function matchOffered(offer: GrabMatchInfo): void {
   const { type, to_user_id, in_wait } = offer
@@ -89,7 +89,7 @@ export function matchOffered(offer: GrabMatchInfo): void {
   )
 }
 
-/** The server has connected the user with a person. If the user no longer waits for that, the call does not open. */
+/** Opens the call with a person whom the server has matched with the user. Hangs up if the user no longer waits. */
 export function matched(info: CallInfo): void {
   if (CallManager.hasHeld(info.id)) return
   const isAwaited = GrabChatManager.type === info.call_type || VideoFlipManager.isCalling || isWanted?.()

@@ -27,11 +27,11 @@ interface Options<Target> {
 }
 
 /**
- * A search for a person to call, which the server runs. It lasts from the tap that starts it until `end`, which also
- * ends a start that is still on its way. A logout ends it too, and so does another window that takes over.
+ * A search for a person to call, which the server runs. It lasts until `end`, which works even before the server has
+ * answered the start. A logout ends the search, too, and so does another window that takes over.
  */
 export class Search<Target extends object> {
-  /** What the running search is for; null if there is none. */
+  /** What the running search is for, such as the type of match; null if there is none. */
   target: Target | null = null
   #last: Promise<unknown> = Promise.resolve()
   #heart = 0
@@ -68,7 +68,7 @@ export class Search<Target extends object> {
       await this.inTurn((options) => this.#options.start(target, options))
     } catch (error) {
       if (this.target !== target) return
-      this.end() // perhaps only the reply got lost
+      this.end() // if only the reply got lost, the server is searching
       throw error
     }
     if (this.target !== target) return

@@ -6,8 +6,8 @@ import { connectivity } from '@/platform/connectivity'
 const PAUSE = 2000
 
 /**
- * Tells the server that a search has ended, and repeats this until it answers, as long as `holds` returns true. Before
- * that the server may still connect the user with a person.
+ * Sends `tell`, which ends a search on the server, and repeats it until the server answers or `holds` returns false.
+ * Until the server knows of the end, it may still connect the user with a person.
  */
 export async function untilHeard(tell: () => Promise<unknown>, holds: () => boolean): Promise<void> {
   const { session } = Global

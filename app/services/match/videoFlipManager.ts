@@ -28,7 +28,7 @@ class VideoFlipManagerService {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** The running dial-out, from the tap on; null if there is none. */
+  /** The running dial-out, set as soon as the man starts it; null if there is none. */
   get dialOut(): DialOut | null {
     return this.#search.target
   }

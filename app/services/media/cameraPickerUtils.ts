@@ -18,10 +18,10 @@ const record = (params: Omit<VideoParams, 'takes'>) => open(VIDEO_PREVIEW, { tak
 
 /** What the app uses the camera page for. */
 export const CameraPickerUtils = {
-  /** A selfie, as in a mirror. */
+  /** Takes a selfie, which is mirrored. */
   pickForRealPersonAuth: () => open(PICTURE_PREVIEW, { takes: 'picture' }),
 
-  /** The portrait of a live check. */
+  /** Makes a live check, and returns the portrait that was taken in it. */
   pickForLiveCheck: () => open(PICTURE_PREVIEW, { takes: 'portrait' }),
 
   pickForRechargeVideoSure: ({ tip, sure_tip }: RechargeRemindData) =>

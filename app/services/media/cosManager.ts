@@ -26,7 +26,7 @@ export const COSManager = {
     return `${address}?sign=${sign(key + path + time)}&t=${time}`
   },
 
-  /** The address of a copy of 256 px, for boxes up to 85 px on a 375 px wide screen. Only photos have smaller copies. */
+  /** The address of a copy of 256 px, for boxes up to 85 px on a 375 px wide screen. Only photos have copies. */
   small(address: string): string {
     const signed = COSManager.cosAuth(address)
     return signed === address ? address : `${signed}&size=256`
@@ -38,7 +38,7 @@ export const COSManager = {
     return signed === address ? address : `${signed}&size=480`
   },
 
-  /** Whether an address leads to a stored file, and nowhere else. */
+  /** Whether an address is in the app's own file storage. */
   isStored(address: string): boolean {
     const root = new URL(SystemConfig.getCosUrl || '/', location.href)
     return root.pathname !== '/' && new URL(address, location.href).href.startsWith(root.href)

@@ -10,7 +10,7 @@ const isPermitted = () => Global.profile.msgVoicePermit !== false
 
 /** The app's own sounds. */
 export const SoundManager = {
-  /** A message has come in. */
+  /** Plays the sound of a banner for a new message or notice. */
   playMsg(): void {
     if (isPermitted()) player.play('/res/sound/msg.mp3', () => {})
   },

@@ -21,7 +21,7 @@ const kinds: Record<COSSaveType, { type: string; name: string }> = {
   VIDEO: { type: 'video/', name: '视频' },
 }
 
-/** The number that the server knows each purpose by. */
+/** The `type` with which the app requests the credentials for each purpose of an upload. */
 const scenes: Record<COSSaveScene, number> = {
   USER_AVATAR: UploadKind.UNSEEN,
   USER_IDENTIFY: UploadKind.UNSEEN,
@@ -61,7 +61,7 @@ function nameFor(contentType: string): string {
   return `${Math.floor(Date.now() / 1000)}${random}.${ending}`
 }
 
-/** Makes files ready for the storage: pictures lose the place where they were taken, and large videos get smaller. */
+/** Makes files ready for the storage: removes the location from pictures, and makes large videos smaller. */
 const prepare: Record<COSSaveType, (file: Blob) => Promise<Blob>> = {
   PIC: (file) => toJpeg(file).catch(() => decline('无法识别该图片,请换一张')),
   VOICE: async (file) => file,
@@ -71,7 +71,7 @@ const prepare: Record<COSSaveType, (file: Blob) => Promise<Blob>> = {
 /** Files that are ready for the storage. */
 const prepared = new WeakSet<Blob>()
 
-/** Notes that a file was made ready before, as in an earlier window. */
+/** Notes that a file is ready for the storage, for example because an earlier window has prepared it. */
 export const notePrepared = (file: Blob): void => void prepared.add(file)
 
 function checkKind(file: Blob, kind: COSSaveType): void {

@@ -26,7 +26,7 @@ export class VoiceTake {
   /** The finished recording. */
   file: Blob | null = null
   isRecording = false
-  /** Recorded so far. */
+  /** The length of the recording, also while it is running. */
   milliseconds = 0
   #recording: Recording | null = null
   /** Grows with every start and stop. If it has grown when the microphone is ready, the recording is not wanted. */
@@ -44,7 +44,7 @@ export class VoiceTake {
     return this.#isHeard && !VoicePlayer.isPaused
   }
 
-  /** Its length in whole seconds. */
+  /** The length of the recording in whole seconds. */
   get seconds(): number {
     return Math.min(this.#options.longest, Math.floor(this.milliseconds / SECOND))
   }

@@ -21,7 +21,7 @@ interface RowPreview {
 }
 
 const CALLS: number[] = [MessageKind.VIDEO_CALL, MessageKind.VOICE_CALL]
-/** The kinds of messages that rows show in audit mode, in which paid and matching entries are hidden. */
+/** The kinds of messages that rows show in audit mode (see `SystemConfig.isAuditMode`). */
 const shownInAuditMode: number[] = [
   MessageKind.TEXT,
   MessageKind.VOICE,
@@ -38,7 +38,7 @@ const shownInAuditMode: number[] = [
 export const lastMsgChatData = ({ last_message }: ImConversation): ChatMessage | null =>
   last_message && readOrDrop(originMsgDataToChatData, last_message)
 
-/** The last notice of a notice account. A revoked one counts as none. */
+/** The last notice of a notice account; null if there is none, or if it was revoked or cannot be read. */
 export const lastNotice = ({ last_message }: ImConversation): SystemNotice | null =>
   last_message && last_message.status !== REVOKED ? readOrDrop(originMsgDataToNotifyData, last_message) : null
 

@@ -14,6 +14,6 @@ export const NotifyUnreadModel = {
 
   get: (counter: Counter): number => counters.value?.[counter] ?? 0,
 
-  /** The user has seen what this counter counts. */
+  /** Sets a counter to 0, after the user has seen what it counts. */
   reset: (counter: Counter): void => counters.change((held) => ({ ...held, [counter]: 0 })),
 }

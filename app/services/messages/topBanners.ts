@@ -41,8 +41,8 @@ class TopBannerQueue {
   }
 
   /**
-   * The banner on the screen. It waits (null) while the call page or the camera is open, and while the user has to
-   * answer a popup, which a tap on the banner would leave.
+   * The banner on the screen. Null while the call page, the camera, or a popup that has to be answered is open: a tap
+   * on the banner would leave them, so it waits.
    */
   get shown(): TopBanner | null {
     return Navigator.isOnAir || layers.open.some(({ isHeld }) => isHeld) ? null : this.current

@@ -22,7 +22,7 @@ export const TryChatData = {
       people.change((list) => list.filter(({ id }) => id !== userId))
   },
 
-  /** A free chat has begun or ended. Only the chats that the user has started are listed. */
+  /** Updates the list when a free chat has begun or ended. Only the chats that the user has started are listed. */
   recvSignal({ type, item, activity_id, to_user_id }: TryChatSignal): void {
     const isOwn = activity_id === Global.profile.id
     const peer = isOwn ? to_user_id : activity_id

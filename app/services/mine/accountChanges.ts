@@ -61,7 +61,7 @@ export const AccountChanges = {
     if (type === Changed.SESSION) void backToLogin()
   },
 
-  /** The intimacy between the user and a peer has changed. */
+  /** Stores the new intimacy between the user and a peer. */
   emitIntimacyChange({ user_id, to_user_id, intimacy, level_up }: IntimacyChangeSignal): void {
     const peer = user_id === Global.profile.id ? to_user_id : user_id
     UserIntimacyModel.set(peer, intimacy)

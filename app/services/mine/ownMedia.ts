@@ -7,7 +7,7 @@ import { OwnUploads, type Place } from './ownUpload'
 import { UserModel } from './userModel'
 import { UserProfileData } from './userProfileData'
 
-/** The avatar that the user has chosen last. */
+/** The upload of a new avatar. */
 export const newAvatar = new OwnUploads({
   place: 'avatar',
   kind: 'PIC',

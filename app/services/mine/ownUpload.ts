@@ -8,7 +8,7 @@ import { takeLeftFiles } from '../media/leftFiles'
 import { upload } from '../media/upload'
 import { surely } from '../surely'
 
-/** Where uploads of the user go, such as the album: how a file is stored, and then added there. */
+/** A destination of the user's uploads, such as the album: how a file is stored, and how the server adds it there. */
 interface Destination {
   kind: COSSaveType
   scene: COSSaveScene
@@ -34,7 +34,7 @@ interface Kept {
 
 /**
  * A picture or voice on its way to the server. First the file is stored, then it is "named": the server is told to add
- * it. This goes on when the page closes. After a failure, the next `run` continues where the last one stopped.
+ * it. This goes on when the page closes. After a failure, the next `run` repeats only the steps that have not worked.
  */
 export class OwnUpload {
   static #count = 0
@@ -74,7 +74,7 @@ export class OwnUpload {
     return (this.#preview ||= URL.createObjectURL(this.file))
   }
 
-  /** Starts or continues the upload. True if the server has added the file. A second call gets the same result. */
+  /** Starts or continues the upload. True if the server has added the file. A `run` meanwhile gives the same result. */
   run(): Promise<boolean> {
     return (this.#running ??= this.#run().finally(() => (this.#running = null)))
   }
@@ -86,7 +86,7 @@ export class OwnUpload {
     URL.revokeObjectURL(this.#preview)
   }
 
-  /** After a cancelled upload: if the server may have added the file all the same, `has` loads it, so that it shows. */
+  /** After a cancelled upload: if the server may have added the file, loads the user's files again, to show it. */
   lookForIt(): void {
     if (this.#isUnsure) this.to.has(this.#address!).catch(() => {})
   }
@@ -128,13 +128,13 @@ export class OwnUpload {
   }
 }
 
-/** Passes to `take` each upload to this place that an earlier window has not finished. */
+/** Passes to `take` each upload to this destination that an earlier window has not finished. */
 export const takeUploads = (to: Place, take: (upload: OwnUpload) => void): void =>
   takeLeftFiles<Kept>(to.place, ({ file, seconds, address }, kept) =>
     take(new OwnUpload(file, seconds, to, { kept, address })),
   )
 
-/** The pictures that are on their way to one place, the newest first. */
+/** The uploads of pictures to one destination, the newest first. */
 export class OwnUploads {
   list: OwnUpload[] = []
   readonly #to: Place
@@ -154,7 +154,7 @@ export class OwnUploads {
     if ((await upload.run()) || upload.isUnusable) this.drop(upload)
   }
 
-  /** The user does not want the picture any more. */
+  /** Cancels the upload of a picture that the user does not want any more. */
   cancel(upload: OwnUpload): void {
     this.drop(upload)
     upload.lookForIt()

@@ -5,7 +5,7 @@ import { UserModel } from './userModel'
 
 export const mayHide = () => UserModel.userInfo?.real_name_auth === PASSED || UserModel.isVP()
 
-/** Whether the user is hidden. If stealth was allowed by a membership, it ends with that. */
+/** Whether the user is hidden. If only the membership allows this, it ends with the membership. */
 export const isHidden = () => UserModel.userInfo?.open_stealth === ON && mayHide()
 
 /** Hides the user from recommendations, after a confirmation, or shows the user there again. */

@@ -6,7 +6,7 @@ import { voiceGreeting } from './greetingUploads'
 import { voiceIntroduction } from './ownMedia'
 import { OwnUpload, type Place, takeUploads } from './ownUpload'
 
-/** A voice introduction or greeting, from its recording until the server has it. It outlives page and window. */
+/** A voice introduction or greeting that the server does not have yet. It is kept when page or window close. */
 export class VoiceRecorder {
   readonly take = new VoiceTake({ ...OWN_VOICE, toast: 'bottom' })
   /** The upload of the finished take. `complete` starts it. */

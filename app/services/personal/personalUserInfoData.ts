@@ -36,6 +36,6 @@ export const PersonalUserInfoData = {
   change: (userId: number, fields: Partial<ToUserInfo>): void =>
     pages.of(userId).change((page) => ({ ...page, ...fields })),
 
-  /** The next opening asks the server again. */
+  /** The next `load` fetches the page again. */
   reset: (userId: number): void => pages.of(userId).outdate(),
 }

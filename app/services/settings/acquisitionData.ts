@@ -6,7 +6,7 @@ import { Net } from '../net'
 /** The personal data that the app collects. */
 export const AcquisitionData = new Held(Net.acquisition)
 
-/** Periods by their code. */
+/** The periods that the user can choose, by their code in requests. */
 export const periods = { 1: '最近七天', 2: '最近半个月', 3: '最近一个月' }
 export type Period = keyof typeof periods
 

@@ -42,7 +42,7 @@ async function isGone(): Promise<boolean> {
   }
 }
 
-/** Deletes the account, if the user confirms it. Then all pages are replaced by the one that says so. */
+/** Asks for confirmation, then deletes the account: immediately, or after the cooling-off period. */
 export async function deleteAccount(): Promise<void> {
   if (CallManager.isBusy()) return
   try {

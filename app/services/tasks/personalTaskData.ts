@@ -48,7 +48,7 @@ const inOrder = ({ daily, once, task_tips }: TaskListRsp): TaskListRsp => ({
 class PersonalTaskDataStore {
   readonly lists = new Held(async () => inOrder(await Net.taskList()), KEPT)
   readonly #claims = new Map<string, Promise<Award | null>>()
-  /** Failed claims of which the server has yet to say whether the award was paid. */
+  /** Failed claims for which it is not known yet whether the server has paid the award. */
   readonly #unanswered = new Set<string>()
 
   constructor() {

@@ -32,7 +32,7 @@ test.each([
   [7, 14, 8, 14],
   [9, 14, 8, 14],
   [28, 30, 29, 30],
-  // After the last day no later week exists.
+  // If all days are signed, the card shows the last week.
   [14, 14, 8, 14],
   [7, 7, 1, 7],
 ])('after sign-ins on %i of %i days, the card shows days %i to %i', (step, count, first, last) => {

@@ -114,7 +114,7 @@ class SignTaskDataStore {
       const award = await withAccount(() => Net.sign(DAILY_SIGN))
       applyAward(award)
       this.#held.change((record) => ({ ...record, step: record.step + 1, can_sign: 0 }))
-      // Just after midnight this `step` may be wrong, since the count starts again after a missed day: fetches it.
+      // Fetches the record again: if it was loaded before midnight, `step` may be wrong, since a missed day resets it.
       await this.forceGet().catch(() => {})
       return this.#shown(award)
     } catch (error) {

@@ -17,7 +17,7 @@ export function startTasks(): () => void {
   return () => clearTimeout(timer)
 }
 
-/** The server has changed the tasks, or a new day has begun. */
+/** Fetches the tasks and the daily sign-in again, after the server has changed them or a new day has begun. */
 export function refreshTasks(): void {
   void untilLoaded(() => PersonalTaskData.forceGet())
   void untilLoaded(() => SignTaskData.forceGet())

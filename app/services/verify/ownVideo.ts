@@ -54,7 +54,7 @@ export class OwnVideo {
     this.picked = { ...facts, file, preview: URL.createObjectURL(facts.cover) }
   }
 
-  /** Uploads the chosen video. After a failure, the next try continues where the last one stopped. */
+  /** Uploads the chosen video. After a failure, the next try repeats only the steps that have not worked. */
   async submit(): Promise<void> {
     const { picked } = this
     if (!picked) return Toast.show('请选择视频文件~', 'bottom')
@@ -88,7 +88,7 @@ export class OwnVideo {
   }
 }
 
-/** For the wall of videos. */
+/** The user's video for the wall of videos. */
 export const coverVideo = new OwnVideo('cover_video', MediaCategory.COVER_VIDEO)
-/** For the user's own page. */
+/** The video for the user's own page. */
 export const homeVideo = new OwnVideo('home_video', MediaCategory.HOME_VIDEO)

@@ -172,7 +172,7 @@ class RealNameFormStore {
       for (const { file, lost } of files) addresses.push(await this.#store(file).catch(inWords(lost)))
       if (this.#attempt !== attempt) throw new StaleReply('not wanted any more')
       await surely(() => to.send(addresses), isHandedIn).catch(inWords(to.lost))
-      // Also if the user has cancelled too late: the server has the form.
+      // This also runs if the user has cancelled too late: the server already has the form.
       nowReviewing('real_name', this.#person)
       Toast.show(to.done, 'center')
       this.#portrait = null

@@ -43,7 +43,7 @@ export async function confirmRules(): Promise<void> {
   }
 }
 
-/** Whether the server demands the promise. Only users who have passed both checks are asked for it. */
+/** Whether the server demands the promise to follow the rules, which only users who have passed both checks give. */
 const isDue = () => {
   const { real_name_auth, real_person_auth } = UserModel.userInfo ?? {}
   const { hasFollowRuleAuth, isNeedFollowRuleVideo } = UserModel
@@ -58,7 +58,10 @@ function queue(): void {
   PopupManager.tryToPopup(() => confirmRules().finally(() => (isQueued = false)))
 }
 
-/** Asks for a promise that is due, each time the main frame comes to the top. Returns a function that ends this. */
+/**
+ * Each time the main frame comes to the top, asks for the promise to follow the rules, if the server demands it.
+ * Returns a function that ends this.
+ */
 export const watchRuleVideo = (): (() => void) =>
   reaction(
     () => Navigator.isOnRoot && isDue(),

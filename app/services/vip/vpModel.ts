@@ -15,7 +15,7 @@ class VPModelStore {
     void untilLoaded(this.config.get)
   }
 
-  /** Whether the user can buy a term: not while the present one still has ten days or more. */
+  /** Whether the user can buy the membership: not while the present one still lasts ten days or more. */
   isForSale(now = Date.now()): boolean {
     return !UserModel.isVP(now + TEN_DAYS - 1)
   }

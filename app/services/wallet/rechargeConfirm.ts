@@ -12,8 +12,8 @@ const quiz = async (data: RechargeRemindData) =>
   (await Popup.showRechargeQuestionPopup(data)) ? answersOf(data) : null
 
 /**
- * The ways to confirm an order, by `module_key`. Each asks the user, and resolves with the text for the server, or with
- * null or undefined if the user does not confirm.
+ * The ways to confirm an order, by `module_key`. Each asks the user, and resolves with the text for the server. Any
+ * other result than a text means that the user has not confirmed.
  */
 const confirmations: Record<string, (data: RechargeRemindData) => Promise<string | null | undefined>> = {
   remind_fraud_popup: async (data) => ((await Popup.showRechargeRiskConfirmDialog(data)) ? '' : null),

@@ -17,7 +17,7 @@ class RechargeDataStore {
     makeAutoObservable(this, { offer: false }, { autoBind: true })
   }
 
-  /** The user has seen the offer of the day. */
+  /** Removes the dot from the special offer, after the user has opened it. */
   setPoint(): void {
     this.offer.change((offer) => ({ ...offer, active_recharge: { ...offer.active_recharge, point: '0' } }))
   }

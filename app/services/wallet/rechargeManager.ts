@@ -17,7 +17,7 @@ interface Purchase {
   /** The id of the coin pack; 0 for the membership. */
   id: number
   type: RechargeType
-  /** Where it was started. */
+  /** Where the purchase was started. */
   way: RechargeWayEnum
 }
 

@@ -15,8 +15,8 @@ import { untilHeard } from '../untilHeard'
 const HEARTBEAT = 10_000
 
 /**
- * A woman's wait for calls from the wall. It ends when a call begins, when the app is hidden, and with the session. A
- * stop also ends a start that is still on its way.
+ * A woman's wait for calls from the wall. It ends when a call begins, when the app is hidden, and with the session. It
+ * can be stopped even before the server has answered the start.
  */
 class CallWaitingService {
   /** The server knows of the wait. */
@@ -30,7 +30,7 @@ class CallWaitingService {
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
-    // Also if no wait is running here, since the last stop may have got lost.
+    // Tells the server even if no wait is running here, since the last request to stop may have got lost.
     EventManager.on('APPO_PAGE_STOP_WAIT', () => Global.sex === FEMALE && this.stopHeart())
     atLogout(() => this.#end())
     // Another window of the user has taken over: the server has ended the wait.

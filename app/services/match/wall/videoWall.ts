@@ -12,7 +12,7 @@ export class VideoWall {
   people: AppoRspItem[] | null = null
   /** Whether the last request has failed. */
   hasFailed = false
-  /** Counts the batches. */
+  /** Grows with each batch, so that the page can tell a new batch from the last. */
   batch = 0
   #asked = 0
   #stop = () => {}
