@@ -5,7 +5,7 @@ export async function startAnalytics(channel: string): Promise<void> {
   if (hasHost()) await invokeHost('quzo/channel', 'startAnalytics', { channel })
 }
 
-/** Starts the upload by which advertisers learn of an installation. */
+/** Starts to report the installation of the app to advertisers. */
 export async function startBDASignalUpload(channel: string): Promise<void> {
   if (hasHost()) await invokeHost('quzo/channel', 'startBDASignalUpload', { channel })
 }

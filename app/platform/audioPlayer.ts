@@ -23,7 +23,7 @@ export class AudioPlayer {
     this.#element.addEventListener('ended', () => this.#finish(true))
     this.#element.addEventListener('error', () => this.#finish(false))
     this.#element.addEventListener('timeupdate', () => this.#onTime?.(this.#element.currentTime))
-    // Some browsers only let a player start by itself after a tap has loaded it. The next tap does, if nothing plays.
+    // Some browsers play a sound without a tap only if an earlier tap has called `load`. So the next tap does that.
     onNextTap(() => this.#onEnd ?? this.#element.load())
   }
 
@@ -47,7 +47,7 @@ export class AudioPlayer {
     this.#element.pause()
   }
 
-  /** How far it has played, in seconds. */
+  /** The current position in the sound, in seconds. */
   get position(): number {
     return this.#element.currentTime
   }

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest'
 
-/** Imitates the browser's history: `go` takes its step a moment later, and another `go` before that replaces it. */
+/** Imitates the browser's history: `go` takes effect a moment later, unless another `go` replaces it. */
 class History extends EventTarget {
   #depths = [0]
   #place = 0
   #steps: number | null = null
-  /** Milliseconds from a step to its report. */
+  /** Milliseconds between a step and its `popstate` event. */
   lateness = 0
 
   get state() {
@@ -38,7 +38,7 @@ test('a press of the back key is reported, but not the steps back that the app i
   const { backKey } = await import('./backKey')
   let layers = 4
   const close = (count: number) => backKey.setDepth((layers -= count))
-  /** Opens layers, and taps until each has its entry. */
+  /** Opens layers, and taps until each has its entry in the history. */
   const open = (count: number) => {
     backKey.setDepth((layers = count))
     for (let taps = 0; taps < 3 + count; taps++) history.dispatchEvent(new Event('click'))

@@ -5,8 +5,8 @@
 
 /**
  * Number of spare entries below those of the layers. If a press closes no layer, its entry is only replaced at the next
- * tap, since browsers skip entries that were made without a tap. Until then the spare entries keep further presses in
- * the app.
+ * tap, since browsers skip entries that were made without a tap. Until then, the spare entries prevent that further
+ * presses leave the app.
  */
 const SPARE = 3
 /**
@@ -19,9 +19,9 @@ const LATENESS = 1500
 
 let wanted = SPARE
 let actual = 0
-/** The depth to which the app itself is going back. Null if it is not. */
+/** The depth to which the app itself is going back. Null if it is not going back. */
 let target: number | null = null
-/** The depth at which a step of the app's own may still end, if a busy browser reports it only after `SILENCE`. */
+/** If a busy browser reports a step of the app's own only after `SILENCE`, the report has this depth. */
 let late: number | null = null
 let silence = 0
 let onBack: () => void = () => {}
@@ -41,14 +41,14 @@ function shrink(): void {
   }, SILENCE)
 }
 
-/** Adds one missing entry, and the next tap adds another: Firefox skips entries on which the user has done nothing. */
+/** Adds only one missing entry, since Firefox skips entries without a tap. The next tap adds the next entry. */
 function grow(): void {
   if (target === null && actual < wanted) history.pushState({ depth: ++actual }, '')
 }
 
 function moved(event: PopStateEvent): void {
   const depth = depthOf(event.state)
-  // If the user presses the key during a step of the app's own, the press replaces that step and ends elsewhere.
+  // If the user presses the key during a step of the app's own, the press replaces that step and ends at another depth.
   const pressed = depth < actual && depth !== target && depth !== late
   actual = depth
   target = null

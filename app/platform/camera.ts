@@ -9,7 +9,7 @@ interface CameraOptions {
   onLost: () => void
 }
 
-/** Opens the front camera. The caller has to close it with `closeCamera`. */
+/** Opens the front camera. It has to be closed with `closeCamera`. */
 export async function openCamera({ withSound, onLost }: CameraOptions): Promise<MediaStream> {
   const stream = await navigator.mediaDevices.getUserMedia({
     audio: withSound,

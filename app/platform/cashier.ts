@@ -16,7 +16,7 @@ export class CashierOrder {
     this.address = address.href
   }
 
-  /** Runs `done` when the provider's page reports that the order is no longer open. Returns how to stop listening. */
+  /** Calls `done` when the user has paid or cancelled on the provider's page. Returns a function that ends this. */
   onDone(page: Window, done: () => void): () => void {
     const listener = ({ source, origin, data }: MessageEvent) => {
       if (source !== page || origin !== this.#page.origin) return

@@ -2,7 +2,7 @@
 export const connectivity = {
   isOnline: (): boolean => navigator.onLine,
 
-  /** The connection has gone, or is back. Returns how to stop listening. */
+  /** Calls `listener` when the connection is lost or back. Returns a function that ends this. */
   onChange(listener: () => void): () => void {
     addEventListener('online', listener)
     addEventListener('offline', listener)

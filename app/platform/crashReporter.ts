@@ -11,7 +11,7 @@ export function reportError(error: unknown): void {
   )
 }
 
-/** From now on uncaught errors are reported, except those for which `ignored` returns true. */
+/** Reports uncaught errors from now on, except those for which `ignored` returns true. */
 export function guardAgainstCrashes(ignored: (error: unknown) => boolean): void {
   const handle = (event: Event, error: unknown) => {
     event.preventDefault()

@@ -2,7 +2,7 @@
 export class Emitter<Events> {
   readonly #listeners = new Map<keyof Events, Set<(value: never) => void>>()
 
-  /** Returns how to stop listening. */
+  /** Calls `listener` at each `event`. Returns a function that ends this. */
   readonly on = <K extends keyof Events>(event: K, listener: (value: Events[K]) => void): (() => void) => {
     const listeners = this.#listeners.get(event) ?? new Set()
     this.#listeners.set(event, listeners.add(listener))

@@ -1,4 +1,4 @@
-/** Milliseconds in which a touch does not end the wait: the second tap of a double tap still reaches the page. */
+/** For this many milliseconds, touches do not end `pickFiles`, since they may belong to a double tap. */
 const OPENING = 1000
 
 /**

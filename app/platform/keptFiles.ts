@@ -13,13 +13,13 @@ async function open(): Promise<IDBDatabase> {
   const opening = indexedDB.open('kivora')
   opening.addEventListener('upgradeneeded', () => opening.result.createObjectStore(STORE))
   const opened = await ended(opening)
-  // The browser may close the database, for instance to free storage. The next call opens it again.
+  // The browser may close the database, for instance to free storage. It is opened again when it is next needed.
   opened.addEventListener('close', () => (database = null))
   return opened
 }
 
 async function run<T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> {
-  // If the database could not be opened, the next call tries again.
+  // If the database cannot be opened, this is tried again when it is next needed.
   const opened = await (database ??= open()).catch((error: unknown) => {
     database = null
     throw error

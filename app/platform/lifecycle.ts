@@ -2,7 +2,10 @@ export type AppState = 'resumed' | 'paused' | 'detached'
 
 export const isPageVisible = (): boolean => document.visibilityState === 'visible'
 
-/** Hidden page = paused, visible = resumed, closing = detached. Returns how to stop listening. */
+/**
+ * Calls `listener` when the page is hidden (paused), visible again (resumed) or closing (detached). Returns a function
+ * that ends this.
+ */
 export function onLifecycle(listener: (state: AppState) => void): () => void {
   const ended = new AbortController()
   const { signal } = ended

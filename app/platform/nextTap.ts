@@ -1,4 +1,4 @@
-/** Runs `listener` at the next tap or key press, after which the page may play sounds. Returns how to stop waiting. */
+/** Calls `listener` at the next tap or key press: the page may then play sounds. Returns a function that ends this. */
 export function onNextTap(listener: () => void): () => void {
   const ended = new AbortController()
   const tapped = () => {

@@ -15,6 +15,6 @@ export function showNotification({ title, body, tag }: PageNotification): void {
       notification.close()
     })
   } catch {
-    // Browsers of phones have the class, but let only background workers use it.
+    // Browsers on phones have `Notification`, too, but only service workers can show one.
   }
 }

@@ -28,12 +28,12 @@ async function openMedia(constraints: MediaStreamConstraints): Promise<boolean> 
     for (const track of stream.getTracks()) track.stop()
     return true
   } catch (error) {
-    // A missing or busy device is no refusal: the caller goes on without it.
+    // A missing or busy device is no refusal: the app continues without it.
     return (error as DOMException).name !== 'NotAllowedError'
   }
 }
 
-/** Runs `listener` if the permission changes, for example in the browser's settings. Returns how to stop listening. */
+/** Calls `listener` if the user changes a permission in the browser. Returns a function that ends this. */
 function onChange(kind: keyof typeof names, listener: () => void): () => void {
   const ended = new AbortController()
   navigator.permissions?.query({ name: names[kind] as PermissionName }).then(
@@ -43,7 +43,7 @@ function onChange(kind: keyof typeof names, listener: () => void): () => void {
   return () => ended.abort()
 }
 
-/** Asks for the location. If the browser reports the user's answer, there is no wait for the first position. */
+/** Asks the user for access to the location. Does not wait for a position if the browser reports the answer earlier. */
 async function askPlace(): Promise<boolean> {
   let stop = () => {}
   const answer = new Promise<boolean>((resolve) => {

@@ -47,7 +47,7 @@ interface Area {
   height: number
 }
 
-/** A piece of a picture. Fails when the browser cannot read it. */
+/** Cuts a piece out of a picture. Fails if the browser cannot read the picture. */
 export async function cropJpeg(picture: Blob, { x, y, width, height }: Area): Promise<Blob> {
   // Two steps, since `Area` refers to the upright picture: the first step turns it as its metadata says.
   const whole = await createImageBitmap(picture)

@@ -30,7 +30,7 @@ function storageOf(name: 'localStorage' | 'sessionStorage'): Storage | null {
 export const preferences = {
   ...open('localStorage'),
 
-  /** Another window has changed the value of `key`, or deleted it (null). */
+  /** Calls `listener` when another window has changed the value of `key`, or deleted it (null). */
   onForeignChange(key: string, listener: (value: string | null) => void): void {
     addEventListener('storage', (event) => {
       if (event.key === key || event.key === null) listener(event.newValue)

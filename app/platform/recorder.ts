@@ -7,7 +7,7 @@ const formats = {
   video: ['video/mp4;codecs=avc1.42E01E,mp4a.40.2'],
 }
 
-/** Whether this browser can record videos that all others play. */
+/** Whether this browser can record videos that all browsers can play. */
 export const recordsForAll = (): boolean =>
   formats.video.some((format) => MediaRecorder.isTypeSupported(format))
 

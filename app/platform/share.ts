@@ -1,4 +1,4 @@
-/** Puts a file among the downloads of the device. */
+/** Saves a file in the downloads of the device. */
 export function downloadFile(file: File): void {
   const link = document.createElement('a')
   link.href = URL.createObjectURL(file)
@@ -11,7 +11,7 @@ export function downloadFile(file: File): void {
 /** `unavailable`: the browser cannot share files, or refuses this one. */
 type ShareOutcome = 'shared' | 'dismissed' | 'unavailable'
 
-/** Offers a file to the other apps of the device. Has to run inside a tap. */
+/** Lets the user send a file to another app of the device. Browsers allow this only right after a tap. */
 export async function shareFile(file: File, title: string): Promise<ShareOutcome> {
   const content = { files: [file], title }
   if (!navigator.canShare?.(content)) return 'unavailable'

@@ -24,7 +24,7 @@ async function withVideo<T>(file: Blob, use: (video: CapturingVideo) => Promise<
   video.src = URL.createObjectURL(file)
   try {
     const loaded = once(video, 'loadeddata', PATIENCE)
-    // Without `load`, iPhones load no more than the length of the video.
+    // Without `load`, iPhones load only the length of the video.
     video.load()
     await loaded
     return await use(video)
@@ -97,7 +97,7 @@ const encode = (file: Blob): Promise<Blob> =>
 
 let last: Promise<unknown> = Promise.resolve()
 
-/** Compresses a large video. Several wait for one another. Returns the video itself if that fails or saves nothing. */
+/** Compresses large videos, one at a time. Returns the video itself if that fails or saves nothing. */
 export function compressVideo(file: Blob): Promise<Blob> {
   const smaller = last.then(() => encode(file)).catch(() => file)
   last = smaller

@@ -18,7 +18,7 @@ function decibels(samples: Float32Array): number {
 
 /**
  * Records from the microphone, and reports the time and the loudness ten times a second. `onLost` is called if the
- * microphone is unplugged or no longer allowed: the caller then has to stop the recording.
+ * microphone is unplugged or no longer allowed, and has to stop the recording.
  */
 export async function startRecording(
   onProgress: (milliseconds: number, decibels: number) => void,

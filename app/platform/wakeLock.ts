@@ -10,7 +10,7 @@ export function keepScreenOn(): () => void {
       lock = await navigator.wakeLock.request('screen')
       if (isOver) await lock.release()
     } catch (error) {
-      // Older browsers have no wake locks, and a low battery refuses them: the screen may then go dark.
+      // Older browsers have no wake locks, others refuse them if the battery is low. The screen may then go dark.
       console.info(`【Kivora】<wakeLock>:${(error as Error).name}`)
     }
   }

@@ -10,7 +10,7 @@ const CANCELLED: WxAnswer = { errCode: -2, code: '' }
 /** Milliseconds between two checks whether the consent page was closed. */
 const WATCH = 300
 
-/** One request for the user's consent to a login with WeChat. Its random state has to come back with the answer. */
+/** One request for the user's consent to a login with WeChat. The answer has to contain the same random `state`. */
 export class WxAttempt {
   readonly state = bytesToHex(randomBytes(16))
   readonly address: string

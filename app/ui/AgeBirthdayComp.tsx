@@ -6,7 +6,7 @@ import { Icon } from './Icon'
 
 interface Props {
   birthday: string
-  /** 3 female. */
+  /** 3: female. */
   sex: number
   /** 2: small, for rows of a list. */
   chipSize?: number

@@ -6,7 +6,7 @@ import { KivImg } from './KivImg'
 
 /** Milliseconds until the next picture is in the middle. */
 const PAUSE = 3000
-/** If there are fewer pictures, they are repeated: otherwise one would cross the middle on its way to the other end. */
+/** If there are fewer, they are repeated: a picture that moves back from one end to the other must not be seen. */
 const FEWEST = 5
 
 /** A row of pictures that moves on by itself. Three of them can be seen: a large one between two small ones. */

@@ -8,7 +8,7 @@ interface Props {
   code: string
   onInput: (code: string) => void
   countdown: SmsCountdown
-  /** Asks for a code. */
+  /** Requests a code. */
   onSend: () => Promise<unknown> | void
 }
 

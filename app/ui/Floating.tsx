@@ -18,9 +18,9 @@ interface Props {
   place?: number
   /** The window is at the left edge instead of the right one. */
   atLeft?: boolean
-  /** After a drag, the window moves to the nearer edge instead of back to the one where it was. */
+  /** After a drag, the window moves to the nearer edge. Otherwise, it always returns to its own edge. */
   bothSides?: boolean
-  /** The hidden window keeps its position. */
+  /** Hides the window, which keeps its position. */
   isHidden?: boolean
   children: ReactNode
 }

@@ -25,7 +25,7 @@ interface Props {
   onTap?: () => void
 }
 
-/** Milliseconds before the next attempts. Later ones follow when another picture has loaded, or on a tap. */
+/** Milliseconds before attempts 2 to 4. Later attempts follow when another picture has loaded, or on a tap. */
 const PAUSES = [1000, 2000, 4000]
 const MOST_ATTEMPTS = 6
 
@@ -35,7 +35,7 @@ const SMALL = 85
 const sign = (address: string, small?: boolean, medium?: boolean) =>
   small ? COSManager.small(address) : medium ? COSManager.medium(address) : COSManager.cosAuth(address)
 
-/** Addresses of pictures that the browser has kept. A row that is drawn again shows them without a loading sign. */
+/** Addresses of pictures that have already been loaded. They are drawn again without a loading sign. */
 const loaded = new Set<string>()
 
 /** Loads a picture. If that fails, tries again after a pause, when the device is online, or when others have loaded. */

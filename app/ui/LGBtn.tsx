@@ -14,7 +14,7 @@ interface Props {
   colors?: [string, string]
   /** White with a border. */
   outlined?: boolean
-  /** Looks unready, but still answers taps. */
+  /** Looks disabled, but still reacts to taps. */
   faded?: boolean
   /** While this action runs, the button is paler and ignores further taps. */
   onTap: () => unknown

@@ -7,7 +7,7 @@ interface Props {
   /** Any record of a person. */
   user: {
     birthday: string
-    /** 3 female. */
+    /** 3: female. */
     sex: number
     charm_level?: number | null
   }

@@ -33,7 +33,7 @@ interface Props {
   held?: ReactNode
 }
 
-/** The largest size that fits, without bars beside the picture: taps there are meant for the page. */
+/** The largest size that fits, without black bars: a tap beside the picture must reach the page, not the video. */
 const fitting = (ratio: number) => ({ width: `min(100cqw, ${ratio * 100}cqh)`, aspectRatio: ratio })
 
 const PAUSED = <MediaMark name="pause" label="已暂停" />

@@ -8,7 +8,7 @@ interface Props {
   /** If left out, the content cannot be pulled. */
   onRefresh?: () => Promise<unknown>
   className?: string
-  /** Gives the caller the scrolling element. */
+  /** Receives the scrolling element. */
   scroller?: RefObject<HTMLDivElement | null>
   onScroll?: (event: UIEvent<HTMLElement>) => void
   children: ReactNode

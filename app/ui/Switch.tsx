@@ -5,7 +5,7 @@ import { useRunning } from './useRunning'
 interface Props {
   /** The name of the setting, for screen readers. */
   name: string
-  /** The caller changes this when `onSwitch` has succeeded. */
+  /** Does not change by itself: `onSwitch` has to change the setting. */
   isOn: boolean
   onSwitch: (isOn: boolean) => Promise<unknown>
 }

@@ -3,7 +3,7 @@ import styles from './TabTitles.module.css'
 
 interface Props {
   titles: string[]
-  /** The chosen one. */
+  /** The chosen title. */
   index: number
   onTap: (index: number) => void
   /** Large, in place of the title of a page. */

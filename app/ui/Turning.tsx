@@ -6,7 +6,7 @@ interface Props<Item> {
   /** At least one. */
   items: Item[]
   keyOf: (item: Item) => number | string
-  /** How long each is shown, in milliseconds. */
+  /** How long each item is shown, in milliseconds. */
   pause: number
   /** The items move upwards instead of sideways. */
   vertical?: boolean

@@ -20,7 +20,7 @@ interface Drag {
 
 /**
  * Reports to `drag` how a finger or the mouse drags an element. After a drag, nothing is clicked. The `touch-action` of
- * the element must keep the browser from scrolling instead. Returns how to stop listening.
+ * the element must keep the browser from scrolling instead. Returns a function that ends this.
  */
 export function dragging(element: HTMLElement, drag: Drag): () => void {
   let stop = () => {}

@@ -2,7 +2,7 @@ import { COSManager } from '@/services/media/cosManager'
 
 const waiting = new Set<() => void>()
 
-/** A picture has loaded. If it came from the file storage, the storage can be reached, so failed pictures try again. */
+/** To be called when a picture has loaded. If it came from the file storage, failed pictures are loaded again. */
 export function pictureCame({ src }: HTMLImageElement): void {
   if (waiting.size === 0 || !COSManager.isStored(src)) return
   const all = [...waiting]
@@ -10,7 +10,7 @@ export function pictureCame({ src }: HTMLImageElement): void {
   for (const go of all) go()
 }
 
-/** Calls `go` once, when the next picture has loaded from the file storage. Returns how to stop waiting. */
+/** Calls `go` once, when the next picture has loaded from the file storage. Returns a function that cancels this. */
 export function afterNextPicture(go: () => void): () => void {
   waiting.add(go)
   return () => waiting.delete(go)

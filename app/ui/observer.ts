@@ -24,8 +24,8 @@ function begin(instance: Instance): Reaction {
 
 /**
  * Makes a component that is drawn again when its props change, or MobX data that it has read. This code does as little
- * as possible, since lists have hundreds of such components. Unlike React, Preact never discards a drawing, so no
- * `Reaction` is left behind.
+ * as possible, since lists have hundreds of such components. It needs Preact: React may draw a component without ever
+ * mounting it, and nothing would then end the `Reaction`.
  */
 export function observer<Component extends (props: never) => ReactNode>(draw: Component): Component {
   function Observed(this: Instance, props: never): ReactNode {

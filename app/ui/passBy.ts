@@ -1,7 +1,7 @@
 /** In px of the screen per second. */
 const SPEED = 77
 
-/** Moves a line once through the window around it, from right to left. Returns how to stop that. */
+/** Moves a line of text once through the element around it, from right to left. Returns a function that stops this. */
 export function passBy(line: HTMLElement, delay: number, onPassed: () => void): () => void {
   const start = line.parentElement!.clientWidth
   const end = -line.offsetWidth

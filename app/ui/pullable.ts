@@ -3,16 +3,16 @@ const REST = 56
 /** A gesture with the wheel has ended when the wheel has not turned for this long, in milliseconds. */
 const WHEEL_PAUSE = 250
 
-/** The content follows the finger more and more slowly. */
+/** How far the content moves if the finger moves this far: it follows more and more slowly. */
 const resisted = (way: number) => (way * 0.55) / (1 + way / 500)
 
 interface Options {
-  /** The content has left its place, or is back in it. */
+  /** The content has been pulled down (true), or is back in its place (false). */
   onPull(pulled: boolean): void
   onRefresh(): Promise<unknown>
 }
 
-/** Lets a scroll container be pulled down beyond its start. Returns how to end that. */
+/** Lets a scroll container be pulled down beyond its start. Returns a function that ends this. */
 export function pullable(scroller: HTMLElement, { onPull, onRefresh }: Options): () => void {
   const content = scroller.firstElementChild as HTMLElement
   let offset = 0

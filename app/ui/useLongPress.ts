@@ -2,7 +2,7 @@ import { type MouseEvent, type PointerEvent, useEffect, useState } from 'react'
 
 /** Milliseconds after which a press is a long press. */
 const HELD = 500
-/** In px: a finger that rests still moves this much. */
+/** In px of the screen. If the finger moves further than this, it is no long press. */
 const SLACK = 10
 
 /** Recognises a long press of one element, or a click on it with the right mouse button. */

@@ -7,7 +7,7 @@ interface Screen {
   dispose?(): void
 }
 
-/** Makes the state of a screen, starts it with the page and disposes of it with the page. */
+/** Makes the state of a page or popup, and calls its `start` and `dispose` when the page opens and closes. */
 export function useScreen<S extends object>(make: () => S & Screen): S {
   const [screen] = useState(make)
   // A layout effect runs before the page is painted, so that its requests are sent as early as possible.

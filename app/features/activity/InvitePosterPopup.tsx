@@ -70,7 +70,7 @@ class PosterState {
   }
 }
 
-/** The user's picture, number and code, to be saved or given to friends. */
+/** Shows the invite poster, with buttons to save and share it. */
 export default observer(function InvitePosterPopup({ text }: PopupProps & { text: string }) {
   const { address, hasFailed, draw, save } = useScreen(() => new PosterState(text))
   return (

@@ -6,7 +6,7 @@ const LOGO_SHARE = 0.14
 interface QrCode {
   /** Rows of modules (the squares of the code), true for black. */
   modules: boolean[][]
-  /** How many modules the picture in the middle covers from side to side. */
+  /** The width of the logo in the middle, in modules. */
   logo: number
 }
 

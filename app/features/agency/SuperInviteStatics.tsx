@@ -66,7 +66,7 @@ function Overview({ data }: { data: SuperInviteStatRsp }) {
   )
 }
 
-/** An agent's data centre: an overview of the members, with links to details. */
+/** An agent's overview of the members, with links to details. */
 export default observer(function SuperInviteStatics({ close }: PageProps) {
   useScreen(() => ({ start: SuperInvite.getInfo, dispose: SuperInvite.leave }))
   const { value, hasFailed } = SuperInvite.overview

@@ -30,13 +30,13 @@ export class StatisticsState<Row> {
   range: DateRange
   /** Only the member with this number; empty for all. */
   showNumber = ''
-  /** The rows of the last query. Each query has a list of its own, so that no late page gets into the next one. */
+  /** The rows of the latest query. Each query has its own list, so late replies to earlier queries are not shown. */
   list: PagedList<Row>
   totals: SuperInviteDayTotalProfitItem | null = null
   isExporting = false
   /** The next page of rows. Requests for an export contain it, too, but the server then sends all rows. */
   #page = 1
-  /** Number of the latest export. The results of earlier ones are ignored, and all of them once the page has closed. */
+  /** Counts the exports. Only the result of the latest export is used, and none after the page has closed. */
   #exports = 0
   readonly #source: Source<Row>
 

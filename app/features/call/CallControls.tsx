@@ -6,7 +6,10 @@ interface Props {
   call: Call
 }
 
-/** In a connected call, the switches show the real state: a camera that does not open is shown as switched off. */
+/**
+ * While the call rings, this button and `CameraBtn` show the user's choice. In a connected call, they show whether the
+ * device is really open.
+ */
 export const MicrophoneBtn = observer(function MicrophoneBtn({ call: { media } }: Props) {
   return media.isMicMute ? (
     <CallBtn icon="mc_close" label="麦克风关闭" onTap={media.muteMicrophone} />

@@ -9,7 +9,7 @@ import { CallVideoView } from './CallVideoView'
 import { CallVoiceView } from './CallVoiceView'
 import { useFullHeight } from './useFullHeight'
 
-/** The one page of a call, from its first ring to its end. It is left by minimising or by the end of the call. */
+/** The page of a call, from the first ring on. It closes when the call ends or is minimised. */
 export default observer(function CallMainPage({ args: call }: PageProps<Call>) {
   const page = useRef<HTMLElement>(null)
   useFullHeight(page)

@@ -16,7 +16,7 @@ interface Props {
 }
 
 interface ViewProps extends Props {
-  /** The same element moves between the large and the small place: a new one would be dark at first. */
+  /** When the user exchanges the two pictures, this element is moved: a new video element would be dark at first. */
   video: HTMLVideoElement
 }
 

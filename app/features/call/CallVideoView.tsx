@@ -14,7 +14,7 @@ interface Props {
   call: Call
 }
 
-/** Who is on the other side of a video call that rings. */
+/** The peer's picture and name while a video call rings. */
 const CallVideoInfo = ({ call, isWaiting }: Props & { isWaiting?: boolean }) => (
   <header className={styles.person}>
     <KivImg url={call.peer.avatar} width={72} height={72} radius={36} />
@@ -64,7 +64,7 @@ const screens: Record<CallState, FunctionComponent<Props>> = {
   ING: CallVideoDisplay,
 }
 
-/** The screen of a video call for the state in which it is. */
+/** The screen of a video call, which depends on the state of the call. */
 export function CallVideoView({ call, state }: Props & { state: CallState }) {
   const Screen = screens[state]
   return <Screen call={call} />

@@ -7,7 +7,7 @@ import { HangupBtn, MicrophoneBtn, SpeakerBtn } from './CallControls'
 import { CallGlassBg } from './CallGlassBg'
 import styles from './CallVoiceDisplay.module.css'
 
-/** A connected voice call: the two side by side. */
+/** A connected voice call, with the pictures of both users side by side. */
 export const CallVoiceDisplay = observer(function CallVoiceDisplay({ call }: { call: Call }) {
   const { peer, media } = call
   const self = UserModel.userInfo

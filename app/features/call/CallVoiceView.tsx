@@ -13,7 +13,7 @@ interface Props {
   call: Call
 }
 
-/** Who is on the other side of a voice call that rings. */
+/** The peer's picture and name while a voice call rings. */
 const CallVoiceInfo = ({ call, isWaiting }: Props & { isWaiting?: boolean }) => (
   <header className={ringing.person}>
     <CallAvatarWithRipple showRipple showBorder avatar={call.peer.avatar} avatarSize={94} rippleSize={194} />
@@ -58,7 +58,7 @@ const screens: Record<CallState, FunctionComponent<Props>> = {
   ING: CallVoiceDisplay,
 }
 
-/** The screen of a voice call for the state in which it is. */
+/** The screen of a voice call, which depends on the state of the call. */
 export function CallVoiceView({ call, state }: Props & { state: CallState }) {
   const Screen = screens[state]
   return <Screen call={call} />

@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect } from 'react'
 
-/** Pages lower than this, in px of the screen, are marked: the phone is held sideways. */
+/** Pages lower than this (in px of the screen) get the mark `data-short`: the phone is probably held sideways. */
 const SHORT = 440
 
 /**

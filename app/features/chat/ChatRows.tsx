@@ -56,7 +56,7 @@ const Start = observer(function Start({ room }: { room: ChatRoom }) {
   ) : null
 })
 
-/** The messages of a chat, the newest at the bottom. Only those near the reader are drawn. */
+/** The messages of a chat, the newest at the bottom. Only the visible rows and those near them are drawn. */
 export const ChatRows = observer(function ChatRows({ room, input, scroll }: Props) {
   const scroller = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => scroll.attach(scroller.current!), [scroll])

@@ -4,18 +4,18 @@ import { RowHeights, type RowPlace } from './rowHeights'
 
 /** Px to scroll before other rows are drawn. Drawing them more often would slow the browser down. */
 const STEP = 2000
-/** Px of rows that are drawn beyond the visible ones, on either side. */
+/** At least this many px of rows are drawn beyond the visible ones, on either side. */
 const MARGIN = 800
 /** Up to this many px from the end, the user is taken to be reading the newest messages. */
 const NEAR = 60
-/** Px from the end beyond which there is a button that leads back. */
+/** If the user is farther than this many px from the newest message, a button leads back to it. */
 const FAR = 2500
-/** Older messages are fetched when fewer screens than this are left, so that a flick does not reach the end. */
+/** Older messages are fetched when fewer screens than this are left above, so that a flick does not reach the top. */
 const AHEAD = 9
 const ARRIVAL = { duration: 200, easing: 'cubic-bezier(0.22, 0.8, 0.26, 1)' }
 
 /**
- * Keeps the user's place in a chat, and chooses the rows to draw there. Positions count from the end of the list, so
+ * Keeps the scroll position in a chat, and chooses the rows to draw there. Positions count from the end of the list, so
  * older messages, the keyboard and panels do not change them. Only changes below the visible rows have to be corrected.
  */
 export class ChatScroll {

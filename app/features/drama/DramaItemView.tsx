@@ -10,7 +10,7 @@ import { PlayingVideo } from '@/ui/PlayingVideo'
 import { useScreen } from '@/ui/useScreen'
 import styles from './DramaItemView.module.css'
 
-/** Width divided by height of most episodes. A video takes this much room until its real size is known. */
+/** Width divided by height of most episodes. Each video has this shape until its real size is known. */
 const UPRIGHT = 9 / 16
 
 interface Props {

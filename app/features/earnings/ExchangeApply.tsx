@@ -43,7 +43,7 @@ const Field = ({ label, hint, text, onInput }: FieldProps) => (
   </Row>
 )
 
-/** The saved account for payments, with a button to enter another one. */
+/** The saved account to which the money is paid, with a button to enter another account. */
 const HeldAccount = observer(function HeldAccount({ state }: { state: ExchangeApplyState }) {
   return (
     <div className={styles.row}>

@@ -22,7 +22,7 @@ const QUICK = 1
 interface FigureProps {
   label: string
   value: number
-  /** Explains the figure at a tap. */
+  /** An explanation of the figure, which a tap on the question mark shows. */
   help?: unknown
 }
 

@@ -101,7 +101,7 @@ function News({ winners, kind }: { winners: CoinPoolRankItem[]; kind: PoolKind }
   )
 }
 
-/** What the user can do with the open pool. */
+/** The button that takes a share of the open pool, or the reason why the user cannot take one. */
 function Carve({ pool, onTap }: { pool: CoinPoolRsp; onTap: () => Promise<void> }) {
   const [tap, isRunning] = useRunning(onTap)
   if (pool.can_carve_up === 1)

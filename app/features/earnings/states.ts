@@ -25,6 +25,6 @@ const scoreStates: Record<number, ScoreState> = {
   4: { text: '兑换成功', tone: 'good' },
 }
 
-/** The state of an entry in the record of points. An open entry shows its state only if its expected end is known. */
+/** The state of an entry in the record of points. Undefined for entries under review without an expected end. */
 export const scoreState = ({ status, send_time }: Pick<UserScoreRecordItem, 'status' | 'send_time'>) =>
   status === REVIEWING && send_time === null ? undefined : scoreStates[status]

@@ -8,7 +8,7 @@ import styles from './KivEmojiView.module.css'
 
 const COLUMNS = 7
 
-/** By the column of an emoji: how many cells from the left its six variants begin, so that all of them fit. */
+/** How many cells from the left the six skin colours of an emoji begin, by its column, so that all of them fit. */
 const LEFT = [0, 0, 0, 0.5, 1, 1, 1]
 
 interface Toned {
@@ -38,7 +38,7 @@ function Cell({ emoji, onTap, onPress }: CellProps) {
   )
 }
 
-/** The emoji keyboard: the user's most used emojis, and all faces and hands. A long press offers the skin colours. */
+/** The emoji keyboard, with a tab for the user's most used emojis. A long press offers the skin colours. */
 export function KivEmojiView({ onSelect }: { onSelect: (emoji: string) => void }) {
   const [index, setIndex] = useState(1)
   const [recent, setRecent] = useState(RecentEmoji.list)

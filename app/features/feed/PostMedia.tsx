@@ -7,10 +7,10 @@ import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
 import styles from './PostMedia.module.css'
 
-/** Pictures in a row. From this number on, small versions of the pictures are loaded. */
+/** The number of pictures in a full row. Posts with at least as many pictures load small versions of them. */
 const ROW = 3
 
-/** The pictures of a post to leaf through, or the cover of its video. */
+/** The pictures of a post in a grid, or the cover of its video. A tap opens the picture or plays the video. */
 export function PostMedia({ resource_type, resource }: DynamicItemRsp) {
   const covers = resource.map(({ resource }) => String(resource ?? ''))
   const [first] = resource

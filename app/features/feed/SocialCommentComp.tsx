@@ -11,7 +11,7 @@ import { eraseIn, typeInto } from '@/ui/typeInto'
 import { KivEmojiView } from './KivEmojiView'
 import styles from './SocialCommentComp.module.css'
 
-/** The focus stays in the field, and with it the keyboard. */
+/** Keeps the focus in the text field when the button is tapped, so that the keyboard stays open. */
 const keepFocus = (event: MouseEvent) => event.preventDefault()
 
 /** Where comments and answers are written. */
@@ -62,7 +62,7 @@ export const SocialCommentComp = observer(function SocialCommentComp({ bar }: { 
           className={cx(styles.send, text === '' && styles.gone)}
           disabled={bar.isSending}
           onMouseDown={keepFocus}
-          // After the first half of a double tap, the field may be empty. The second half then needs no warning.
+          // After the first tap of a double tap, the field may be empty. The second tap then needs no warning.
           onClick={text === '' ? undefined : send}
         >
           发布

@@ -72,7 +72,7 @@ class SocialInfoState {
     for (const end of this.#ends) end()
   }
 
-  /** The publisher wants to answer a comment. */
+  /** Lets the publisher answer a comment, unless it already has an answer. */
   choose(comment: DynamicCommentListItem): void {
     if (!this.isPublisher) return
     if (comment.reply_content) Toast.show('您已经回复过该评论啦~', 'bottom')

@@ -20,7 +20,7 @@ import { PostMedia } from './PostMedia'
 import { folded } from './postText'
 import styles from './SocialListItem.module.css'
 
-/** Where a card is shown: in a list of many people, on the page of the post, on a page of one person or topic. */
+/** Where the post is shown: among posts of many people, on its own page, or among posts of one person or topic. */
 type From = 'list' | 'detail' | 'collection'
 
 interface Props {

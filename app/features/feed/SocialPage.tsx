@@ -42,7 +42,7 @@ const SocialTopBarRight = observer(function SocialTopBarRight() {
   )
 })
 
-/** Reminds the user that a new post brings coins, while that task is open. */
+/** Reminds the user of the coins for a new post, while the task to publish a post is open. */
 const SocialTaskComponent = observer(() =>
   PersonalTaskData.getTaskStatus() && !SystemConfig.isAuditMode ? (
     <button type="button" className={styles.bubble} onClick={release}>
@@ -59,7 +59,7 @@ const SocialListView = ({ list, children }: { list: PostList; children?: ReactNo
   </PullToRefresh>
 )
 
-/** The tab where people show what they are doing. */
+/** The tab with people's posts, called the square. */
 export default observer(function SocialPage() {
   const { index, titles, show, followed, recommended, near, access } = useScreen(() => new SocialPageState())
   const tabs = [

@@ -58,7 +58,7 @@ function Remove({ onTap }: { onTap: () => void }) {
   )
 }
 
-/** The pictures or the video of the post, and what can be added. */
+/** The pictures or the video of the post, with buttons to add and remove them. */
 const Media = observer(function Media() {
   const { pictures, video, loadPic, loadVideo, removeImage, dropVideo } = PostDraft
   if (video)

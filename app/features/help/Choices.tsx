@@ -3,7 +3,7 @@ import styles from './Choices.module.css'
 
 interface Props {
   texts: string[]
-  /** From 1; 0 for none. */
+  /** The number of the chosen text, from 1; 0 for none. */
   chosen: number
   onChoose: (chosen: number) => void
 }

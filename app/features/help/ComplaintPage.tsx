@@ -19,7 +19,7 @@ interface Props {
   /** Heading of the pictures. */
   pictures: string
   close: () => void
-  /** Above the detail. */
+  /** Shown above the text field and its heading. */
   children?: ReactNode
 }
 

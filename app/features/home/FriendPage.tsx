@@ -18,7 +18,7 @@ const greeting =
     <AccostButton user={{ userId: id, avatar, nickname, sex }} way={way} />
   )
 
-/** The greeting button of each list. The statistics have no name for the online list: it uses that of new users. */
+/** The greeting button of each list. In the statistics, the online list counts as the list of new users. */
 const greetings = [greeting('RECOMMEND'), greeting('NEWUSER'), greeting('NEWUSER'), greeting('NEARBY')]
 
 /** The home tab. */

@@ -22,7 +22,7 @@ const Skeleton = () => (
   </div>
 )
 
-/** The screen shows one card for about this many px of its height: the parts above and below need room, too. */
+/** The height of the screen in px, divided by this, is about the number of visible cards. */
 const CARD = 200
 
 /** The cards of one list. */

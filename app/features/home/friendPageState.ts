@@ -21,7 +21,7 @@ interface Tab {
 /** The home tab: lists of people, and the age ranges that narrow them. */
 export class FriendPageState {
   currentTabIndex = 0
-  /** The range that all lists but the first share. */
+  /** The age range that all lists except the first share, as an index in `screenAge`. */
   otherAgeIndex = 0
   readonly near = new NearPeople(() => this.otherAgeIndex)
   readonly #tabs: Tab[] = [

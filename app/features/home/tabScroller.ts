@@ -12,8 +12,8 @@ interface Parts {
 }
 
 /**
- * The element that is shifted up or down to show the scroll position of a list. The list itself is not shifted, since
- * Firefox does not swipe to a list that is below the pager.
+ * The part of a list that is moved up or down, so that a swipe shows the list at its own scroll position. The list
+ * itself stays in place: Firefox does not swipe to a list that was moved below the pager.
  */
 const contentOf = (list: HTMLElement) => list.firstElementChild as HTMLElement
 
@@ -30,7 +30,7 @@ export class TabScroller {
   readonly #ended = new AbortController()
   readonly #sizes: ResizeObserver
   #settled = 0
-  /** The scroll position of each of the other lists, in px. */
+  /** The scroll position at which the user has left each list, in px. */
   #places: number[] = []
   /**
    * How many px of the header can scroll out of view. After a swipe to a list that is scrolled down, this may be less

@@ -6,7 +6,7 @@ import { useScreen } from '@/ui/useScreen'
 import styles from './LaunchPage.module.css'
 import { LaunchState } from './launchState'
 
-/** The first thing that a user sees. */
+/** The first page, shown while the app starts. */
 export default observer(function LaunchPage() {
   const state = useScreen(() => new LaunchState())
   return (

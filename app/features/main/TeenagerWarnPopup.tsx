@@ -9,7 +9,7 @@ import styles from './TeenagerWarnPopup.module.css'
 const WARNING =
   'Kivora禁止未满18周岁的未成年人注册使用，若您是未成年人，请退出应用，或者开启青少年模式，感谢您的配合！'
 
-/** Tells a new user about teenager mode. Only its button closes it: the link opens the page of that mode above it. */
+/** Tells a new user about teenager mode. The link opens the page of the mode above the popup; the button closes it. */
 export default function TeenagerWarnPopup({ close }: PopupProps) {
   const answered = () => (Global.profile.hasShowFirstTimeTeenagerMode = true)
   const turnOn = () => {

@@ -5,7 +5,7 @@ import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
 import styles from './windows.module.css'
 
-/** The small window that is shown while the user waits for a match on other pages. A tap leads back. */
+/** The small window on other pages, while the user waits for a random match. A tap leads back to the match page. */
 export const CallFloating = observer(function CallFloating() {
   const { type, isInBackground, openPage } = GrabChatManager
   return (

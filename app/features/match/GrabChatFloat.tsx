@@ -27,7 +27,7 @@ function GrabChatFloatItem({ offer: { type, to_user_id, coin } }: { offer: GrabM
   )
 }
 
-/** The last men who have started to look for a match, the newest at the bottom. */
+/** The men who have just started to look for a match, the latest at the bottom. */
 export const GrabChatFloat = observer(function GrabChatFloat() {
   const { list } = GrabOffers
   if (list.length === 0) return null

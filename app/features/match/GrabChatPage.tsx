@@ -69,7 +69,7 @@ class GrabChatState {
   }
 }
 
-/** Switches the camera or the microphone with which the call will begin. */
+/** Chooses whether the camera (video) or the microphone (voice) is on when the call begins. */
 const DeviceSwitch = observer(function DeviceSwitch({ isVideo }: { isVideo: boolean }) {
   const device = isVideo ? 'isCameraOn' : 'isMicrophoneOn'
   const isOn = GrabChatManager[device]

@@ -29,7 +29,7 @@ function Picture({ url }: { url: string }) {
   )
 }
 
-/** Pictures on the whole screen, one beside the other. A tap closes them. */
+/** Pictures on the whole screen, one beside the other. A tap closes the page. */
 export default function ImgViewer({ args: { index: first, urls }, close }: PageProps<ImgViewerParams>) {
   const frame = useRef<HTMLDivElement>(null)
   const track = useRef<HTMLDivElement>(null)

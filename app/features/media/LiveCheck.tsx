@@ -11,7 +11,7 @@ const CIRCUMFERENCE = 2 * Math.PI * 48
 
 /**
  * Simulates the live face check of a phone, and says so on the page: it asks for the same movements without checking
- * them, takes a portrait, and closes with that.
+ * them, takes a portrait, and passes it to `close`.
  */
 export const LiveCheck = observer(function LiveCheck({
   state,

@@ -88,7 +88,7 @@ export class CameraState {
     }
   }
 
-  /** Ends the recording; one that is too short is thrown away. */
+  /** Ends the recording. A recording that is too short is discarded. */
   async stop(): Promise<void> {
     const finish = this.#finish
     if (!finish) return

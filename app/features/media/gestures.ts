@@ -29,8 +29,8 @@ const stretched = (way: number) => way * 0.35
 
 /**
  * The gestures of the picture viewer. A swipe sideways shows the next picture; a swipe up or down, or a tap, closes the
- * viewer. Two fingers or a double tap enlarge a picture, which one finger can then move. On a desktop, the wheel
- * enlarges a picture, too. Turned sideways, it shows the next one, as do the arrow keys.
+ * viewer. Two fingers or a double tap enlarge a picture, which one finger can then move. On a desktop, the mouse wheel
+ * enlarges a picture, too. The arrow keys, and scrolling sideways, show the next or the previous picture.
  */
 export class ViewerGestures {
   #index: number

@@ -49,7 +49,7 @@ class CallRecordState {
     this.show(0)
   }
 
-  /** A list loads when it first comes into view. */
+  /** Shows one of the lists, and loads it the first time. */
   show(index: number): void {
     this.index = index
     const { list } = this.tabs[index]!

@@ -6,10 +6,10 @@ import styles from './ChatUserAvatar.module.css'
 
 interface Props {
   avatar: string
-  /** Id of the frame that the user wears, 0 for none. */
+  /** Id of the frame that the sender wears, 0 for none. */
   avatarFrame?: number
   online?: boolean
-  /** 0 when the user has no page. */
+  /** Id of the sender; 0 if the sender has no page. */
   userId: number
 }
 

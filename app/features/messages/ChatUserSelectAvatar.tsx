@@ -7,10 +7,10 @@ import styles from './ChatUserAvatar.module.css'
 
 interface Props {
   avatar: string
-  /** Id of the frame that the user wears, 0 for none. */
+  /** Id of the frame that the person wears, 0 for none. */
   avatarFrame?: number
   unread?: number
-  /** Missing in the rows of notices. A tap on the avatar then does the same as one on the row. */
+  /** Missing in the rows of notices. A tap on the avatar then does the same as a tap on the row. */
   userId?: number
 }
 

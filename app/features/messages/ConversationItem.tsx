@@ -16,7 +16,7 @@ import styles from './MessageRow.module.css'
 import { RowTime } from './RowTime'
 
 const STEALTH = 1
-/** Texts up to this length surely fit into their line. */
+/** Only texts with more characters than this may be too long for their line, and are then cut off. */
 const ROOM = 12
 
 const tagStyles: Record<RowTag, string | undefined> = {

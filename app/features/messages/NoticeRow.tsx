@@ -6,7 +6,7 @@ import { ChatUserSelectAvatar } from './ChatUserSelectAvatar'
 import styles from './MessageRow.module.css'
 
 interface Props {
-  /** The name of a picture in `assets/`. */
+  /** The name of a picture in `assets/res/image`. */
   icon: string
   unread?: number
   title: string

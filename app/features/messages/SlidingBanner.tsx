@@ -11,7 +11,7 @@ const FAR = 24
 const FAST = 0.3
 
 interface Props {
-  /** How long it stays between sliding in and out, in milliseconds. */
+  /** How long the banner stays between sliding in and out, in milliseconds. */
   stay: number
   /** The banner has left the screen. */
   onGone: () => void
@@ -23,7 +23,7 @@ interface Props {
   action: string
   /** The action was tapped. The banner leaves at the same time. */
   onOpen: () => void
-  /** Whether a tap anywhere on the banner does the same as one on the action. */
+  /** Whether a tap anywhere on the banner does the same as a tap on the action. */
   isButton?: boolean
 }
 

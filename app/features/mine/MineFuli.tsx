@@ -21,7 +21,7 @@ interface CardProps {
   subtitle: ReactNode
   /** An amount, at the top right. */
   figure?: string
-  /** Names its picture and its colours. */
+  /** The name of the card's picture, and of the CSS class with its colours. */
   look: 'yaoqing' | 'qianbao' | 'shouyi' | 'fuli'
   onTap: () => unknown
 }

@@ -6,7 +6,7 @@ export type ReviewState = 'reviewing' | 'approved' | 'refused'
 
 interface Props {
   state: ReviewState
-  /** Why the review has refused it. A tap on the badge shows this text. */
+  /** Why the picture or greeting was refused. A tap on the badge shows this text. */
   reason: string
   /** White text on a coloured badge, which can be read on pictures. */
   solid?: boolean

@@ -7,7 +7,7 @@ import styles from './AccostHost.module.css'
 /** Length of the animation in the picture, in milliseconds. */
 const DURATION = 1600
 
-/** Plays the animation once. Each one needs a new address: otherwise, the browser shows the end of the last one. */
+/** Plays the animation once. Without a new `number` in the address, the browser only shows the end of the animation. */
 function AccostSVGPainter({ number }: { number: number }) {
   useEffect(() => {
     const timer = setTimeout(Accost.celebrated, DURATION)

@@ -4,7 +4,7 @@ import { tellFailure } from '@/services/tellFailure'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
 
-/** The edit button on the user's own page, which shows what others see: after editing, it is fetched again. */
+/** The edit button on the user's own page. After editing, the data of the page are fetched again. */
 export function EditBar({ userId }: { userId: number }) {
   const edit = async () => {
     await Navigator.push('EDITPROFILE')

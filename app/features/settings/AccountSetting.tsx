@@ -5,7 +5,7 @@ import { observer } from '@/ui/observer'
 import { LinkRow, Rows } from './Rows'
 import { SettingsPage } from './SettingsPage'
 
-/** Links to the data centre for agents, the prices, and the deletion of the account. */
+/** Links to the statistics for agents, the prices, and the deletion of the account. */
 export default observer(function AccountSetting({ close }: PageProps) {
   return (
     <SettingsPage title="账号设置" onBack={() => close()}>

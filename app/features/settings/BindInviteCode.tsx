@@ -9,7 +9,7 @@ import { SettingsPage } from './SettingsPage'
 const NOT_BOUND = 0
 const BOUND = 1
 
-/** The user enters the code of the person who has invited them. Closes with 1 if that has worked. */
+/** Lets the user enter the invitation code of the person who has invited them. */
 export default function BindInviteCode({ close }: PageProps) {
   const [code, setCode] = useState('')
   const bind = async () => {

@@ -14,7 +14,7 @@ import { BindPhoneState } from './bindPhoneState'
 
 const buttons = { bound: '更换手机号', provingOld: '下一步', typingNew: '绑定' }
 
-/** The phone number of the account. Closes with true if the user has bound a new one. */
+/** Shows the phone number of the account, and lets the user bind another one. */
 export default observer(function BindPhone({ close }: PageProps) {
   const state = useScreen(() => new BindPhoneState())
   const { step, countdown } = state

@@ -4,7 +4,7 @@ import type { Deletion } from '@/services/settings/deletion'
 import { Card, CardBtns } from '@/ui/popup/Card'
 import { SkipWait, WARNING } from './SkipWait'
 
-/** The last confirmation of a deletion, for accounts without a phone. */
+/** The last confirmation of a deletion, for accounts without a bound phone number. */
 export default function LogOffPopup({ close }: PopupProps<Deletion>) {
   const [isAtOnce, setAtOnce] = useState(false)
   const buttons = (

@@ -3,7 +3,7 @@ import { cx } from '@/ui/cx'
 import styles from './RoundTick.module.css'
 
 interface Props {
-  /** What it confirms, for screen readers. */
+  /** The text beside the checkbox, for screen readers. */
   name: string
   isOn: boolean
   onChange: (isOn: boolean) => void

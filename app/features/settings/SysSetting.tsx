@@ -45,7 +45,7 @@ class SysSettingState {
   }
 }
 
-/** The hub of the user's own settings. */
+/** The main settings page, with links to the others. */
 export default observer(function SysSetting({ close }: PageProps) {
   const { mayNotify, allowNotifications } = useScreen(() => new SysSettingState())
   const { isAuditMode } = SystemConfig

@@ -28,7 +28,7 @@ const texts = {
   enter: { heading: '关闭青少年模式', hint: '请输入监护密码' },
 }
 
-/** The guardian's password exists here only while it is typed. */
+/** The steps to set or enter the guardian's password. The app keeps the password only while this page is open. */
 class TeenagersModeState {
   step: Step = 'status'
   password = ''

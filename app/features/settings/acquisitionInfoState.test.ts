@@ -24,7 +24,7 @@ vi.mock('@/services/net', () => ({
 vi.mock('@/services/tellFailure', () => ({ tellFailure: () => {} }))
 
 const item = { id: 2, scene: [{ type: 1, title: '注册' }] } as AcquisitionItem
-/** The period and its count. */
+/** What the page shows: the chosen period, and how often the data were used in it. */
 async function shown(state: AcquisitionInfoState) {
   await wait()
   return [state.period, state.countOf(1)]

@@ -10,13 +10,13 @@ import { tellFailure } from '@/services/tellFailure'
 /** Binds a phone number. To replace a bound one, the user first enters a code that is sent to the old number. */
 export class BindPhoneState {
   step: 'bound' | 'provingOld' | 'typingNew' = UserModel.userInfo?.phone ? 'bound' : 'typingNew'
-  /** A number was bound during this visit. */
+  /** Whether the user has bound a number since the page was opened. */
   hasChanged = false
   phone = ''
   code = ''
   oldCode = ''
   readonly countdown = new SmsCountdown()
-  /** From the server, after the code of the old number: allows the user to bind a new one. */
+  /** Allows the user to bind a new number. The server sends it after the code for the old number was entered. */
   #token = ''
 
   constructor() {

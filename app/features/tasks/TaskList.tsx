@@ -34,7 +34,7 @@ function Progress({ task, isDuration }: { task: TaskItem; isDuration?: boolean }
   )
 }
 
-/** The tasks of one kind, each with its progress, its award and what can be done. */
+/** The tasks of one kind, each with its progress, its award and a button. */
 export const TaskList = ({ tasks, durations }: Props) => (
   <div className={styles.list}>
     {tasks.map((task) => {

@@ -8,7 +8,7 @@ import { missingBefore, pageState, rowState } from './states'
 
 const [NONE, UNKNOWN] = [0, 4]
 
-/** The checks in their order: person, name, cover video, home video. */
+/** The checks of a user, with these statuses. Missing statuses are `NONE`. */
 function checksAt(...[person, name, cover, home]: number[]): UserIdentify {
   const item = (status = NONE) => ({ status, reason: '' }) as UserIdentifyItem
   return {

@@ -45,7 +45,7 @@ const VPEquityComp = observer(function VPEquityComp({ equityType, icon, figures 
 
 const buyVP = () => RechargeManager.recharge({ id: 0, type: 'VP_RECHARGE', way: 'VP' })
 
-/** Buys a term, or renews the running one when it is about to end. */
+/** The button that buys the membership, or renews it shortly before its end. */
 const Purchase = observer(function Purchase() {
   if (!VPModel.isForSale())
     return (

@@ -20,7 +20,7 @@ export default function CashierBS({ order, close }: PopupProps<boolean> & { orde
         timer = window.setTimeout(ask, RETRY)
       }
     }
-    // When the server has credited a purchase, asks whether it was this one: the provider's page may not report it.
+    // When the server has credited a purchase, asks whether this order is paid: the provider's page may not report it.
     const stop = reaction(() => RechargeData.curRechargeWay, ask)
     return () => {
       stop()

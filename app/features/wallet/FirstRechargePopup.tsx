@@ -27,12 +27,12 @@ const AwardPicture = ({ type, icon }: Award) => {
 }
 
 interface Props extends PopupProps {
-  /** One at least. */
+  /** At least one. */
   packs: RechargeRsp['first_recharge']
   rechargeWayEnum: RechargeWayEnum
 }
 
-/** The packs for a first recharge, one on each tab. Closes after a purchase: the next one is not the first. */
+/** The packs for a first recharge, one on each tab. Closes after a purchase: the next recharge is not the first. */
 export default function FirstRechargePopup({ packs, rechargeWayEnum, close }: Props) {
   const [index, setIndex] = useState(0)
   const pack = packs[index]!

@@ -5,7 +5,7 @@ import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
 import styles from './RechargeMethodBS.module.css'
 
-/** Asks how to pay. Both cashiers are pages: neither needs an app on the device. */
+/** Asks how to pay. Both ways open a web page, so the device needs no other app. */
 export default function RechargeMethodBS({ close }: PopupProps<RechargeWay>) {
   return (
     <div className={styles.sheet}>

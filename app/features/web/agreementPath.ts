@@ -1,6 +1,6 @@
 import { SystemConfig } from '@/core/systemConfig'
 
-/** The privacy policy and the user agreement. They have a short form, which is shown while `isAuditMode` is true. */
+/** The privacy policy and the user agreement. While `isAuditMode` is true, their addresses end with "ex". */
 const SHORT_FORMS = [2, 5]
 
 /** The path of an agreement below the root of the app's own web pages. */

@@ -4,7 +4,7 @@ import { Popup } from '@/navigation/popup'
 import type { PlainRoute } from '@/navigation/routeTable'
 import { copy } from '@/services/copy'
 
-/** The pages that a web page may open. None of them does anything by being opened. */
+/** The pages that a web page may open. They only act for the user after a tap. */
 const openable: PlainRoute[] = [
   'AUTHENTICATION',
   'BIND_INVITE_CODE',
@@ -49,8 +49,8 @@ const actions: Record<string, (argument: string) => void> = {
 }
 
 /**
- * Does what a web page requests in a message such as "6,WALLET": a key of `actions`, and an argument. Other messages
- * are ignored. So are all while a page or popup opens or closes: they come from the second half of a double tap.
+ * Does what a web page requests in a message such as "6,WALLET": a key of `actions`, and an argument. Messages that
+ * come while a page or popup opens or closes are ignored: they are due to the second tap of a double tap.
  */
 export function obey(message: unknown): void {
   if (typeof message !== 'string' || layers.isMoving) return

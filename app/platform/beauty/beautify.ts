@@ -11,9 +11,9 @@ function rendererOn(canvas: HTMLCanvasElement): BeautyRenderer | null {
   }
 }
 
-/** Milliseconds without a frame after which the clock takes over: two frames should have come by then. */
+/** If the browser has not reported a frame for this many milliseconds, `CLOCK` decides when to draw. */
 const GAP = 60
-/** Ticks thirty times a second. It runs in a worker: the timers of a hidden page come once a second. */
+/** A worker that ticks thirty times a second. On a hidden page itself, timers run only once a second. */
 const CLOCK = 'data:text/javascript,setInterval(() => postMessage(null), 1000 / 30)'
 
 /**
@@ -42,7 +42,7 @@ function eachFrame(video: HTMLVideoElement, draw: () => void): () => void {
 
 /**
  * Returns a track with the beautified picture of the camera, or the camera's own track if the browser cannot draw that.
- * `look` is read for each frame. `stop` ends the drawing, but not the camera.
+ * `look` is called for each frame. `stop` ends the drawing, but not the camera.
  */
 export function beautify(camera: MediaStreamTrack, look: () => BeautyLook): Processed {
   const canvas = document.createElement('canvas')

@@ -8,7 +8,7 @@ const SETTLING = 1000
 
 export type FilterSamples = Partial<Record<ColourFilterName, string>>
 
-/** Small square pictures of what the camera shows, one through each colour filter. Empty if the camera has stopped. */
+/** Takes a small square picture with the camera, and draws it with each colour filter. Empty if the camera is off. */
 export async function filterSamples(camera: MediaStreamTrack): Promise<FilterSamples> {
   const video = videoOf(camera)
   await new Promise((resolve) => setTimeout(resolve, SETTLING))

@@ -3,7 +3,7 @@ import smooth from './smooth.frag?raw'
 import { Step } from './step'
 import tone from './tone.frag?raw'
 
-/** How a picture is to be beautified. All strengths run from 0 to 1. */
+/** How a picture is to be beautified. All numbers are strengths from 0 to 1. */
 export interface BeautyLook {
   smooth: number
   whiten: number
@@ -13,11 +13,11 @@ export interface BeautyLook {
 
 const PICTURE = 0
 const SMOOTHED = 1
-/** Width and height of the smoothed picture are divided by this: soft skin needs no more points. */
+/** Width and height of the smoothed picture are divided by this: soft skin needs fewer pixels. */
 const SMALLER = 2
 const FRAMES_AT_ONCE = 4
 
-/** Draws beautified pictures on a canvas, on the graphics processor. */
+/** Draws beautified pictures on a canvas, with the graphics processor. */
 export class BeautyRenderer {
   readonly #gl: WebGL2RenderingContext
   #smooth!: Step

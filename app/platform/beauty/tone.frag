@@ -1,5 +1,5 @@
 #version 300 es
-// Puts the smoothed skin into the picture and colours all of it.
+// Replaces the skin by smoothed skin, whitens the picture, and applies the colour filter.
 precision highp float;
 
 uniform sampler2D picture;
@@ -21,7 +21,7 @@ vec3 grey(vec3 colour) {
   return vec3(dot(colour, vec3(0.299, 0.587, 0.114)));
 }
 
-// Black and white stay what they are.
+// Lightens the middle tones. Black and white stay the same.
 vec3 lighter(vec3 colour, float amount) {
   return colour + colour * (1.0 - colour) * amount;
 }
@@ -41,7 +41,7 @@ void main() {
   vec3 colour = texture(picture, place).rgb;
   vec4 soft = texture(smoothed, place);
   float skin = soft.a;
-  // Lashes and the edges of the face stay as sharp as the picture is.
+  // Eyelashes and the edges of the face are not smoothed.
   float detail = smoothstep(0.08, 0.2, distance(colour, soft.rgb));
   colour = mix(colour, soft.rgb, skin * smoothing * (1.0 - detail));
   colour = mix(colour, whitened(colour), whitening * mix(0.3, 1.0, skin));

@@ -4,6 +4,6 @@ export function videoOf(camera: MediaStreamTrack): HTMLVideoElement {
   video.muted = true
   video.playsInline = true
   video.srcObject = new MediaStream([camera])
-  void video.play().catch(() => {}) // stopped before it began
+  void video.play().catch(() => {}) // fails if the video is stopped before it begins
   return video
 }

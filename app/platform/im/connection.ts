@@ -14,17 +14,17 @@ import {
 } from '@contract/relay'
 import type { Network, Socket } from './network'
 
-/** Milliseconds to wait before each further try. The last value is used again for all later tries. */
+/** Milliseconds to wait before each new try to connect. The last value is used for all later tries. */
 const PAUSES = [500, 1000, 2000, 4000, 8000, 15_000, 30_000]
 /** Milliseconds for the socket to open and the login to be answered. */
 const LOGIN_TIME = 10_000
 const REQUEST_TIME = 20_000
-/** Milliseconds between two pings. The connection is given up if nothing has come since the last one. */
+/** Milliseconds between two pings. The connection is given up if nothing has arrived since the last ping. */
 const PULSE = 6000
 /** Milliseconds for an answer to the ping that is sent when the page is visible again or the network is back. */
 const PROBE_TIME = 3000
 
-/** Fixed ids of requests that are not repeated on the next socket. */
+/** The fixed ids of a login and a ping, which only concern the current socket. */
 const LOGIN = 0
 const PING = -1
 
@@ -44,11 +44,11 @@ export interface ImEvents extends Pushes {
   connected: void
   /** A connection was lost or a login failed; the next try follows by itself. */
   connect_failed: { code: number; desc: string }
-  /** A login with a new signature is needed. Comes again with every further try. */
+  /** The user needs a new signature to log in. Reported again after each try with the old one. */
   user_sig_expired: void
   /**
-   * Messages may be missing from what was loaded before, so it has to be loaded again. Comes after the first login,
-   * after `takeOver`, and after a very long absence.
+   * Conversations and messages have to be loaded again, since some may have been missed. Comes after the first login,
+   * after `takeOver`, and if the relay no longer has all missed pushes.
    */
   sync_finish: void
 }
@@ -58,7 +58,7 @@ type Timer = ReturnType<typeof setTimeout> | undefined
 interface Pending {
   call: keyof RelayCalls
   text: string
-  /** Whether the relay may already have this message. Then there is no timeout: only its answer says what happened. */
+  /** Whether the relay may already have this message. If so, there is no timeout: only the relay's answer counts. */
   isOut: boolean
   settle(code: number, desc: string, body: unknown): void
 }
@@ -74,7 +74,7 @@ export class Connection {
 
   #socket: Socket | null = null
   #isLoggedIn = false
-  /** Something has come since the last ping. */
+  /** Whether the relay has sent anything since the last ping. */
   #isAlive = false
   #isKicked = false
   #stopListening = () => {}
@@ -123,8 +123,8 @@ export class Connection {
   }
 
   /**
-   * Sends a request to the relay, if need be after the next login. If the connection breaks before the answer, the
-   * request is sent again. `isOut`: an earlier page may have sent this message already.
+   * Sends a request to the relay, immediately or after the next login. If the connection breaks before the answer, the
+   * request is sent again. `isOut`: this message may already have been sent before the page was reloaded.
    */
   call<K extends keyof RelayCalls>(
     call: K,

@@ -49,16 +49,16 @@ export class ImClient {
   }
 
   /**
-   * Sends `data`, the JSON text of an `IMMsgData`. It arrives only once, however often the connection breaks meanwhile.
-   * A message with a `name` may have been sent before, so there is no timeout: only the relay's answer or a logout ends
-   * the wait.
+   * Sends `data`, the JSON text of an `IMMsgData`. The message arrives only once, even if the connection breaks. A
+   * message that may be sent again after a reload needs a `name`. It has no timeout: only the relay's answer, or a
+   * logout, ends the wait.
    */
   sendCustom(peer: string, data: string, name?: string): Promise<ImResult<ImMessage>> {
     const request = { client_id: name ?? randomName(), peer, data }
     return this.#connection?.call('send', request, name !== undefined) ?? Promise.resolve(notLoggedIn)
   }
 
-  /** Adds a message, which the server has made, to the user's own history. The peer does not get it. */
+  /** Adds a message to the user's own history only. The peer does not get it. */
   insertLocal(peer: string, data: string): Promise<ImResult<ImMessage>> {
     return this.call('insert_local', { client_id: randomName(), peer, data })
   }

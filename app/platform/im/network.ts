@@ -16,7 +16,7 @@ export interface SocketEvents {
 /** The functions of the browser that the message service needs. Tests replace them. */
 export interface Network {
   open(events: SocketEvents): Socket
-  /** The network is back, or the page is visible again. Returns how to stop listening. */
+  /** Calls `listener` when the network is back or the page is visible again. Returns a function that ends this. */
   onWake(listener: () => void): () => void
 }
 

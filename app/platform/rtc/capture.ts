@@ -5,7 +5,7 @@ export interface Processed {
 }
 export type VideoProcess = (camera: MediaStreamTrack) => Processed
 
-/** Opens and closes a camera or microphone. The latest call decides, even while the device is still opening. */
+/** Opens and closes a camera or microphone. If it is closed while it is still opening, it does not stay open. */
 export class Capture {
   /** The result of `process`, or else the device's own track. Null: closed, missing, busy, refused or unplugged. */
   track: MediaStreamTrack | null = null
@@ -34,7 +34,7 @@ export class Capture {
     this.#begin(device)
   }
 
-  /** A copy of the unprocessed track, which the caller has to stop. Null while the device is closed. */
+  /** A copy of the unprocessed track. It has to be stopped separately. Null while the device is closed. */
   copy(): MediaStreamTrack | null {
     return this.#device?.clone() ?? null
   }
@@ -53,7 +53,7 @@ export class Capture {
 
   async #open(wish: MediaTrackConstraints): Promise<void> {
     if (this.#wish !== wish) return
-    this.#release() // many phones open one camera at a time
+    this.#release() // many phones can open only one camera at a time
     let device: MediaStreamTrack
     try {
       const stream = await navigator.mediaDevices.getUserMedia({ [this.kind]: wish })

@@ -3,7 +3,7 @@ import { ICE_SERVERS } from './settings'
 
 /** Milliseconds after which an offer without an answer is sent again. */
 const REPEAT = 1000
-/** Milliseconds between two checks of the connection. If there is none, it is negotiated again. */
+/** Milliseconds between two checks whether the peer is connected. If not, the connection is negotiated again. */
 const PATIENCE = 4000
 
 type Kind = 'audio' | 'video'
@@ -26,13 +26,13 @@ export class PeerLink {
   readonly #connection = new RTCPeerConnection({ iceServers: ICE_SERVERS, bundlePolicy: 'max-bundle' })
   readonly #channel = this.#connection.createDataChannel('state', { negotiated: true, id: 0 })
   readonly #tracks: Record<Kind, MediaStreamTrack | null> = { audio: null, video: null }
-  /** Sound and picture are both sent as part of this stream, so that the peer's browser keeps them together. */
+  /** Sound and picture are both sent as part of this stream, so that the peer's browser keeps them in sync. */
   readonly #stream = new MediaStream()
   /** Number of the newest offer. */
   #round = 0
   /**
-   * The round whose offer or answer was sent last. That message contains the network addresses found before it; later
-   * ones are sent one by one.
+   * The `#round` in which this side last sent an offer or answer. It contained the network addresses that were found so
+   * far; addresses that are found later are sent one by one.
    */
   #described = 0
   #isOpen = false
@@ -161,7 +161,7 @@ export class PeerLink {
     if (state === 'disconnected' || state === 'failed') this.#restart()
   }
 
-  /** Looks for a new way to the peer. The callee leaves that to the caller, who makes the offers. */
+  /** Negotiates the connection again. Only the caller's side does this, since it makes the offers. */
   #restart(): void {
     if (!this.isOffering) return
     this.#connection.restartIce()

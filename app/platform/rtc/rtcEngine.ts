@@ -26,7 +26,7 @@ interface RtcEvents {
   playerStreamEvent: 'PlaySuccess' | 'RetryPlaySuccess'
   /** How well the peer can be received, when that changes. */
   networkQuality: Quality
-  /** Whether the peer's camera is open. */
+  /** Whether the peer's camera is switched on. */
   remoteCameraStateUpdate: boolean
   remoteMicStateUpdate: boolean
   /** True: the user's camera has opened. False: it is closed, missing, busy, refused or unplugged. */
@@ -41,8 +41,8 @@ const QUALITY_PAUSE = 2000
 type RelayPush = ImEvents['rtc']
 
 /**
- * The media of one call, from its first ring to `destroy`, which ends all of it for good. Before `loginRoom` the two
- * sides exchange nothing, and before `startPublishingStream` no device opens.
+ * The sound and video of one call, from the first ring until `destroy`. Before `loginRoom`, the two sides exchange
+ * nothing. Before `startPublishingStream`, no camera or microphone opens.
  */
 export class RtcEngine {
   readonly #events = new Emitter<RtcEvents>()
@@ -115,7 +115,7 @@ export class RtcEngine {
     this.#show(this.#peer, element)
   }
 
-  /** A copy of the unprocessed camera track, which the caller has to stop. Null while the camera is closed. */
+  /** A copy of the unprocessed camera track. It has to be stopped separately. Null while the camera is closed. */
   copyCamera(): MediaStreamTrack | null {
     return this.#camera.copy()
   }

@@ -38,7 +38,7 @@ function drawFrame(paper: Paper, { images, sprites }: Movie, index: number): voi
   }
 }
 
-/** Plays an animation on a canvas, with a pause while the page is hidden. Returns how to stop it. */
+/** Plays an animation on a canvas, with a pause while the page is hidden. Returns a function that stops it. */
 export function playMovie(
   canvas: HTMLCanvasElement,
   movie: Movie,

@@ -33,7 +33,7 @@ export function* fieldsOf(message: Uint8Array): Generator<[number: number, value
   }
 }
 
-/** The numbers of a message in the order of their fields; those that are left out are 0. */
+/** Reads a message that consists of `count` numbers. A number that the message leaves out is 0. */
 export function numbersOf(message: Uint8Array, count: number): number[] {
   const numbers = Array.from<number>({ length: count }).fill(0)
   for (const [number, value] of fieldsOf(message)) if (typeof value === 'number') numbers[number - 1] = value

@@ -4,7 +4,10 @@ import { cx } from '../cx'
 import { Icon } from '../Icon'
 import styles from './BottomMenu.module.css'
 
-/** A menu at the bottom of the screen. A tap on a row closes it, unless the user then says no to `confirm`. */
+/**
+ * A menu that slides up from the bottom. A tap on a row closes it, unless the row asks a question first and the user
+ * says no.
+ */
 export default function BottomMenu({ rows, close }: PopupProps & { rows: PopupCallbackListener[] }) {
   const choose = async (index: number) => {
     const { confirm, callback } = rows[index]

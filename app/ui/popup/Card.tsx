@@ -30,14 +30,14 @@ export const Card = ({ title, accent, wide, tone, buttons, note, children }: Pro
   </div>
 )
 
-/** The button of a card. Without `width`, it is as wide as a single button. */
+/** A button of a card. Needs a `width` only if the card has several buttons. */
 export const CardBtn = (props: ComponentProps<typeof LGBtn>) => (
   <LGBtn width={225} height={40} titleSize={16} {...props} />
 )
 
 type Answer = [text: string, onTap: ComponentProps<typeof LGBtn>['onTap']]
 
-/** Two answers beside one another. The main one stands out. */
+/** Two answers beside one another. The main answer stands out. */
 export const CardBtns = ({ other, main }: { other: Answer; main: Answer }) => (
   <>
     <CardBtn outlined width={112} onTap={other[1]}>

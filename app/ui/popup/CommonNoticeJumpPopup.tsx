@@ -8,13 +8,13 @@ import { Card, CardBtn } from './Card'
 const PAGE = 1
 const WEB = 2
 
-/** A notice of the server with a second button, which leads to a page of the app, a web page or the help desk. */
+/** A notice of the server. Its second button opens a page of the app, a web page or the customer service. */
 export default function CommonNoticeJumpPopup({ data, close }: PopupProps & { data: NoticeJumpData }) {
   const { title, content, jump_desc, jump_type, jump_router } = data
   const jump = () => {
     if (jump_type === PAGE || jump_type === WEB) ServerJumpManager.openLink(jump_type, jump_router)
     else Toast.show(`找不到跳转类型${jump_type}`)
-    // The notice stays open below the help desk, so that the user finds it again.
+    // The notice stays open below the chat with the customer service, so that the user finds it again.
     if (jump_router !== 'CUSTOMER_SERVICE') close()
   }
   const buttons = (

@@ -7,7 +7,7 @@ import { WheelSheet } from './WheelSheet'
 
 interface Props extends PopupProps<number> {
   picker: Picker
-  /** The option in the middle at first. */
+  /** The option that is chosen at first. */
   index: number
 }
 

@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from 'react'
 import { reportError as report } from '@/platform/crashReporter'
 
-/** A screen that cannot be drawn leaves an empty area; the error is reported. */
+/** If its content cannot be drawn, leaves the area empty, and reports the error. */
 export class ErrorBoundary extends Component<{ children?: ReactNode }, { failed: boolean }> {
   state = { failed: false }
 

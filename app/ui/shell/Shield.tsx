@@ -4,7 +4,7 @@ import { layers } from '@/navigation/layers'
 import { observer } from '../observer'
 import styles from './Shield.module.css'
 
-/** Prevents the click of a touch, even if the finger is lifted after the movement. A text field keeps the focus. */
+/** Prevents the click that follows a touch, even if the shield has gone by then. A text field keeps the focus. */
 const swallow = (event: { preventDefault(): void }) => event.preventDefault()
 
 /** Ignores taps that were made while something opened or closed, but which a busy phone reports only later. */
@@ -27,8 +27,8 @@ function ignoreLateTaps(): () => void {
 }
 
 /**
- * Lies over everything while a page or popup opens or closes: the second tap of a double tap must land neither on what
- * has just come nor on what has just been uncovered.
+ * Covers the screen while a page or popup opens or closes: the second tap of a double tap must not hit what has just
+ * appeared.
  */
 export const Shield = observer(function Shield() {
   useEffect(ignoreLateTaps, [])

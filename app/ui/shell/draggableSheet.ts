@@ -11,7 +11,7 @@ function belongsToScroller(target: Element | null, sheet: Element): boolean {
   return false
 }
 
-/** Lets the sheet follow a finger downwards, and closes it when it is let go far enough down. */
+/** Lets the user drag a sheet down. If it was dragged far or fast enough, it closes, otherwise it moves back up. */
 export function draggableSheet(holder: HTMLElement, close: () => void): () => void {
   const ended = new AbortController()
   const { signal } = ended

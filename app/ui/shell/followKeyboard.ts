@@ -15,7 +15,7 @@ export function followKeyboard(): () => void {
     const isCovered = visible!.scale === 1 && innerHeight - visible!.height > KEYBOARD
     if (isCovered) {
       style.setProperty('--screen-visible', `${visible!.height}px`)
-      // The browser has scrolled the page to show the text field. The lower frame makes that unnecessary.
+      // Undoes the browser's scrolling to the text field: `showField` scrolls within the smaller frame instead.
       scrollTo(0, 0)
     } else style.removeProperty('--screen-visible')
     showField()

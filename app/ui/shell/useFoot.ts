@@ -1,7 +1,7 @@
 import { type RefObject, useContext, useEffect, useRef } from 'react'
 import { LayerContext } from './useLayer'
 
-/** For the controls at the bottom of a page. Floating entrances stay above the element that gets this ref. */
+/** Returns a ref for the controls at the bottom of a page: floating entrances then stay above them. */
 export function useFoot(): RefObject<HTMLDivElement | null> {
   const layer = useContext(LayerContext)
   const foot = useRef<HTMLDivElement>(null)
@@ -13,7 +13,7 @@ export function useFoot(): RefObject<HTMLDivElement | null> {
       layer.foot = page.getBoundingClientRect().bottom - element.getBoundingClientRect().top
     })
     observer.observe(element)
-    // If something below the controls grows, they move up without changing their size. The element around them shrinks.
+    // If something below the controls grows, they move up, but keep their size. Only the element around them shrinks.
     observer.observe(element.offsetParent!)
     return () => observer.disconnect()
   }, [layer])

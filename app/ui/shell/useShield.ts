@@ -18,7 +18,7 @@ export function useShield(isOpen: boolean): void {
   }, [isOpen])
 }
 
-/** For use after something has disappeared under the finger: a double tap must not hit what takes its place. */
+/** Ignores taps for a moment, after a tap has removed something: a double tap must not hit what takes its place. */
 export function raiseShield(): void {
   layers.isPageChanging = true
   setTimeout(() => (layers.isPageChanging = false), MOVEMENT)

@@ -27,7 +27,7 @@ function AccostMessage({ msg, room, badges, isWide }: Props) {
   )
 }
 
-/** A greeting that the sender has sent, not the system in the sender's name. */
+/** A greeting that the sender has sent personally. */
 export const ActiveAccostMessage = (props: BubbleProps) => (
   <AccostMessage {...props} badges={['hi', 'to_hi']} />
 )

@@ -49,7 +49,7 @@ export function GiftMessage({ msg }: BubbleProps) {
   return <GiftCard msg={msg} title={title} amount={isSelf ? price !== 0 && `${price}金豆` : points(score)} />
 }
 
-/** A box, and the gift that was in it. */
+/** A blind box, and the gift that was in it. */
 export function BlindBoxMessage({ msg }: BubbleProps) {
   const { box_name, price = 0 } = msg.attr as { box_name?: string; price?: number }
   return <GiftCard msg={msg} title={box_name} amount={`${price}金豆`} />

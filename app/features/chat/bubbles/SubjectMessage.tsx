@@ -40,7 +40,7 @@ export function SubjectMessage({ msg, room, input }: BubbleProps) {
   )
 }
 
-/** A question and what was answered. */
+/** A question and the answer that was chosen. */
 export function SubjectReplyMessage({ msg, room }: BubbleProps) {
   const { title, option } = msg.attr as { title?: string; option?: string }
   return (

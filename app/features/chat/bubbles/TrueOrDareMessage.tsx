@@ -5,7 +5,7 @@ import { Row } from './Row'
 import styles from './TrueOrDareMessage.module.css'
 import { faceOf, gameOf, isTruth } from './truthOrDare'
 
-/** A challenge to truth or dare, with the challenger's roll. The user accepts the peer's by throwing the dice. */
+/** A truth-or-dare challenge, with the challenger's roll. The user accepts a peer's challenge by throwing the dice. */
 export function TrueOrDareMessage({ msg, room, input }: BubbleProps) {
   const { message_type: kind, isSelf, attr } = msg
   const { name, task } = gameOf(kind)

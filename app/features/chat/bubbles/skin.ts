@@ -7,7 +7,7 @@ import { speakerOf } from './speaker'
 /** How a worn item makes a bubble look. */
 interface Skin {
   background: string
-  /** Addresses of the pictures at two of its corners. */
+  /** Addresses of the pictures in an upper and a lower corner of the bubble; empty for none. */
   upper: string
   lower: string
 }

@@ -21,7 +21,7 @@ interface Players {
   peer: { nickname: string }
 }
 
-/** Who has to reply, by the id that the result names: 0 for both. */
+/** The names of the players who have to reply. `userId` is the id of one player, or 0 for both. */
 export function repliersOf(userId: unknown, { me, peer }: Players): string {
   if (userId === 0) return `【${me.nickname}】、【${peer.nickname}】`
   return `【${userId === me.id ? me.nickname : peer.nickname}】`

@@ -20,7 +20,7 @@ export const commonWords = new Door(() => import('./CommonWords'))
 
 interface Props {
   page: ChatPageState
-  /** An action opens something else: the keyboard should close. */
+  /** Closes the keyboard, before an action opens a popup or the file dialog. */
   onLeave: () => void
 }
 

@@ -5,7 +5,7 @@ import { ChatSetting } from '@/services/chat/chatSetting'
 import { observer } from '@/ui/observer'
 import styles from './QuickTexts.module.css'
 
-/** Prepared sentences for two who hardly know each other. A tap sends one. */
+/** Prepared sentences, offered while the user and the peer hardly know each other. A tap sends one. */
 export const QuickTexts = observer(function QuickTexts({ input }: { input: ChatInput }) {
   useEffect(() => void untilLoaded(ChatSetting.quickTexts.get), [])
   const { value: quickTexts } = ChatSetting.quickTexts

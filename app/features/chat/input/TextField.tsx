@@ -5,7 +5,10 @@ import { GrowingField } from '@/ui/GrowingField'
 import { observer } from '@/ui/observer'
 import styles from './TextField.module.css'
 
-/** Characters that can be typed. A refused text that was put back may be longer: then there is no limit. */
+/**
+ * The most characters that the user can type. Refused texts come back into the field, which may then have more: in that
+ * case, there is no limit.
+ */
 const LONGEST = 100
 
 interface Props {

@@ -1,4 +1,4 @@
-/** The built-in emoji, as first and last code points. */
+/** The built-in emoji, as ranges of code points: the first and the last, or only one. */
 const ranges = [
   // Faces
   [0x1f601, 0x1f606],

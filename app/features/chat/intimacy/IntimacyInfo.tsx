@@ -14,9 +14,9 @@ import { PairHead } from './PairHead'
 
 const rules = new Door(() => import('./IntimacyRules'))
 
-/** `show_rule`: every level shows the peer's own prices. */
+/** `show_rule` if all levels show the same prices, those of the peer. */
 const PEER_PRICES = 1
-/** `show_rule`: each level shows its own prices. With any other value, no prices are shown. */
+/** `show_rule` if each level shows its own prices. With any other value, no prices are shown. */
 const LEVEL_PRICES = 2
 
 interface Prices {

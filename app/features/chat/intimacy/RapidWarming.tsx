@@ -11,7 +11,7 @@ import { PairHead } from './PairHead'
 import styles from './RapidWarming.module.css'
 
 interface Props extends PopupProps<boolean>, RapidWarmingParams {
-  /** More lines, split at ";"; may be empty. If `tips` is missing, the sheet names the level that is needed. */
+  /** Lines under the heading, separated by ";"; may be empty. Without `tips`, the heading names the required level. */
   tips?: string
   /** Whether the sheet was opened from the input bar of the chat. Its button then leads back there. */
   isInChat?: boolean

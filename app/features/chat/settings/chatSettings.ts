@@ -18,7 +18,7 @@ interface Earned {
   done: string
   limit: () => number
   send: (request: SetOnlineNoticeReq) => Promise<unknown>
-  /** The field in which the setting is stored: 1 on, 2 off. */
+  /** The changed field of the chat's record. `type` is the new value: 1 on, 2 off. */
   kept: (type: number) => Partial<IMChatDialogInfo>
 }
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import styles from './EditTitle.module.css'
 
 interface Props {
-  /** A small remark behind the title. */
+  /** A small remark after the title. */
   note?: ReactNode
   children: string
 }

@@ -7,7 +7,7 @@ import { LGBtn } from '@/ui/LGBtn'
 import { Card } from '@/ui/popup/Card'
 import styles from './RechargeQuestionPopup.module.css'
 
-/** Milliseconds after a new question in which a tap is ignored, as the second half of a double tap. */
+/** Milliseconds after a new question in which a tap is ignored: it may be the second tap of a double tap. */
 const DOUBLE_TAP = 400
 
 /** A short quiz. After a wrong answer, the user can try again, or end the quiz and ask the customer service. */
