@@ -15,7 +15,7 @@ export type Draft<T> = T extends readonly unknown[] | Map<unknown, unknown>
       }
     : T
 
-/** Names the path of the key that could not be read, never its value. */
+/** A value could not be read. The message names its field, but never shows the value, which may be private. */
 export class ReadError extends Error {
   constructor(
     readonly expected: string,
@@ -46,7 +46,7 @@ export const num = primitive<number>('a number', (value) => typeof value === 'nu
 export const str = primitive<string>('a text', (value) => typeof value === 'string')
 export const bool = primitive<boolean>('true or false', (value) => typeof value === 'boolean')
 
-/** Whatever JSON holds; an absent value reads as null. */
+/** Any JSON value. An absent value reads as null. */
 // oxlint-disable-next-line typescript/no-explicit-any
 export const any: Codec<any> = { read: (value) => value ?? null, write: (value) => value ?? null }
 

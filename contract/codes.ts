@@ -34,7 +34,7 @@ export const Changed = {
   SESSION: 9,
 } as const
 
-/** The type of a call; `CallRecordItem` has it the other way round. */
+/** The type of a call. Only in a `CallRecordItem`, 1 is voice and 2 is video. */
 export const VIDEO = 1
 export const VOICE = 2
 export type CallType = typeof VIDEO | typeof VOICE
@@ -43,8 +43,8 @@ export type CallType = typeof VIDEO | typeof VOICE
 export const CallCategory = { ORDINARY: 1, WALL: 2, OFFER: 3 } as const
 
 /**
- * `free` of a `CallAnswerInfo` and `free_flg` of a `CallTimeResetInfo`: from this value on, the call begins with free
- * time, for which a coupon pays.
+ * A call begins with free time, for which a coupon pays, if `free` of its `CallAnswerInfo` or `free_flg` of its
+ * `CallTimeResetInfo` is at least this number.
  */
 export const FREE_TIME = 2
 
@@ -76,7 +76,7 @@ export const MessageKind = {
   LATEST_POST: 24,
   SYSTEM_GREETING_3: 25,
   DARE: 26,
-  /** Answers a `DARE` or `TRUTH` by throwing the dice, too. */
+  /** Accepts a `DARE` or `TRUTH`. All three kinds of messages contain a throw of the dice. */
   CHALLENGE_REPLY: 27,
   TRUTH: 28,
   GREETING_GIFT: 30,
@@ -122,11 +122,11 @@ export const AwardKind = {
 
 /** `code` of refused requests to which the app reacts in a special way. */
 export const RefusalCode = {
-  /** The requested person or thing is gone. */
+  /** The requested person or thing does not exist, or was deleted. */
   NOT_FOUND: 404,
-  /** The signature of the request is too old. */
+  /** The request was signed too long ago, or the clock of the device is wrong. */
   EXPIRED: 408,
-  /** The app gave the request up before it arrived: the server ignores it for good. */
+  /** The app had given up this request before it arrived, so the server has not carried it out. */
   GIVEN_UP: 409,
   SESSION_OVER: 20205,
   CALL_OVER: 20920,

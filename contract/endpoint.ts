@@ -1,7 +1,7 @@
 import type { Codec, Draft } from './codec'
 
 export interface EndpointOptions {
-  /** Which headers about the device are read again before the request is sent. */
+  /** Which data about the device the app reads for the headers before it sends the request. */
   header?: 'device' | 'version' | 'activation'
   /**
    * For requests that the server must not carry out twice or late, such as purchases and calls. If the reply gets lost,

@@ -3,7 +3,7 @@ import { nothing } from './endpoint'
 
 /*
  * The message service, or relay: one WebSocket at `RELAY_PATH`, with JSON texts.
- * The relay answers each `RelayRequest` of a client with a `RelayReply`. By itself, it sends a `RelayPush`.
+ * The relay answers each `RelayRequest` of a client with a `RelayReply`. Without being asked, it sends a `RelayPush`.
  * Users are named by their id as text, the accounts that send notices by their name.
  */
 
@@ -64,7 +64,8 @@ export const relayCalls = {
       user_sig: str,
       window: str, // random name of the browser window, the same at each of its logins
       takes_over: bool, // true: disconnects another window of this user; false: the login fails if there is one
-      last_push: opt(int), // number of the last push that came; null: asks for those that no window has received
+      // Number of the last push that this window has received; null to get the pushes that no window has received.
+      last_push: opt(int),
     }),
     // After this reply, the relay sends the missed pushes, the first with the number `push` + 1. `missed_lost`: there
     // were too many to keep, so the client has to load everything again.
@@ -101,10 +102,9 @@ export type RelayCalls = typeof relayCalls
 export type RequestOf<K extends keyof RelayCalls> = Infer<RelayCalls[K]['request']>
 export type ReplyOf<K extends keyof RelayCalls> = Infer<RelayCalls[K]['reply']>
 
-/** What the relay pushes. */
 export const relayPushes = {
   new_message: ImMessage,
-  /** A message of the user, as completed by the server. Only now does the sender's app show it. */
+  /** A message that the user has sent to a peer, as the server has completed it. */
   message_modified: ImMessage,
   message_revoked: record({ msg_id: str }),
   /** The peer has read everything up to now. */
@@ -120,12 +120,12 @@ export const relayPushes = {
 export type RelayPushes = typeof relayPushes
 
 export const RelayRequest = record({ id: int, call: str, body: any })
-/** `code` 0 is success, every other one a failure that `desc` describes. */
+/** `code` 0 means success. Any other code means a failure, which `desc` describes. */
 export const RelayReply = record({ id: int, code: int, desc: str, body: any })
 /** Numbered pushes are kept for a client that is away; others are not. */
 export const RelayPush = record({ push: str, number: opt(int), body: any })
 
-/** `code` of a `RelayReply`, if the request has failed. */
+/** Why a request has failed: `code` of the `RelayReply`, or of the result that the app makes if no reply comes. */
 export const relayCodes = {
   /** No answer from the relay, or no login yet. */
   notConnected: 6014,

@@ -1,8 +1,8 @@
 const segmenter = new Intl.Segmenter()
 
 /**
- * Code units that one visible character can have; the longest emoji has 15. More, such as many accents on one letter,
- * count as further characters.
+ * The most code units that count as one visible character. The longest emoji has 15, but a letter with very many
+ * accents can have more, and then counts as several characters.
  */
 const UNITS = 20
 

@@ -8,7 +8,7 @@ import {
   VersionRsp,
 } from '../records/config'
 
-// Both configurations, the version and the banners.
+// The configurations for everybody and for signed-in users, the newest version of the app, and the banners.
 export const openAppConfig = endpoint('/system/open_app_config', nothing, OpenAppConfigRsp, {
   header: 'version',
 })

@@ -14,7 +14,7 @@ import {
   KnapsackOwnGiftRsp,
 } from '../records/gifts'
 
-// Gifts and the backpack.
+// Gifts, and the knapsack: the gifts that a user owns.
 export const giftItem = endpoint('/gift', IdReq, GiftRsp, { header: 'version' })
 export const giftGive = endpoint('/gift/give', GiftGiveReq, GiftGiveRsp, { header: 'version', once: true })
 export const giveBlindBox = endpoint('/gift/give_blind_box', GiveBlindBoxReq, GiveBlindBoxRsp, { once: true })

@@ -25,7 +25,7 @@ export type SuperInviteStatRsp = Infer<typeof SuperInviteStatRsp>
 export const SuperInviteStatisticsReq = record({
   start_time: str, // YYYY-MM-DD
   end_time: str, // YYYY-MM-DD
-  id: int, // 0: the members of the user
+  id: int, // 0: the user's own members
   page: int,
   type: int, // 1: also what the members do, such as greetings and calls
   show_number: str, // the member searched, empty for all

@@ -6,7 +6,7 @@ import { type Infer, any, bool, int, list, opt, record, str } from '../codec'
 export const CallInfo = record({
   id: int,
   call_type: int,
-  coin: int, // a minute
+  coin: int, // coins a minute
   free: bool, // whether a coupon pays for the first minute
   in_grab_chat: opt(int), // 1 matched
   remind: str, // notice that scrolls over the call
@@ -49,7 +49,7 @@ export type CallHeartReq = Infer<typeof CallHeartReq>
 export const DetectionReq = record({ call_type: int, id: int, type: int })
 export type DetectionReq = Infer<typeof DetectionReq>
 
-/** Reports that the user's camera is on, so that the server can look for a face in the video. */
+/** Asks the server to look for a face in the user's video. */
 export const FaceDetectionReq = record({ call_type: int, type: int, id: int, status: int /* always 1 */ })
 export type FaceDetectionReq = Infer<typeof FaceDetectionReq>
 
@@ -62,7 +62,7 @@ export const FaceDetectionHangupReq = record({
 })
 export type FaceDetectionHangupReq = Infer<typeof FaceDetectionHangupReq>
 
-/** Lets the user into the media room of the running call. */
+/** `token` lets the user exchange WebRTC signals with the peer of the running call. */
 export const ZegoToken = record({ token: str })
 export type ZegoToken = Infer<typeof ZegoToken>
 

@@ -45,7 +45,7 @@ export type EmojiItemData = Infer<typeof EmojiItemData>
 export const AccostDataRsp = record({
   account: opt(UserAccountInfo),
   message: opt(IMChatData), // the greeting
-  // 0: `message` has to be sent. 1 and 3: the person was greeted before, so it is null; with 1, the chat opens.
+  // 0: the app has to send `message`. 1 or 3: the person was greeted before, so `message` is null. 1 opens the chat.
   is_exist: int,
 })
 export type AccostDataRsp = Infer<typeof AccostDataRsp>
@@ -54,8 +54,8 @@ export const SetRemarkReq = record({ to_user_id: int, remark: str })
 export type SetRemarkReq = Infer<typeof SetRemarkReq>
 
 /**
- * `setOnlineNotice`: whether the user is told when this person comes online. `setOpenHide`: whether the user hides from
- * this person.
+ * `setOnlineNotice`: whether the user is told when this person comes online. `setOpenHide`: whether the user appears
+ * offline to this person.
  */
 export const SetOnlineNoticeReq = record({ to_user_id: int, type: int /* 1 on, 2 off */ })
 export type SetOnlineNoticeReq = Infer<typeof SetOnlineNoticeReq>
@@ -72,7 +72,7 @@ export const IntimacyConfigItem = record({
 })
 export type IntimacyConfigItem = Infer<typeof IntimacyConfigItem>
 
-/** From the intimacy `coin` on, each coin that is spent adds `intimacy`. */
+/** How fast the intimacy grows: once it has reached `coin`, each coin that is spent adds `intimacy`. */
 export const IntimacyRuleItem = record({ coin: int, intimacy: num })
 export type IntimacyRuleItem = Infer<typeof IntimacyRuleItem>
 

@@ -3,7 +3,7 @@ import { any, int, intMap, list, opt, record, str, type Infer } from '../codec'
 export const IdReq = record({
   id: int,
   type: opt(int), // an option of the endpoint, such as the payment method
-  last_id: opt(int), // id of the last comment on the page before, or of the comment to remove
+  last_id: opt(int), // to load more comments: the id of the last one so far; to remove a comment: its id
 })
 export type IdReq = Infer<typeof IdReq>
 
@@ -28,7 +28,7 @@ export const PageReq = record({
 export type PageReq = Infer<typeof PageReq>
 
 export const LastIdReq = record({
-  last_id: int, // 0 for the first page, then that of the previous reply
+  last_id: int, // 0 for the first page, then the `last_id` of the previous reply
   type: opt(int), // in a ledger: 0 all, 1 income, 2 expenses
 })
 export type LastIdReq = Infer<typeof LastIdReq>
@@ -37,7 +37,7 @@ export type LastIdReq = Infer<typeof LastIdReq>
 export const IdRsp = record({ id: int })
 export type IdRsp = Infer<typeof IdRsp>
 
-/** A number for each id. Of gifts, how many a user has received; of comments, 1 open, 2 answered, 3 removed. */
+/** By gift id, how many a user has received; or by comment id, 1 not answered, 2 answered, 3 removed. */
 export const MapRsp = record({ list: intMap(int) })
 export type MapRsp = Infer<typeof MapRsp>
 
@@ -48,7 +48,7 @@ export type CommonStatusRsp = Infer<typeof CommonStatusRsp>
 export const DataExport = record({ header: list(str), list: list(list(any)) })
 export type DataExport = Infer<typeof DataExport>
 
-/** A report of a user or a post, or feedback about the app (without target, reason and scene). */
+/** A report about a user or a post, or feedback about the app (without target, reason and scene). */
 export const ReportReq = record({
   content: str,
   to_user_id: opt(int), // id of the reported user or post

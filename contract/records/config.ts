@@ -8,7 +8,7 @@ export const OpenAppConfigRsp = record({
   tim_app_id: str,
   online: int, // users online
   ali_app_id: str,
-  show_follow_tips: str, // shown instead of a follow while the intimacy is too low
+  show_follow_tips: str, // text for users whose intimacy is too low to follow a person
   logo: str,
   wx_app_id: str,
   wx_customer_service_corp_id: str,
@@ -17,7 +17,7 @@ export const OpenAppConfigRsp = record({
   cos_region: str,
   cos_url: str, // start of the addresses of all stored files
   location_key: str,
-  cos_auth: str, // signs addresses of stored files
+  cos_auth: str, // the key that signs the addresses of stored files
   location_purpose_key: str,
   default_avatar_male: str,
   default_avatar_female: str,
@@ -51,7 +51,7 @@ export const OpenAppConfigRsp = record({
 })
 export type OpenAppConfigRsp = Infer<typeof OpenAppConfigRsp>
 
-/** Fetched for a signed-in user. */
+/** The configuration for signed-in users. */
 export const SystemConfigRsp = record({
   notify_account: str, // account in the message service that sends system notices
   dynamic_account: opt(str), // account that sends notices about comments
@@ -64,7 +64,7 @@ export const SystemConfigRsp = record({
   media_message_limit_intimacy_exp: num, // intimacy needed to send pictures
   voice_message_limit_intimacy_exp: num,
   set_online_intimacy_unlock: opt(num), // intimacy needed to be told when the peer comes online
-  set_stealth_intimacy_unlock: opt(num), // intimacy needed to hide from the peer
+  set_stealth_intimacy_unlock: opt(num), // intimacy needed to appear offline to the peer
   private_video_intimacy_unlock: num, // intimacy needed to call
   show_follow_intimacy: num, // intimacy needed to follow
   module_invite: str, // "module_…": subtitles of the cards on the user's own tab
@@ -142,7 +142,7 @@ export type AgreementCenterRsp = Infer<typeof AgreementCenterRsp>
 export const ChargeSettingItem = record({
   key: int, // the price in coins
   charm_limit: int, // charm value needed
-  level: int, // charm level that begins at this value
+  level: int, // charm level that begins at `charm_limit`
 })
 export type ChargeSettingItem = Infer<typeof ChargeSettingItem>
 

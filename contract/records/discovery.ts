@@ -60,7 +60,7 @@ export const UserSimpleListItem = record({
   wealth_level: opt(int),
   chat_up: opt(int), // 1 already greeted
   exp: any, // intimacy, or the guard value in lists of guards; a number or a text
-  last_time: opt(str), // last chat, or the first day of guarding in lists of guards
+  last_time: opt(str), // time of the last chat; in lists of guards, when the guarding began
   follow: opt(int), // 1 followed by the user
   coin: opt(int), // only for men who look for a match: coins a minute
   select: opt(int),

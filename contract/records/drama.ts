@@ -10,7 +10,7 @@ export const DramaItem = record({
   code: str, // folder of the episodes' files
   cover: str,
   desc: str,
-  limit_num: int, // the last episode that is free for everybody; the others are only for VIP
+  limit_num: int, // the last episode that is free for everybody; later ones are only for VIP
   num: int, // episodes so far
   user_id: int, // the publisher
   show_number: str,

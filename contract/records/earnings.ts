@@ -4,7 +4,7 @@ import { any, dict, type Infer, int, list, num, opt, record, str } from '../code
 export const ExchangeItem = record({
   id: int,
   score: int, // price in points, without the fee
-  num: int, // yuan or coins received, by type
+  num: int, // yuan or coins received, depending on `type`
   type: int, // 1 cash, 2 coins
   is_quick: int, // 1: cash that is paid as soon as it is approved
 })
@@ -23,7 +23,7 @@ export const ExchangeRsp = record({
 })
 export type ExchangeRsp = Infer<typeof ExchangeRsp>
 
-/** Where the user gets cash, and what a withdrawal costs. */
+/** The account that receives the user's withdrawals, and the fee for them. */
 export const WithdrawAccountRsp = record({
   account: str,
   real_name: str,
@@ -48,7 +48,7 @@ export type CheckExchangePrivacyRsp = Infer<typeof CheckExchangePrivacyRsp>
 export const ExchangeRecordItem = record({
   id: int,
   price: int, // points, without the fee
-  num: int, // yuan or coins received, by type
+  num: int, // yuan or coins received, depending on `type`
   service_charge: num, // points
   finish_time: str,
   create_time: str,
@@ -73,7 +73,7 @@ export const UserScoreRecordItem = record({
   status: int, // 1 still open, 2 credited, 3 lost or refused, 4 exchanged
   reason: str, // why the points were lost, or the exchange refused
   extra_tip: str,
-  device_type: int, // 2: the payer has an iPhone, whose store keeps a part
+  device_type: int, // 2: the payer has an iPhone, whose store keeps a part of the price
   send_time: opt(str), // only of open entries: when they are expected to be settled
 })
 export type UserScoreRecordItem = Infer<typeof UserScoreRecordItem>

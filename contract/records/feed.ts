@@ -1,9 +1,9 @@
 import { type Infer, any, dict, int, list, opt, record, str } from '../codec'
 
 export const DynamicListReq = record({
-  page: int,
+  page: int, // only for type 3, from 1
   type: int, // 1 by people whom the user follows, 3 recommended, 4 of a topic, 5 of a user
-  last_id: int, // 0 first page
+  last_id: int, // for all other types: 0 for the first page, then the `last_id` of the previous reply
   topic_id: int, // 0 unless type 4
   to_user_id: int, // 0 unless type 5
 })

@@ -40,7 +40,7 @@ export type GiveBlindBoxRsp = GiftGiveRsp
 export const KnapsackGiftGiveRsp = record({ message: IMChatData })
 export type KnapsackGiftGiveRsp = Infer<typeof KnapsackGiftGiveRsp>
 
-/** One lot of owned gifts; several lots of one gift add up. */
+/** `num` pieces of a gift that the user owns. Pieces that expire at another time are a separate item. */
 export const KnapsackOwnGiftItem = record({ gift_id: int, expire_time: str, num: int })
 export type KnapsackOwnGiftItem = Infer<typeof KnapsackOwnGiftItem>
 
@@ -57,7 +57,7 @@ export const BoxInfoItem = record({
   gift_id: int,
   level: int, // 2: worth more than the box
   rate: str, // chance in thousandths, a decimal text
-  sort: int, // largest first
+  sort: int, // order: the largest number comes first
   num: int,
 })
 export type BoxInfoItem = Infer<typeof BoxInfoItem>

@@ -30,7 +30,7 @@ export type AcquisitionSceneItem = Infer<typeof AcquisitionSceneItem>
 export const AcquisitionItem = record({
   id: int,
   title: str,
-  content: str, // shown when AcquisitionRecordRsp has none
+  content: str, // describes the data; shown if `content` of `AcquisitionRecordRsp` is empty
   purpose: str,
   scene: list(AcquisitionSceneItem), // what the data are used for
 })

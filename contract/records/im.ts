@@ -107,10 +107,10 @@ export const IMChatDialogInfo = record({
   intimacy: num,
   online: int,
   new_flg: int, // 1 new user
-  stranger_flg: int, // 1: has never written to the user
+  stranger_flg: int, // 1: the person has never written to the user
   remark: str, // the user's own name for the person
   online_message_notice: int, // 1: the user is told when the person comes online; 2 off
-  stealth: opt(int), // 1: the user hides from the person; 2 off
+  stealth: opt(int), // 1: the user appears offline to the person; 2 off
   active_user_id: int,
   status: int, // 1 normal, 2 account deleted: the app then deletes the conversation
   reply_award_expire_time: opt(int), // until then, an answer earns a reward; seconds since the epoch

@@ -67,7 +67,7 @@ export type ChangeBindPhoneReq = Infer<typeof ChangeBindPhoneReq>
 export const TeenagersModeReq = record({ psw: str }) // four digits
 export type TeenagersModeReq = Infer<typeof TeenagersModeReq>
 
-/** Read but written as an empty text, so that it is never stored. */
+/** A password. It is always written as an empty text, so that it is never stored. */
 const unkept: Codec<string> = { read: str.read, write: () => '' }
 
 export const TeenagersModeRsp = record({

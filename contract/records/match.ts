@@ -35,7 +35,7 @@ export type VideoFlipCallReq = Infer<typeof VideoFlipCallReq>
 export const VideoFlipAnswerReq = record({ to_user_id: str /* the caller's id as text */ })
 export type VideoFlipAnswerReq = Infer<typeof VideoFlipAnswerReq>
 
-/** A woman whom the user has called in this way, or a man who has called the user, even if nobody answered. */
+/** The other side of a "video flip" call, even if it was not answered: for men a woman, for women a man. */
 export const VideoFlipMaleHistoryItem = record({
   id: int, // the other user
   nickname: str,
@@ -70,7 +70,7 @@ export type VideoFlipFemaleHistory = VideoFlipMaleHistory
 export const AppoReq = record({ page: int })
 export type AppoReq = Infer<typeof AppoReq>
 
-/** A woman on the wall. */
+/** A woman on the wall of videos. */
 export const AppoRspItem = record({
   id: int,
   avatar: str,

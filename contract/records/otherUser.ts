@@ -22,8 +22,8 @@ export const ToUserInfo = record({
   vp: int, // 1 VIP
   group_flg: int,
   select: opt(int),
-  wealth: dict(any), // "level"
-  charm: dict(any), // "level", -1 if the user hides it
+  wealth: dict(any), // has "level"
+  charm: dict(any), // has "level", which is -1 if the user hides it
   income: int,
   height: int,
   weight: int,
@@ -55,7 +55,7 @@ export const ToUserInfo = record({
   vidp: int,
   voip: int,
   chatp: int,
-  stealth: opt(int), // 1: the viewer hides from the user
+  stealth: opt(int), // 1: the viewer appears offline to the user
   new_user: int,
   member_flg: int, // 1 VIP
 })
@@ -95,7 +95,7 @@ export const ToChatUserInfo = record({
   is_try_chat: int, // 1: the two can chat for free for a while
   vidp: int,
   voip: int,
-  stealth: int, // 1: the user hides from the peer
+  stealth: int, // 1: the user appears offline to the peer
   chatp: int,
   device_type: int, // 1 Android, 2 iPhone
 })

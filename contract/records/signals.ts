@@ -33,7 +33,7 @@ export const CallAnswerInfo = record({
   from_user_id: int,
   to_user_id: int,
   free: int, // `FREE_TIME` or more: the call begins with free time
-  coin: int, // a minute
+  coin: int, // coins a minute
   sell_over_time: str, // end of the free time; empty if there is none
   first_call: int,
 })
@@ -65,7 +65,7 @@ export type CallRemind = Infer<typeof CallRemind>
 /** In a video call, no face was found in the picture of one side. The other side may end the call. */
 export const CallFaceDetectionClose = record({
   male_user: str, // text for the user who may end the call
-  male_user_b: str, // the end of this text, which is highlighted
+  male_user_b: str, // highlighted text after `male_user`
   delay_close: int, // seconds in which the call can be ended
   active_user_id: int, // the user who may end the call
   female_user: str, // text for the user without a face
@@ -80,7 +80,7 @@ export const GrabMatchInfo = record({
   to_user_id: int, // the man
   type: int, // 1 video, 2 voice
   in_wait: int, // 1: the woman is waiting for a match, so her app accepts him by itself; 2: her app asks her
-  coin: int, // a minute
+  coin: int, // coins a minute
   overTime: opt(dateTime),
 })
 export type GrabMatchInfo = Infer<typeof GrabMatchInfo>
@@ -115,8 +115,8 @@ export const VideoFlipPushItem = record({
 })
 export type VideoFlipPushItem = Infer<typeof VideoFlipPushItem>
 
-/** Offers a man several women whom he can call at the same time. */
-export const VideoFlipPushSignal = record({ coin: int /* a minute, 0 free */, list: list(VideoFlipPushItem) })
+/** Offers a man several women whom he can call at the same time. `coin` is the price of a minute, 0 with a coupon. */
+export const VideoFlipPushSignal = record({ coin: int, list: list(VideoFlipPushItem) })
 export type VideoFlipPushSignal = Infer<typeof VideoFlipPushSignal>
 
 /** Two users can chat for free for a while, or that time has ended. */
@@ -157,7 +157,7 @@ export const VideoPopupSignal = record({
   real_name_auth: int,
   sex: int,
   free: int, // 1: a coupon pays for the first minute
-  coin: int, // a minute
+  coin: int, // coins a minute
   city: opt(str),
   resource: str, // video
   cover_resource: str,
@@ -187,7 +187,7 @@ export type IntimacyChangeSignal = Infer<typeof IntimacyChangeSignal>
 
 export const OnlineNoticeSignal = record({
   nickname: dict(str), // by user id
-  relation: dict(list(int)), // who came online, by receiver's id
+  relation: dict(list(int)), // ids of the people who have come online, by the receiver's id
 })
 export type OnlineNoticeSignal = Infer<typeof OnlineNoticeSignal>
 
@@ -233,7 +233,7 @@ export type DailyWiringItemData = Infer<typeof DailyWiringItemData>
 
 const wiringUsers = dict(DailyWiringItemData)
 
-/** On the wire, an object with the people by position ("0", "1" …). In the code, `list` holds this object. */
+/** The people suggested for the day. The server sends an object with the keys "0", "1" …: `list` is this object. */
 export const DailyWiringData: Codec<{ list: Infer<typeof wiringUsers> }> = {
   read: (value) => ({ list: wiringUsers.read(value) }),
   write: (value) => wiringUsers.write(value.list),

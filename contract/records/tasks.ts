@@ -40,7 +40,7 @@ export type TaskAwardRsp = Infer<typeof TaskAwardRsp>
 export const SignItem = record({
   id: int,
   num: int,
-  mark: int, // number of the day in the cycle
+  mark: int, // number of the day, from 1
   type: int, // an `AwardKind`
   is_chest: int, // 1: a chest is shown instead of the award
 })
@@ -58,10 +58,10 @@ export type SignTaskRsp = Infer<typeof SignTaskRsp>
 export const CoinPoolRankItem = record({ num: int, id: int, nickname: str, avatar: str })
 export type CoinPoolRankItem = Infer<typeof CoinPoolRankItem>
 
-/** The pool that fills for a week and is shared in the next one. Women share points, everybody else coins. */
+/** The weekly pool: it fills for a week, and is shared in the next week. Women share points, everybody else coins. */
 export const CoinPoolRsp = record({
   num: int, // what this week's pool holds so far
-  last_num: int, // what last week's pool held when it was opened
+  last_num: int, // what last week's pool held before it was shared
   rank_list: list(CoinPoolRankItem),
   open_carve_up: int, // when the sharing of last week's pool begins; seconds since the epoch
   close_carve_up: int, // when the sharing ends; seconds since the epoch

@@ -6,7 +6,7 @@ export const UserInfo = record({
   id: int,
   nickname: str,
   show_number: str, // the user number shown to people
-  avatar: str, // what others see
+  avatar: str, // the avatar that others see
   phone: str, // empty if none is bound
   invite_id: int, // the inviter; 0 none
   original_avatar: str, // the avatar chosen last; until it is approved, only the user sees it
@@ -24,7 +24,7 @@ export const UserInfo = record({
   open_hide_guardian: int, // guards: 1 hidden, 2 shown
   open_hide_level: int, // charm value: 1 shown, 2 hidden
   open_message: int,
-  open_rob_chat: int, // audio and video matching
+  open_rob_chat: int, // random matches
   open_stealth: int, // stealth: not being suggested to strangers, or listed as a visitor
   open_rank_show: int,
   open_recv_gift_show: int, // received gifts: 1 shown, 2 hidden
@@ -51,7 +51,7 @@ export const UserInfo = record({
   say_hello_1: int, // id of the default voice greeting; 0 none
   say_hello_2: int, // id of the default text greeting; 0 none
   say_hello_3: int, // id of the default picture greeting; 0 none
-  kf_code: opt(str), // customer service
+  kf_code: opt(str), // not used
 })
 export type UserInfo = Infer<typeof UserInfo>
 
@@ -66,7 +66,7 @@ export type UserAccountInfo = Infer<typeof UserAccountInfo>
 
 /** VIP, wealth, charm, coupons and cards of the signed-in user, and how much the user has chatted and called. */
 export const UserAccountOther = record({
-  vp: int, // 1 from the first VIP term on, even if none runs now
+  vp: int, // 1: is VIP, or was VIP before
   vp_total_day: int,
   vp_expire: str, // date and time; the user is VIP until then
   wealth: int,
@@ -78,7 +78,7 @@ export const UserAccountOther = record({
   free_appo_call_num: int, // coupons for calls from the wall of videos
   free_appo_call_time: int,
   user_chat_card: int, // chat cards: each pays for one message
-  user_accost_card: int, // greeting cards: they do the same when there are no chat cards left
+  user_accost_card: int, // greeting cards: each pays for one message when there are no chat cards left
   chat_num: int, // people to whom the user has written today
   new_chat_num: int, // people to whom the user has written today for the first time
   online_time: int,
@@ -113,7 +113,8 @@ export type SystemBlackStatusData = Infer<typeof SystemBlackStatusData>
 
 export const UserChangeSignal = record({
   type: int, // see `Changed`
-  // `PROFILE`: the changed fields of `UserInfo`. `BALANCE`: "recharge" after a payment, otherwise "reset".
+  // For `PROFILE`, the changed fields of `UserInfo`, with `follow_rule_video` spelt "follow_role_video". For `BALANCE`,
+  // the key "recharge" after a payment, otherwise "reset".
   data: opt(dict(any)),
 })
 export type UserChangeSignal = Infer<typeof UserChangeSignal>

@@ -18,8 +18,8 @@ export const ItemListChild = record({
   type: int,
   get_type: int,
   expire_day: int, // 0 never expires
-  // Only of a bubble: its colours from top to bottom ("ca", "cb", "cc"), and the pictures at its upper and lower corner
-  // ("pf", "pb").
+  // Only of a bubble: its colours from top to bottom ("ca", "cb", "cc"), and the pictures in an upper corner ("pf") and
+  // in a lower one ("pb").
   attr: opt(dict(str)),
 })
 export type ItemListChild = Infer<typeof ItemListChild>
