@@ -6,7 +6,10 @@ import type { Place } from './home/places'
 import type { SayHello } from './mine/sayHellos'
 import { DAY } from './time'
 
-/** `size`: the width of a video divided by its height, as text like "0.56". `review`: id of its case in `Reviews`. */
+/**
+ * `size`: the width of a video divided by its height, as text like "0.56". `review`: the id of the item's case in
+ * `Reviews`.
+ */
 export type MediaItem = UserMediaItem & { size?: string; review?: number }
 
 /** The account of a user. Most fields come from the records of the contract, under the same names. */
@@ -32,7 +35,7 @@ export interface Account
   unread: Omit<NotifyUnreadRsp, 'follow' | 'visit'>
   /** Ids of the fans that the user has seen in the list of fans. All others are new. */
   seen_fans: ReadonlySet<number>
-  /** The first profile is still to be filled in; until then nobody else sees the account. */
+  /** True until the first profile is complete. Until then, nobody else sees the account. */
   new_flg: boolean
   /**
    * True once the user has used the app with the first profile. Until then, the user may send that profile again to
@@ -50,7 +53,7 @@ export interface Account
   adolescent_lock: string
   /** When the account will be deleted, if its user has asked for that; otherwise 0. */
   leaves_at: number
-  /** The account was deleted. An empty one stays in its place, since the lists and chats of other users refer to it. */
+  /** True for a deleted account. It stays, but emptied, since the lists and chats of other users refer to it. */
   is_gone: boolean
   /** Always fails. Without this, a reply could send a whole account by mistake, with everything that is private. */
   toJSON(): never
@@ -90,7 +93,7 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
     open_appo: 1,
     open_cge: 1,
     open_daily_wiring: 1,
-    // Nothing reads these five. They are kept since the records name them.
+    // Nothing reads the next five settings. They are here since the records of the contract have these fields.
     open_message: 1,
     open_rank_show: 1,
     open_city_location: 1,
@@ -179,12 +182,12 @@ export const mayHide = (account: Account, now: number) =>
 
 /**
  * Whether the user is in stealth: neither the user nor the user's posts are recommended, and visits are not listed.
- * Followers still find both in their own lists.
+ * Followers still find the user and the posts in their own lists.
  */
 export const isInStealth = (account: Account, now: number) =>
   account.open_stealth === ON && mayHide(account, now)
 
-/** What others do not get to see. "On" means shown for some of these switches, and hidden for others. */
+/** Whether the user hides something from others. Some of these settings hide it when on, others when off. */
 export const hidesTown = (account: Account) => account.hide_city === 1
 export const hidesCharm = (account: Account) => account.open_hide_level === OFF
 export const hidesGifts = (account: Account) => account.open_recv_gift_show === OFF
@@ -218,7 +221,7 @@ export const shownMediaOf = (account: Account, category: MediaCategory) =>
     .filter(({ status }) => status === PASSED)
     .map(({ review: _review, ...shown }) => shown)
 
-/** The day of each month on which the next sign begins. */
+/** For each month, the day on which the next star sign begins. */
 const NEXT_SIGN = [20, 19, 21, 20, 21, 22, 23, 23, 23, 24, 23, 22]
 
 /** The position of a birthday's star sign in the app's list. 1 is Capricorn, the sign of 1 January. */

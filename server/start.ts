@@ -27,9 +27,9 @@ import { World } from './world'
 interface ServerOptions {
   /** 0 takes any free port. */
   port: number
-  /** The built app. */
+  /** The folder of the built app. */
   appDir: string
-  /** People to start with. */
+  /** The number of made-up people; `PEOPLE` by default. */
   people?: number
   /** How quickly simulated people write, look for matches, and comment on posts. Without it, they do none of this. */
   pace?: Pace

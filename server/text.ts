@@ -1,6 +1,6 @@
 import { graphemes } from '@contract/text'
 
-/** The first characters, and a star for each further one. */
+/** Keeps the first `kept` characters of a text, and replaces each of the others with a star. */
 export const masked = (text: string, kept: number): string =>
   graphemes(text)
     .map((character, index) => (index < kept ? character : '*'))

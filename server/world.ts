@@ -188,7 +188,10 @@ export class World {
     return this.isOnline(account) && !this.hidings.has(account.id, viewer.id)
   }
 
-  /** Sends a signal to a user through the message service, and stores what the user may do from then on. */
+  /**
+   * Sends a signal to a user through the message service. Also stores what the signal offers or changes: see `notes` in
+   * `im/signals.ts`.
+   */
   readonly signal: Messages['signal'] = (userId, type, payload, msg) =>
     this.messages.signal(userId, type, payload, msg)
 
@@ -201,7 +204,7 @@ export class World {
     return this.blocks.has(one.id, other.id) || this.blocks.has(other.id, one.id)
   }
 
-  /** Ends all matches that the user looks for or waits for. */
+  /** Ends the user's searches for a match, and the wait for calls. */
   stopMatching(user: Account): void {
     this.matches.leave(user)
     this.flips.leave(user)

@@ -4,7 +4,7 @@ import { FILES_ROOT } from '../media/files'
 
 const PAGE = 1
 
-/** A banner of our own that leads to a page of the app. */
+/** A banner that leads to a page of the app. */
 export const banner = (name: string, jump_uri: string): BannerItem => ({
   pic: `${FILES_ROOT}banners/${name}.svg`,
   jump_uri,

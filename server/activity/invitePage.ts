@@ -70,7 +70,7 @@ document.querySelector('#copy').onclick = () => tell(1)
 
 const GIFT = `<svg viewBox="0 0 180 130"><ellipse cx="90" cy="120" rx="62" ry="8" fill="#5a2bb5" opacity=".35"/><path d="M42 58h96v52a8 8 0 0 1-8 8H50a8 8 0 0 1-8-8z" fill="#ff7a9c"/><path d="M90 58h48v52a8 8 0 0 1-8 8H90z" fill="#ff6082"/><rect x="34" y="42" width="112" height="22" rx="7" fill="#ff9cb5"/><path d="M80 42h20v76H80z" fill="#ffd968"/><path d="M90 42c-8-22-34-28-38-14-3 12 18 16 38 14zm0 0c8-22 34-28 38-14 3 12-18 16-38 14z" fill="#ffe48c" stroke="#ffc13d" stroke-width="3"/><g fill="#ffe27a"><circle cx="20" cy="52" r="9"/><circle cx="161" cy="30" r="7"/><circle cx="164" cy="86" r="10"/></g><g fill="#fff" opacity=".8"><circle cx="30" cy="20" r="3"/><circle cx="140" cy="10" r="3"/><circle cx="14" cy="88" r="4"/></g></svg>`
 
-/** The invitation campaign. */
+/** The web page of the invitation campaign. */
 export const invitePage = () =>
   page(
     '邀请有礼',

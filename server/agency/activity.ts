@@ -8,7 +8,7 @@ import type { LedgerRow } from '../wallet/ledger'
 import type { World } from '../world'
 
 const NOTHING = {
-  // Points, by what has brought them.
+  // Points that the user has earned, by source.
   message: 0,
   video: 0,
   voice: 0,
@@ -56,7 +56,7 @@ export function note(days: Days, day: string, part: Partial<Activity>): void {
 function earnedBy({ amount, purpose }: LedgerRow): Partial<Activity> {
   if (purpose === 'refund') return {}
   if (purpose) return { [purpose]: amount }
-  // What the user pays is no income.
+  // Negative amounts are points that the user has spent.
   return amount > 0 ? { extra: amount } : {}
 }
 

@@ -12,7 +12,9 @@ interface Application {
   user: Account
   time: number
   status: number
-  /** If refused, why. If passed, a text for the agent to pass on: the numbers of member and agent, and the time. */
+  /**
+   * If refused, why. If passed, a text for the agent to pass on: the `show_number` of member and agent, and the time.
+   */
   reason: string
 }
 

@@ -13,8 +13,8 @@ export function personAt(world: World, me: Account, id: number): Account {
 }
 
 /**
- * The next page of a list that begins with the newest row. `cursor` is the id of the last row that the app has got, or
- * 0 for the first page. That row may have been deleted since: newer rows always have higher ids.
+ * The next page of a list that begins with the newest row, which has the highest id. `cursor` is the id of the last row
+ * that the app has got, or 0 for the first page; this row may have been deleted since.
  */
 export function rowsAfter<Row extends { id: number }>(rows: Row[], cursor: number, length: number) {
   const list = rows.filter(({ id }) => cursor === 0 || id < cursor).slice(0, length)

@@ -18,7 +18,7 @@ export class RateLimit {
     if (!this.allows(userId, now)) throw new Refusal(429, '太频繁了，休息一下吧')
   }
 
-  /** Whether the user may do it once more now. If so, that is counted. */
+  /** Whether the user may act again now. If so, the action is counted. */
   allows(userId: number, now: number): boolean {
     const recent = (this.#times.get(userId) ?? []).filter((time) => now - time < this.within)
     const isAllowed = recent.length < this.most

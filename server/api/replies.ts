@@ -48,10 +48,7 @@ export class Replies {
     return held ? held.text : this.#keep(isOnce ? this.#once : this.#others, key, answer(), now, until)
   }
 
-  /**
-   * The app no longer waits for this request. If the request has not arrived yet, it will get this text instead of
-   * running.
-   */
+  /** The app has given a request up. If the request arrives later, it gets `text` as its reply, and does not run. */
   giveUp(name: unknown[], now: number, until: number, text: string): void {
     const key = keyOf(name)
     if (!this.#find(key)) void this.#keep(this.#once, key, Promise.resolve(text), now, until)
@@ -110,8 +107,8 @@ export class ReplyRooms {
   constructor(private readonly isOpen: (userId: number, token: string) => boolean) {}
 
   /**
-   * The place for the replies to a user with this token. Requests without a session share one. A user's place stays
-   * after the session has ended, until its replies have expired.
+   * The kept replies to this user, or `#common` if the token belongs to no session. After the session has ended, the
+   * user's replies stay until they expire.
    */
   of(userId: number, token: string, now: number): Replies {
     const held = this.#rooms.get(userId)

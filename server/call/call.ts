@@ -52,21 +52,21 @@ export const earnerOf = (caller: Account, callee: Account): Account =>
 
 const card = ({ id, nickname, avatar }: Account) => ({ id, nickname, avatar })
 
-/** One call, from its first ring to its row in the lists of both sides. */
+/** One call, from its start on. After its end, it stays in the call lists of both sides. */
 export class Call {
   readonly payer: Account | null
   readonly meter: Meter
   /** The signal that makes the callee's app ring. */
   ring: 'call_calling_signal' | 'invite_call_calling_signal' = 'call_calling_signal'
   answered: number | null = null
-  /** The end of the time that a coupon pays for. */
+  /** When the time ends that a coupon pays for; null if the call uses no coupon. */
   freeUntil: number | null = null
   /** When both sides were connected: from then on the call is paid. Null before that. */
   started: number | null = null
   end: End | null = null
   /** Whether the payer was warned that the coins do not cover the next minute. */
   isPayerWarned = false
-  /** The last sign of life of each side. */
+  /** When the server last heard from each side. */
   readonly seen = new Map<Account, number>()
   /** The sides that have reported that they are connected. */
   readonly ready = new Set<Account>()

@@ -24,7 +24,7 @@ const FORBIDDEN = 403
 export interface Start {
   type: CallType
   category?: number
-  /** The callee is invited: their app shows the price. */
+  /** Whether the callee is invited: their app then shows the price. */
   isInvitation?: boolean
 }
 
@@ -35,12 +35,12 @@ export class Calls {
   readonly #last = new Map<Account, Call>()
   readonly #running = new Set<Call>()
   #clock: NodeJS.Timeout | undefined
-  /** Called when a call begins to ring, when it is connected and when it is over. */
+  /** Runs when a call begins to ring, when it is connected and when it is over. */
   onStep = (_call: Call): void => {}
 
   constructor(private readonly world: World) {}
 
-  /** The call that keeps a user busy. */
+  /** The call in which the user is now, ringing or connected; undefined if there is none. */
   of(user: Account): Call | undefined {
     const call = this.#last.get(user)
     if (call) this.#advance(call)
@@ -108,7 +108,7 @@ export class Calls {
     return call.answerInfo
   }
 
-  /** One side ends the call, whether it still rings or is connected. A repeat changes nothing. */
+  /** Ends a ringing or connected call for one of its sides. A repeat changes nothing. */
   stop(user: Account, id: number, action: Exclude<Action, 'answer'>): Call {
     const call = this.#allowed(user, id, action)
     if (!call.end) this.#stop(call, user)
@@ -162,9 +162,9 @@ export class Calls {
   }
 
   /**
-   * A window of the user has connected. If a call still rings for the user, it rings there. A new window ends any other
-   * call of the user. A reconnected window gets the state of its calls, beginning with those that are over: until it
-   * knows that a call is over, it accepts no other.
+   * A window of the user has connected. If a call still rings for the user, it also rings in this window. A new window
+   * ends any other call of the user. A reconnected window gets the state of its calls, beginning with those that are
+   * over: until it knows that a call is over, it accepts no other.
    */
   windowOpened(user: Account, isNew: boolean): void {
     const call = this.of(user)

@@ -27,7 +27,7 @@ function row(world: World, me: Account, call: Call) {
     time: dateTimeText(call.placed.begun).slice(5, 16),
     tip: lineFor(call, me),
     call_method: me === call.placed.caller ? 1 : 2,
-    call_type: call.placed.type === VIDEO ? VOICE : VIDEO, // the other way round than everywhere else
+    call_type: call.placed.type === VIDEO ? VOICE : VIDEO, // in this list, 1 is voice and 2 is video
     status: call.answered === null ? 2 : 1,
     online: world.isOnlineFor(me, user) ? 1 : 0,
     member_flg: isMember(user, world.now()) ? 1 : 0,
@@ -55,7 +55,7 @@ export const calls = {
 
   callHeart: ({ world, me }, { id }) => world.calls.keepAlive(me, id),
   startDetection: ({ world, me }, { id }) => world.calls.keepAlive(me, id),
-  /** The app reports that this side sends video. This server does not look for a face in it. */
+  /** The app asks to look for a face in the user's video. This server does not do that. */
   faceDetection() {},
   faceDetectionHangup: ({ world, me }, { id, token }) => world.calls.endWithoutFace(me, id, token),
 

@@ -11,7 +11,10 @@ const unanswered: Partial<Record<Ending, [caller: string, callee: string]>> = {
 }
 const BROKEN = ['未接通', '未接听']
 
-/** Why the server ended a call, for the side where it happened and for the other one. */
+/**
+ * Why the server ended a call: the text for the side with the problem (`here`), and the text for the other side
+ * (`there`).
+ */
 const reasons: Record<ServerEnding, [here: string, there: string]> = {
   noAnswer: ['未接听，通话已结束', '对方暂时无人接听'],
   unpaid: ['金豆不足，通话已结束', '对方金豆不足，通话已结束'],

@@ -42,7 +42,7 @@ interface Payment {
 const sumOf = (payments: Payment[], what: 'coin' | 'points') =>
   payments.reduce((sum, payment) => sum + payment[what], 0)
 
-/** Takes the money of one call: a coupon for its free time, then each minute as it starts. */
+/** Charges one call: a coupon for the free time, then each minute when it starts. */
 export class Meter {
   #payments: Payment[] = []
   /** When the next minute starts that has to be paid. */

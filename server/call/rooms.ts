@@ -16,7 +16,10 @@ export class Rooms {
 
   constructor(private readonly world: World) {}
 
-  /** Passes the signals for a user without a window to `listener`. Returns a function that ends this. */
+  /**
+   * Calls `listener` with the WebRTC signals for a simulated person, who has no window. Returns a function that ends
+   * this.
+   */
   listen(user: Account, listener: (signal: RtcSignal) => void): () => void {
     this.#listeners.set(user, listener)
     return () => this.#listeners.get(user) === listener && this.#listeners.delete(user)

@@ -52,7 +52,7 @@ export const chat = {
     world.intimacy.check(me, user, unlocks.media)
     const written = mediaMessage(context, request)
     const file = request.link!
-    // Each message has a file of its own: this is a repeat, whose first reply got lost.
+    // Each message has a file of its own. If the file was sent before, this request is a repeat after a lost reply.
     const sent = sending.media.get(file)
     if (sent?.recv_user_id === user.id)
       return { message: sent, account: me, customer_service: isService ? 1 : 0 }

@@ -73,7 +73,7 @@ export class Intimacy {
     throw new Refusal(403, '倾诉值不够，再聊聊吧')
   }
 
-  /** The payer has spent coins on the other user: raises their intimacy, and the payer's value as a guard. */
+  /** Raises the intimacy of two users after `payer` has spent coins on the other, and the payer's value as a guard. */
   warm(payer: number, other: number, coins: number): void {
     this.set(payer, other, grown(this.of(payer, other), coins))
     this.world.guards.add(payer, other, coins)

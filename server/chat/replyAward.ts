@@ -8,7 +8,7 @@ const CARDS = { type: AwardKind.CHAT_CARD, num: 2 }
 
 const TIME = 10 * MINUTE
 
-/** Promises a man cards for an answer in time, if this woman greets him for the first time. */
+/** Promises a man chat cards (free messages) for a quick answer, if this woman greets him for the first time. */
 export function promiseReply(world: World, woman: Account, man: Account): void {
   if (!world.tasks.offersAwards || woman.sex !== FEMALE || man.sex !== MALE) return
   if (!world.given.take(man, `answer to ${world.given.nameOf(woman)}`)) return
@@ -21,7 +21,7 @@ export function promiseReply(world: World, woman: Account, man: Account): void {
   })
 }
 
-/** Gives a man the promised cards, if his answer to this woman is in time. */
+/** Gives a man the promised chat cards (free messages), if his answer to this woman is in time. */
 export function payReply(world: World, man: Account, woman: Account): void {
   const until = world.replyAwards.get(`${man.id}_${woman.id}`) ?? 0
   if (until * SECOND < world.now()) return

@@ -23,7 +23,7 @@ const item = (id: number, content: string, category: number) => ({
   extra_content: null,
 })
 
-/** What the user has set for the person with this id, as replies contain it. */
+/** The user's settings for the person with this id, as fields of a reply. */
 const switches = ({ world, me }: MemberContext, id: number) => ({
   remark: world.remarks.get(`${me.id}_${id}`) ?? '',
   online_message_notice: world.watches.has(me.id, id) ? ON : OFF,

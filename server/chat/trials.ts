@@ -4,7 +4,7 @@ import { MINUTE } from '../time'
 const LIFE = 30 * MINUTE
 
 interface Trial {
-  /** The user who started the trial. It is in the list of this user only. */
+  /** The user who started the trial. It is only in this user's list of trials. */
   starter: number
   other: number
   until: number
@@ -31,7 +31,7 @@ export class Trials {
     return [...this.#running.values()].filter(({ starter, until }) => starter === user && until >= now)
   }
 
-  /** Removes those that are over and returns them. */
+  /** Removes the trials that are over, and returns them. */
   takeEnded(now: number): Trial[] {
     const ended = [...this.#running.values()].filter(({ until }) => until < now)
     for (const { starter, other } of ended) this.end(starter, other)

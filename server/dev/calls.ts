@@ -7,8 +7,8 @@ import { accountOf } from './messages'
 
 export const callWrites = {
   /**
-   * Makes one user call another. If a woman calls, it is an invitation. The two become close enough for it. With
-   * `matched`, they are connected immediately, as after a match.
+   * Makes one user call another, after raising their intimacy if it is too low. A call by a woman is an invitation.
+   * With `matched`, the two are connected immediately, as in a random match.
    */
   '/dev/call'(world: World, { from, to, type = VIDEO, matched }: Input) {
     const caller = accountOf(world, from, 'from')

@@ -49,7 +49,7 @@ const ended = (id: number) => ({ id, hold_time: 65, score: 0, coin: 60, free: 0 
 const jump = { jump_router: 'FRIEND', jump_desc: '去看看', jump_type: 1 }
 const award = [{ num: 20, name: '金豆' }]
 
-/** One ready payload of every signal, sent to `to` and about `other`. */
+/** An example of each signal, sent to `to` and about `other`. */
 const payloads: Signals = {
   send_system_notify: (to, _, now) => ({
     user_id: to.id,
@@ -203,7 +203,7 @@ const line = (from: string, to: string, click: object = {}) => ({
   to: [{ content: to, ...click }],
 })
 
-/** One ready message of every kind from a user to another. */
+/** An example of each kind of message from one user to another. */
 export function messageExamples(from: Account, now: number): MessageExample[] {
   const picture = pictureOf(from.id, 1)
   const voice = { link: voiceAddress(from.sex === FEMALE ? 'f1' : 'm1'), duration: 5 }

@@ -13,7 +13,7 @@ export function accountOf(world: World, id: unknown, name: string): Account {
   return account
 }
 
-/** Ready signals and messages for the developer page. */
+/** Example signals and messages for the developer page. */
 export function examples(world: World, { to, from }: Input): unknown {
   const receiver = accountOf(world, to, 'to')
   const sender = accountOf(world, from, 'from')
@@ -58,7 +58,7 @@ export const messageWrites = {
     return {}
   },
 
-  /** The next message or greeting of this user fails. */
+  /** Makes the next message or greeting of a user fail. */
   '/dev/refusal'(world: World, { id, code, message, later }: Input) {
     const account = accountOf(world, id, 'id')
     if (!Number.isInteger(code)) throw new HttpError(400, 'code: a number')

@@ -3,7 +3,7 @@ import type { World } from '../world'
 export type Input = Record<string, unknown>
 
 interface Form {
-  /** What its button says. */
+  /** The text on the button. */
   button: string
   /** Name of a field -> its placeholder, or its choices by value. If a number is typed, `run` gets a number. */
   fields: Record<string, string | Record<string, string>>

@@ -2,7 +2,7 @@ import { FEMALE, MALE } from '@contract/codes'
 import { portrait } from '../people/portrait/portrait'
 import type { Play } from './plays'
 
-// An episode: she speaks, he answers.
+// Draws the episodes of the dramas. In each, the woman speaks first, then the man answers.
 
 export const WIDTH = 360
 export const HEIGHT = 640

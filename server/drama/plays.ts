@@ -3,15 +3,15 @@ export interface Play {
   code: string
   name: string
   desc: string
-  /** The last episode for everybody; those after it are for members. */
+  /** The number of the last episode that everybody may watch. Later ones are for members. */
   free: number
   /** The id of the account that publishes the drama. */
   publisher: number
   /** The portrait seeds of the woman and of the man. */
   leads: [number, number]
-  /** The scene numbers of their portraits. Each is used for several episodes in a row. */
+  /** The backgrounds, as scene numbers of portraits. Each is used for several episodes in a row. */
   scenes: number[]
-  /** One for each episode: her words, then his. */
+  /** For each episode, what the woman says, and what the man answers. */
   episodes: [string, string][]
 }
 

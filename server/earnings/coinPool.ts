@@ -58,7 +58,7 @@ export class CoinPool {
     this.#round = this.#close(fromMonday(world.now(), -7), this.#start)
   }
 
-  /** Closes the weeks that are over, and opens the pools of the last one when it is time. */
+  /** Closes the weeks that are over. When it is time (`opens`), lets users take shares of last week's pools. */
   tick(): void {
     const now = this.world.now()
     for (let monday = fromMonday(this.#start, 7); monday <= now; monday = fromMonday(monday, 7)) {

@@ -44,7 +44,7 @@ export function refusalOf(user: Account, option: ExchangeItem, payee?: Payee): R
  * the points back.
  */
 export class Exchanges {
-  /** By user. */
+  /** The account for withdrawals of each user, by user id. */
   readonly payees = new Map<number, Payee>()
   readonly #all: Exchange[] = []
   readonly #rows = new Map<LedgerRow, Exchange>()

@@ -62,7 +62,7 @@ export const earnings = {
     return rowsAfter(rows, last_id, ROWS)
   },
 
-  /** Users accept the agreement with their first withdrawal. */
+  /** Whether the user has accepted the agreement for withdrawals, which happens with the first withdrawal. */
   checkExchangePrivacy: ({ world, me }) => ({
     status: world.exchanges.of(me).some(({ option }) => option.type === CASH) ? 1 : 0,
     agreement: 'agreement/withdraw',

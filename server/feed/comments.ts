@@ -12,7 +12,7 @@ import { answerFor, isSeenBy, shownComment } from './shown'
 /** `category` of a request in which the author of the post answers a comment. */
 export const ANSWER = 2
 
-/** The states of a comment, which the app shows with its notice. */
+/** The states of a comment. The app shows them with the notice about the comment. */
 export const OPEN = 1
 export const ANSWERED = 2
 export const REMOVED = 3
@@ -75,12 +75,12 @@ export function commentsFor(me: Account, post: Post): Comment[] {
 
 export function removeComment({ world, me }: MemberContext, post: Post, id: number): void {
   const comment = post.comments.find((held) => held.id === id)
-  if (!comment) return // a repeat, whose first reply was lost
+  if (!comment) return // already deleted: may be a repeat after a lost reply
   if (comment.author !== me && post.author !== me && !isOfficial(me)) throw new Refusal(403, '不能删除该评论')
   world.posts.removeComment(post, comment)
 }
 
-/** By id, the states of those comments that the user has written, or that are on the user's posts. */
+/** The states of these comments, by id. Leaves out comments that are neither by the user nor on the user's posts. */
 export function commentStates({ world, me }: MemberContext, ids: number[]): Map<number, number> {
   const found = ids.flatMap((id) => world.posts.findComment(id) ?? [])
   const own = found.filter(

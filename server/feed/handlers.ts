@@ -10,7 +10,7 @@ import { release, removePost } from './release'
 import { shown, shownComment } from './shown'
 import { topics } from './topics'
 
-/** The lengths of a page. The app expects the same numbers: a shorter page is the last one. */
+/** How many posts and comments a page has. The app expects the same numbers: a shorter page is the last one. */
 const POSTS = 10
 const COMMENTS = 15
 
@@ -24,7 +24,7 @@ const recommended = ({ world, me }: MemberContext) =>
     ({ author }) => author === me || (author.sex !== me.sex && !isInStealth(author, world.now())),
   )
 
-/** A post that this user may read. */
+/** The post with this id. Fails if it is gone, or if the user may not read it. */
 export function postAt({ world, me }: MemberContext, id: number): Post {
   const post = world.posts.find(id)
   const isOpen = post && (post.status === PASSED || post.author === me || isOfficial(me))
@@ -69,7 +69,7 @@ export const feed = {
   dynamicRemove({ world, me }, { id }) {
     const post = world.posts.find(id)
     if (post && post.author !== me && !isOfficial(me)) throw new Refusal(403, '不能删除该动态')
-    // If the post is gone, this request is a repeat: the first reply got lost.
+    // If the post is already gone, the request succeeds, too: it may be a repeat after a lost reply.
     if (post) removePost(world, post)
     return world.countersOf(me)
   },

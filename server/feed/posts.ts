@@ -52,9 +52,9 @@ type Draft = Pick<Post, 'author' | 'type' | 'topic' | 'content' | 'media' | 'cre
 
 /** The posts on the square, with their comments. */
 export class Posts {
-  /** Called when a post has been approved, so that others can see it. */
+  /** Runs when a post has been approved. From then on, others can see it. */
   onApproved: (post: Post) => void = () => {}
-  /** Called for each new comment, unless only its writer can see it. */
+  /** Runs for each new comment, unless only its writer can see it. */
   onComment: (post: Post, comment: Comment) => void = () => {}
 
   /** The newest first. */

@@ -10,7 +10,7 @@ import type { Medium, Post } from './posts'
 import { squareCover, squareFilm, squarePicture } from './pictures'
 import { topics } from './topics'
 
-/** How far back the first posts go. */
+/** How old the oldest post is when the server starts. */
 const SPAN = 34 * DAY
 const WITH_PLACE = 0.8
 const MOST_PRAISES = 34

@@ -48,7 +48,10 @@ export const isSeenBy = (viewer: Account, { author, isHidden }: Comment): boolea
 export const answerFor = (viewer: Account, post: Post, { answer }: Comment) =>
   answer?.isHidden && post.author !== viewer ? null : answer
 
-/** A comment as `viewer` sees it. `about` is the person shown with it; in the notice of an answer, who has answered. */
+/**
+ * A comment as `viewer` sees it. `about` is the person shown with it: the writer of the comment or, in the notice about
+ * an answer, the writer of the answer.
+ */
 export function shownComment(
   viewer: Account,
   post: Post,
@@ -89,7 +92,7 @@ export const recentPictures = ({ world, me }: MemberContext, author: Account): s
         .flatMap(({ media }) => media.map(({ resource }) => resource))
         .slice(0, PICTURES_ON_PAGE)
 
-/** Called after a greeting. If the sender is a woman, also sends her latest video post. */
+/** Sends the latest video post of a woman who has just greeted the receiver, if there is one. Does nothing for men. */
 export function sendLatestVideo(world: World, sender: Account, receiver: Account): void {
   const post =
     sender.sex === FEMALE && world.posts.shownOf(sender).find(({ type }) => type === PostKind.VIDEO)

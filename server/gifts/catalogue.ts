@@ -109,7 +109,7 @@ export const partsOf = ({ name, icon, animation }: GiftItem, num: number) => ({
 /** The gift in a greeting. It costs nothing. */
 export const greetingGift = partsOf(giftOf(3)!, 1)
 
-/** Gift and chance in thousandths, the most precious first. */
+/** The gifts that may be in a blind box, each with its chance in thousandths, the most precious first. */
 type Prizes = [gift: number, rate: number][]
 
 const prizes: Record<number, Prizes> = {
@@ -157,7 +157,7 @@ export const prizesOf = (box: number): BoxInfoItem[] =>
     num: 1,
   }))
 
-/** Draws a prize with a number in [0, 1). */
+/** Draws a prize. `chance` is a random number from 0 up to 1. */
 export function draw(box: number, chance: number): GiftItem {
   let left = chance * 1000
   const drawn = prizes[box]!.find(([, rate]) => (left -= rate) < 0)!

@@ -19,7 +19,7 @@ interface Draw {
 interface Given {
   gift: GiftItem
   num: number
-  /** What the sender pays for it. */
+  /** The coins that the sender pays; 0 for a gift that the sender already owned. */
   coin: number
   kind: typeof MessageKind.GIFT | typeof MessageKind.BLIND_BOX
   attr?: object
@@ -32,7 +32,7 @@ export class Gifts {
   /** Receiver -> gift -> pieces. */
   readonly #received = new Map<number, Map<number, number>>()
 
-  /** "sender_receiver" for each pair of users of which the first has given the second a gift. */
+  /** Contains "sender_receiver" if this sender has ever given this receiver a gift. */
   readonly #givers = new Set<string>()
 
   constructor(private readonly world: World) {}
@@ -42,7 +42,7 @@ export class Gifts {
     return this.#received.get(userId) ?? new Map()
   }
 
-  /** Gives something of the catalogue for coins. */
+  /** Gives a gift from the catalogue, and takes its price. */
   give(sender: Account, receiver: Account, id: number, num: number): IMChatData {
     const gift = this.#choose(sender, receiver, id, ORDINARY, num)
     const coin = gift.price * num
@@ -51,7 +51,7 @@ export class Gifts {
     return record
   }
 
-  /** Gives something that the sender owns. */
+  /** Gives a gift that the sender already owns. */
   giveOwned(sender: Account, receiver: Account, id: number, num: number): IMChatData {
     this.#check(sender, receiver, num)
     const gift = giftOf(id)

@@ -46,7 +46,10 @@ export const gifts = {
     }
   },
 
-  /** Draws whose prize was worth more than the box, the latest first. Others who hide their gifts are left out. */
+  /**
+   * Draws whose prize was worth more than the box, the latest first. Draws for other users who hide their gifts are
+   * left out.
+   */
   blindBoxRank({ world, me }, { id, page }) {
     const isHidden = (to: number) => to !== me.id && hidesGifts(world.accounts.get(to)!)
     const lucky = world.gifts.draws.filter(

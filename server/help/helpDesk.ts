@@ -7,7 +7,7 @@ import { answerTo } from './questions'
 
 const NO_TEXT = '我只看得懂文字，请打字说说你遇到的问题。'
 
-/** From now on, the official account answers its messages automatically. */
+/** From now on, the official account automatically answers the messages that it gets. */
 export function openHelpDesk(world: World): void {
   const answer = ({ send_user_id, recv_user_id, message_type, content }: IMChatData) => {
     const user = world.accounts.get(send_user_id)!

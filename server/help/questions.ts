@@ -4,7 +4,7 @@ export interface Question {
   id: number
   title: string
   answer: string
-  /** Finds the question in what a user writes. */
+  /** Recognizes this question in the text of a user. */
   words: RegExp
   /** A web page that the list of questions opens instead of the answer. */
   page?: string

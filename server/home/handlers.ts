@@ -24,7 +24,10 @@ const AGES: [from: number, to: number][] = [
   [56, 200],
 ]
 
-/** Gives each account a number from 0 to 1, which shuffles the lists in the same way for each page. */
+/**
+ * Gives each account a number from 0 to 1 that looks random, but never changes for this viewer. Lists sorted by this
+ * number keep their order from page to page.
+ */
 const mixed = (viewer: number) => (account: Account) =>
   (Math.imul(account.id ^ Math.imul(viewer + 1, 0x85ebca6b), 0x9e3779b1) >>> 0) / 2 ** 32
 

@@ -53,7 +53,7 @@ export function placeOf(city: string): Place | null {
   return longitude === undefined ? null : { longitude, latitude: latitude! }
 }
 
-/** The city of the list that lies nearest. */
+/** The name of the nearest city in `CITIES`. */
 export const nearestCity = (place: Place): string =>
   Object.keys(CITIES).reduce((best, city) =>
     distance(place, placeOf(city)!) < distance(place, placeOf(best)!) ? city : best,

@@ -5,8 +5,8 @@ import { Content, typeOf } from './content'
 const FOR_GOOD = 'public, max-age=31536000, immutable'
 
 /**
- * How long the browser may keep a file: forever if its address contains a version. Code has it in its name, most
- * pictures in `?v=`.
+ * How long the browser may keep a file: forever if its address contains a version. Code files have the version in their
+ * name, most pictures in `?v=`.
  */
 function cacheOf({ pathname, searchParams }: URL): string | undefined {
   if (pathname.startsWith('/assets/')) return FOR_GOOD

@@ -15,8 +15,8 @@ export class HttpError extends Error {
 /** The most bytes of a JSON body. */
 const LIMIT = 1_000_000
 /**
- * The longest text that a request may contain, in code units. The app sends shorter ones: mostly the fields of forms,
- * and lists of ids.
+ * The longest text in a request, in code units. Texts that the app sends, such as form fields and lists of ids, are
+ * shorter.
  */
 const LONGEST_TEXT = 10_000
 const DEEPEST = 20

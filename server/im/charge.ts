@@ -12,7 +12,7 @@ type Earner = Pick<Account, 'sex' | 'group_flg'>
 export interface Charge {
   coin: number
   card: 'user_chat_card' | 'user_accost_card' | null
-  /** Why the message was free, as text; null if there is nothing to say. */
+  /** The reason why the message was free, for the app to show; null if there is none. */
   reason: string | null
 }
 

@@ -23,13 +23,13 @@ export class Conversation {
   isOnlyDraft = false
   draft: string | null = null
   /**
-   * Sorts the conversations, the highest first: the `seq` of the newest message. A conversation with only a draft has a
-   * number from the same series, taken when the draft was first saved.
+   * The place in the list of conversations: the highest number comes first. It is the `seq` of the newest message or,
+   * if there is only a draft, a number that was taken from the same series when the draft was first saved.
    */
   activity = 0
   /**
-   * The number that the owner's next push had when the conversation last changed; 0 if it never has. A window that got
-   * only earlier pushes may have missed the change.
+   * When the conversation last changed, the next push to its owner had this number; 0 if it has never changed. A window
+   * that got only earlier pushes may have missed the change.
    */
   changed = 0
   last: Message | null = null
@@ -56,7 +56,7 @@ export class Conversation {
     if (message.sender === this.peer) this.unread++
   }
 
-  /** Up to `count` messages before the one with number `before`, the newest first. */
+  /** Up to `count` messages whose `seq` is lower than `before`, the newest first. */
   page(before: number, count: number): Message[] {
     const end = this.#position(before)
     return this.#messages.slice(Math.max(0, end - count), end).toReversed()
@@ -111,7 +111,7 @@ export class Conversation {
     }
   }
 
-  /** The index of the message with this number, or the index where it would be. */
+  /** The index of the message with this `seq`, or the index where it would be. */
   #position(seq: number): number {
     let from = 0
     let to = this.#messages.length

@@ -28,7 +28,7 @@ interface Origin {
 
 /** All messages of users and of the server, and their way to the receivers. */
 export class Messages {
-  /** Each is called with every chat message that has reached its receiver. */
+  /** Functions that run for every chat message that has reached its receiver. */
   readonly onDelivered: ((record: IMChatData) => void)[] = []
 
   readonly #mailboxes = new Map<number, Mailbox>()
@@ -64,7 +64,7 @@ export class Messages {
     return this.#messages.get(msgId)
   }
 
-  /** The chat message with this server id, unless it was revoked. */
+  /** The chat message whose record has this id, unless it was revoked. */
   findChat(id: number): IMChatData | undefined {
     const message = this.#chats.get(id)
     return message?.status === SENT ? (message.chat ?? undefined) : undefined
@@ -76,8 +76,8 @@ export class Messages {
   }
 
   /**
-   * Delivers a finished record: to the receiver as a new message, to the sender as a modified one. The sender's app
-   * shows the message when it gets this push, not when the user sends it. Hidden messages are not pushed.
+   * Delivers a finished record: to the receiver as a new message, to the sender as a modified one, which the sender's
+   * app then adds to the chat. Hidden messages are not pushed.
    */
   post(record: IMChatData, { clientId, isHidden = false, status = SENT }: Origin = {}): Message {
     const { send_user_id: from, recv_user_id: to } = record

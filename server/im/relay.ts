@@ -73,7 +73,7 @@ export class Relay {
     socket.on('error', () => socket.terminate())
   }
 
-  /** Closes the sockets that have not answered the last ping. */
+  /** Pings all sockets, and closes those that have not answered the last ping. */
   #beat(): void {
     for (const socket of this.#sockets.clients) {
       if (!this.#answered.delete(socket)) socket.terminate()

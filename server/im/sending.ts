@@ -22,7 +22,7 @@ import { ANSWER_TIME, Rewards } from './rewards'
 const KEPT_SENDS = 500
 const LONGEST_CLIENT_ID = 64
 
-/** How long a message looks sent before it is refused, if the order says `later`. */
+/** How long a message looks sent before it is refused, if a `RefusalOrder` says `later`. */
 const FAILS_AFTER = SECOND / 2
 
 type Send = RequestOf<'send'>
@@ -41,7 +41,7 @@ export class Sending {
   readonly deliveries = new Deliveries()
   readonly offers = new Offers()
   readonly refusals = new Map<number, RefusalOrder>()
-  /** Pictures and voices by the address of their file. */
+  /** Picture and voice messages, by the address of their file. */
   readonly media = new Map<string, IMChatData>()
   /** Limits how fast a user can send messages. */
   pace = new RateLimit()
@@ -87,7 +87,7 @@ export class Sending {
     })
   }
 
-  /** Sends a record that the server made for a user. */
+  /** Delivers a message that the server has made for a user. */
   deliver(record: IMChatData): void {
     const sender = this.world.accounts.get(record.send_user_id)!
     const receiver = this.world.accounts.get(record.recv_user_id)!
@@ -105,7 +105,7 @@ export class Sending {
   }
 
   /**
-   * Makes the record of a message. The caller delivers it, or leaves it in `deliveries` for the sender's app to send.
+   * Makes the record of a message. It still has to be delivered, or added to `deliveries` for the sender's app to send.
    */
   make(
     sender: Account,

@@ -19,7 +19,7 @@ export const noticeAccounts: { [K in SignalType]?: string } = {
 export const isMomentary = (type: SignalType) =>
   /^(call|invite_call|grab_chat|video_flip|video_popup|appo_rank)_/.test(type)
 
-/** What the server stores when it sends a signal: mostly, what the receiver may do from then on. */
+/** What the server stores when it sends a signal, such as an offer that the receiver may accept. */
 export const notes: Notes = {
   daily_wiring(world, userId, { list }) {
     for (const { id } of Object.values(list))

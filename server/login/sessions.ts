@@ -10,7 +10,7 @@ const secret = () => randomBytes(24).toString('hex')
 
 /** One session for each account: a new sign-in ends the one before. */
 export class Sessions {
-  /** Called when a session ends, even if that is because its user has signed in again. */
+  /** Runs when a session ends, also if the reason is a new sign-in of the same user. */
   onEnd: (userId: number) => void = () => {}
 
   readonly #open = new Map<number, Session>()

@@ -50,8 +50,8 @@ export class SmsCodes {
   readonly #ofAddress = new WrongTries(MOST_FROM_ADDRESS)
 
   /**
-   * Makes a new code. Within a minute, an unused code is sent again instead. Fails as long as no code would be
-   * accepted.
+   * Makes a new code. Within a minute, an unused code is sent again instead. Fails during a pause after too many wrong
+   * codes.
    */
   send(asked: Asked, now: number): Sms {
     this.#checkPause(asked, now)

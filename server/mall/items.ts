@@ -62,7 +62,7 @@ export const items: ItemListRsp = {
   honor: [],
 }
 
-/** The kinds of items. Users can wear one of each: its id is in the field of `Account` with this name. */
+/** The kinds of items that people can wear. `Account` has a field for each kind, with the id of the worn item. */
 export const slots = ['avatar_frame', 'bubble'] as const
 
 export const itemOf = (id: number): ItemListChild | undefined =>

@@ -45,7 +45,10 @@ export class Wardrobe {
     return [...(this.#owned.get(userId)?.values() ?? [])].filter(({ until }) => until > now)
   }
 
-  /** Puts an item on, in place of the one worn until now. False if the user does not have it any more. */
+  /**
+   * Puts an item on, in place of the worn one of its kind. False if the user does not own it, for example since it has
+   * expired.
+   */
   wear(user: Account, ownedId: number): boolean {
     const owned = this.of(user.id, this.world.now()).find(({ id }) => id === ownedId)
     const slot = slots.find((slot) => items[slot].some(({ id }) => id === owned?.item))

@@ -26,10 +26,13 @@ interface Meeting {
 
 /** Calls of a man to several women at the same time: the first who answers gets the call. */
 export class Flips {
-  /** Called for each woman who is called. */
+  /** Runs for each of the women whom a man calls. */
   onRing = (_woman: Account, _man: Account): void => {}
 
-  /** Id of a man -> ids of the women whom he may call -> until when. An earlier offer may still be on his screen. */
+  /**
+   * Id of a man -> ids of the women whom he may call -> until when. New offers are added, since an old one may still be
+   * on his screen.
+   */
   readonly #offers = new Map<number, Map<number, number>>()
   readonly #running = new Map<Account, DialOut>()
   readonly #past: Meeting[] = []
@@ -120,7 +123,7 @@ export class Flips {
     this.#running.delete(man)
   }
 
-  /** The people whom a user has called in this way, or by whom the user was called: the newest first, each once. */
+  /** The people whom a user has called in this way, or who have called the user: the newest first, each once. */
   past(user: Account): { other: Account; time: number }[] {
     const people = new Map<Account, number>()
     for (const { man, woman, time } of this.#past) {

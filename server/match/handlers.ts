@@ -11,7 +11,7 @@ import { MATCH_PRICES } from './prices'
 
 const ROWS = 15
 
-/** Refuses a request that only users of the other sex can make. */
+/** Fails if the user is not of this sex. */
 function checkSex(me: Account, sex: number): void {
   if (me.sex !== sex) throw new Refusal(403, '暂时无法匹配')
 }

@@ -6,9 +6,10 @@ import { SECOND } from '../time'
 import type { World } from '../world'
 import { canPayMatch, MATCH_PRICES } from './prices'
 
-/** How long a wait lasts after the last sign of life. */
+/** A wait ends if the user's app has sent no heartbeat for this long. */
 const SILENCE = 30 * SECOND
 
+/** `in_wait` in the signal about a man: the woman's app accepts him immediately, or shows him as a card. */
 export const AT_ONCE = 1
 export const AS_CARD = 2
 
@@ -20,14 +21,14 @@ interface Wait {
 
 /** Random matches: men who look for a call, and women who wait for one. */
 export class Matches {
-  /** Called when a user begins to wait. */
+  /** Runs when a user begins to wait. */
   onWait = (_user: Account, _type: CallType): void => {}
 
   readonly #waits = new Map<Account, Wait>()
 
   constructor(private readonly world: World) {}
 
-  /** The type of match that a user waits for now. */
+  /** The type of match that a user waits for now; null if the user does not wait. */
   of(user: Account): CallType | null {
     const wait = this.#waits.get(user)
     if (!wait) return null
@@ -37,8 +38,8 @@ export class Matches {
   }
 
   /**
-   * A man begins to wait, and women are told of him. If a woman waits for the same type of match, her app accepts him
-   * without asking.
+   * Adds a man to those who wait, and tells women of him. If a woman waits for the same type of match, her app accepts
+   * him without asking.
    */
   match(man: Account, type: CallType): void {
     if (!canPayMatch(man, type)) throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
@@ -46,14 +47,14 @@ export class Matches {
     for (const woman of this.#womenFor(man)) this.#offer(woman, man, type)
   }
 
-  /** A woman begins to wait. If a man waits already, her app is told of him. */
+  /** Adds a woman to those who wait. If a man is already waiting, tells her app of him. */
   wait(woman: Account, type: CallType): void {
     this.#begin(woman, type)
     this.#offerNext(woman, type)
   }
 
   keepAlive(user: Account, type: CallType): void {
-    // The user has been matched, and the signal for it is on its way.
+    // If the user is in a call, the search was successful, and the signal for it is on its way.
     if (this.world.calls.of(user)) return
     const wait = this.of(user) === type ? this.#waits.get(user) : undefined
     if (!wait) throw new Refusal(RefusalCode.MATCH_OVER, '匹配已结束，请重新开始')

@@ -23,7 +23,7 @@ const SIGNATURE_LIFE = DAY
 /** `size` of an address that asks for a smaller copy: its shorter side, in pixels. */
 const SIZES = ['256', '480']
 
-/** Pictures and clips that stay in memory. */
+/** How many files stay in memory. */
 const HELD = 2000
 
 const DRAMAS = 'dramas/'
@@ -63,7 +63,7 @@ const decoded = (dataUrl?: string) =>
 /** Turns an SVG drawing into a photo. Lists would be slow if the browser had to draw dozens of portraits itself. */
 const photo = (drawing: string) => sharp(Buffer.from(drawing)).webp({ effort: 2 }).toBuffer()
 
-/** The object storage: portraits are drawn when first asked for. */
+/** The stored files. Portraits and other photos are drawn when they are first requested. */
 export class Files {
   /** Files by path. If a picture is requested several times at the same moment, it is drawn only once. */
   readonly #held = new Map<string, Promise<Content | null>>()

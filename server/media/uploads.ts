@@ -99,7 +99,10 @@ export class Uploads {
   /** The bytes that have arrived of each user's unfinished uploads: they take memory, too. */
   readonly #arriving = new Map<number, number>()
 
-  /** Allows a user to upload files for half an hour. `type` is an `UploadKind`; undefined if it is unknown. */
+  /**
+   * Allows a user to upload files for half an hour. `type` is an `UploadKind`; for any other number, the result is
+   * undefined.
+   */
   grant(owner: number, type: number, now: number): GetUploadTokenRsp | undefined {
     if (!TYPES[type]) return undefined
     const until = now + GRANTED_FOR
@@ -158,7 +161,8 @@ export class Uploads {
   }
 
   /**
-   * Whether the public file at an address is from this user, and has this type and kind ("image", "audio", "video").
+   * Whether the file at an address is public, from this user, of this `UploadKind`, and of this kind ("image", "audio",
+   * "video").
    */
   isFrom(owner: number, address: string, type: number, kind: string): boolean {
     const file = this.#at(address)

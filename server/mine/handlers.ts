@@ -69,7 +69,7 @@ export const profile = {
   },
 
   initUser({ world, me }, request) {
-    if (me.has_entered) return // a repeat, whose first reply was lost
+    if (me.has_entered) return // the first profile is final: this may be a late repeat
     const isFirst = me.new_flg
     const sex = Number(request.sex)
     const inviter = request.invite_code
@@ -149,7 +149,7 @@ export const profile = {
 /** Deletes an avatar, unless it was approved: approved ones are kept, since notices to other users show them. */
 function dropUnapproved(world: World, me: Account, picture: string): void {
   if (picture === me.avatar) return
-  world.uploads.hide(picture) // a reviewer who has to compare a selfie with it can still see it
+  world.uploads.hide(picture) // reviewers can still see it, to compare it with a selfie
   deleteUnused(world, me, [picture])
 }
 

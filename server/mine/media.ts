@@ -84,7 +84,7 @@ export const ownMedia = {
 
   deleteMedia({ world, me }, { id }) {
     const item = me.media.find((other) => String(other.id) === id)
-    if (!item) return // a repeat, whose first reply was lost
+    if (!item) return // already deleted: may be a repeat after a lost reply
     if (item.review !== undefined) world.reviews.withdraw(item.review)
     keepMedia(world, me, (other) => other !== item)
   },

@@ -125,7 +125,7 @@ export const sayHellos = {
 
   delSayHello({ world, me }, { id }) {
     const greeting = me.say_hellos.find((other) => other.id === id)
-    if (!greeting) return // a repeat, whose first reply was lost
+    if (!greeting) return // already deleted: may be a repeat after a lost reply
     world.reviews.withdraw(greeting.review)
     me.say_hellos = me.say_hellos.filter((other) => other !== greeting)
     const { chosen } = kinds[greeting.type]!

@@ -26,13 +26,13 @@ export function tryTo(act: () => unknown): void {
 
 /**
  * Lets simulated people take part in calls, each with a process of its own (`phone/main.ts`). They answer after some
- * seconds, or immediately after a match. In a video call, they show a moving portrait.
+ * seconds, and show a moving portrait in video calls.
  */
 export class Phones {
   readonly #held = new Map<Call, Held>()
   #areWorking: Promise<boolean> | undefined
 
-  /** `program` is the built `phone/main.ts`. */
+  /** `program` is the path of the built `phone/main.ts`. */
   constructor(
     private readonly world: World,
     private readonly program: string,

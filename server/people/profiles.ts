@@ -9,7 +9,7 @@ import { chance, pick } from './random'
 const STUDENT = 15
 
 /**
- * Makes up a person. The same index always gives the same one: first those in `CAST`, then combinations of
+ * Makes up a person. The same index always gives the same person: first those in `CAST`, then combinations of
  * `phrases.ts`.
  */
 export function seedPerson(index: number) {

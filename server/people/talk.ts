@@ -99,7 +99,7 @@ const CALLED = [
   '有点害羞，熟一点再通话吧😊',
 ]
 
-/** After a call that was answered. */
+/** What simulated people write after a call that was answered. */
 const TALKED = [
   '刚才聊得好开心，下次继续呀～',
   '和你聊天时间过得好快，还没聊够呢',
@@ -144,7 +144,7 @@ const JOBS = [
   '什么都做一点，比较自由',
 ]
 
-/** An answer of this person to a message. If possible, it is none of the lines in `said`. */
+/** An answer of this person to a message. If possible, it is a line that is not yet in `said`. */
 export function answerTo(
   me: Account,
   { kind, text, hasTalked }: { kind: number; text: string; hasTalked: boolean },

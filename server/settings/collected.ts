@@ -3,14 +3,17 @@ import type { Account } from '../account'
 import type { Endpoints } from '../api/handlers'
 import { DAY } from '../time'
 
-/** A request to an endpoint; with a field, only a request in which this field is filled in. */
+/**
+ * The name of an endpoint, such as "setAvatar". With a field, as in "editUserProfile.nickname", only requests with this
+ * field count.
+ */
 type Use = keyof Endpoints | `${keyof Endpoints}.${string}`
 
 interface Data {
   title: string
   content: string
   purpose: string
-  /** The purposes that are counted, by title, each with the requests that count for it. */
+  /** What the data are used for, by title. Each answered request in the list is counted as one use. */
   scenes: Record<string, Use[]>
   /** What is stored about the user. */
   held?: (user: Account) => string

@@ -22,7 +22,7 @@ export function leave(context: MemberContext, code: string, type: number | null)
   else user.leaves_at = world.now() + TIME_TO_THINK
 }
 
-/** Deletes the accounts whose time has run out. */
+/** Deletes the accounts whose `TIME_TO_THINK` is over. */
 export function deleteLeft(world: World): void {
   for (const user of world.accounts.values())
     if (user.leaves_at > 0 && user.leaves_at <= world.now()) deleteAccount(world, user)

@@ -11,7 +11,7 @@ type Key = keyof EditUserSystemProfileReq
 const priceList = (...prices: [price: number, level: number][]): ChargeSettingItem[] =>
   prices.map(([key, level]) => ({ key, level, charm_limit: valueOf(level) }))
 
-/** The prices that a user may choose, each from a charm level on. */
+/** The prices that a user may choose, each with the charm level that it needs. */
 export const prices: ChargeSettingRsp = {
   voice: priceList([20, 0], [25, 0], [30, 2], [35, 4], [40, 6], [50, 10], [60, 15]),
   video: priceList([30, 0], [35, 0], [40, 2], [45, 4], [50, 6], [60, 10], [70, 15]),

@@ -21,7 +21,7 @@ export interface Task {
   /** The page of the app where the task is done. */
   route: string
   award: Grant
-  /** Left out: for everybody. */
+  /** The sex for which the task is; left out if it is for everybody. */
   sex?: Sex
 }
 

@@ -57,7 +57,9 @@ const cycles: Record<'men' | 'women', Grant[]> = {
 
 const cycleOf = ({ sex }: Account) => cycles[sex === FEMALE ? 'women' : 'men']
 
-/** Counts the days in a row on which users have signed in. After a missed day or a full cycle, it starts again. */
+/**
+ * Counts the days in a row on which users have signed in. After a missed day or a full cycle, the count starts again.
+ */
 export class SignIns {
   readonly #standings = new Map<number, Standing>()
 

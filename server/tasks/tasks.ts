@@ -55,7 +55,7 @@ export class Tasks {
     this.#announce(sender)
   }
 
-  /** A person whom the user follows again is not counted again. */
+  /** Counts a person whom the user follows, but only the first time. */
   followed(user: Account, other: Account): void {
     if (this.#isFirst(`follow_${user.id}_${other.id}`)) this.did(user, 'follow')
   }

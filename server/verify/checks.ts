@@ -57,7 +57,7 @@ export function requirePassed(user: Account, ...names: CheckName[]): void {
 
 /** The checks of person and name: who has handed in what, and what the reviewers said. */
 export class Checks {
-  /** Each passed live check has a number, which counts once and for one user. */
+  /** The numbers of passed live checks. Each can be used once, by one user. */
   readonly numbers = new Tickets()
   readonly #handedIn = new Map<string, HandedIn & { reason: string }>()
   /** The names on the identity cards. */
@@ -72,7 +72,7 @@ export class Checks {
     return checkItem({ ...this.#handedIn.get(`${user.id}_${name}`), status: user[checks[name].field] })
   }
 
-  /** Refuses an attempt that may not be made now. */
+  /** Fails if the user may not take this check now. */
   admit(user: Account, name: CheckName): void {
     const { field, title } = checks[name]
     if (name === 'name') requirePassed(user, 'person')
@@ -137,7 +137,7 @@ export class Checks {
     return (this.#alive.get(user.id) ?? 0) > this.world.now()
   }
 
-  /** A passed live check is valid for only one name check. */
+  /** Makes a passed live check invalid, since it counts for only one name check. */
   useUpAlive(user: Account): void {
     this.#alive.delete(user.id)
   }

@@ -8,7 +8,7 @@ import { requirePassed } from './checks'
 const YES = 1
 const NO = 0
 
-/** What the user reads to the camera. */
+/** The text that the user reads aloud to the camera. */
 export const PROMISE =
   '我是Kivora用户，我承诺：遵守平台规则，文明聊天，不发布违规内容，不诱导他人私下转账，不泄露他人隐私。如有违反，愿意接受平台处理。'
 

@@ -45,7 +45,7 @@ const handInVideo = async (category: number, size = '0.56') => {
   await woman.call('addUserVideo', { link, cover_link, category, size })
   return link
 }
-/** A number of the live check, as its vendor issues it. */
+/** Returns the number that the vendor of the live check gives this user for a passed check. */
 const liveNumber = async (user: number) => {
   const headers = { 'Content-Type': 'application/json' }
   const body = JSON.stringify({ user })

@@ -46,7 +46,7 @@ const tenths = (price: number, of: number) => Math.ceil((price * of) / 10)
 
 /**
  * What messages to `user` and calls with `user` cost the payer. Members pay less, and angels of each other call for
- * free. `chatp` is the price even if the two write for free: `chargeFor` decides that, and gives the reason.
+ * free. Whether two users also write for free is decided by `chargeFor`.
  */
 export function pricesFor(world: World, payer: Account, user: Account) {
   const { chatp, voip, vidp } = pricesOf(user, world.intimacy.of(payer.id, user.id))

@@ -18,7 +18,7 @@ beforeEach(async () => {
 })
 afterEach(() => server.close())
 
-/** A recording of this user. */
+/** Uploads a recording, and returns its address. */
 const put = (client: TestClient, contentType: string) => client.put(UploadKind.OWN_MEDIA, contentType)
 
 test('a user must give the right confirmation before a recharge, and only reviewers see recordings', async () => {

@@ -69,7 +69,7 @@ export class Demands {
 
   reply(user: Account, key: string, content: string): void {
     const owed = this.#owed.get(user)
-    if (!owed) return // a repeat, whose first reply was lost
+    if (!owed) return // already confirmed: may be a repeat after a lost reply
     if (owed.module_key !== key || !this.#isRight(user, owed, content))
       throw new Refusal(400, '确认内容不正确，请重试')
     this.#owed.delete(user)

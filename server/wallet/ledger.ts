@@ -63,7 +63,7 @@ export class Ledger {
     return ++this.#last
   }
 
-  /** True when the amount went into an earlier row. */
+  /** Notes a change in a new row, or adds it to an earlier row of the same `subject`: then it returns true. */
   #write(userId: number, entry: Omit<LedgerRow, 'id' | 'time'>, subject?: object): boolean {
     const rows = this.#rows.get(userId) ?? []
     this.#rows.set(userId, rows)

@@ -39,7 +39,7 @@ export class Orders {
 
   constructor(private readonly world: World) {}
 
-  /** Opens an order. If the same order is already open, the first reply got lost, and that order is returned. */
+  /** Opens an order. If the same order is already open, it is returned instead: the first reply may have got lost. */
   place(buyer: Account, product: Product, channel: number): Order {
     const held = this.#open.get(buyer)
     if (held) this.#expire(held)

@@ -17,7 +17,7 @@ const coins = (id: number, price: number, coin: number, give_coin: number, tag_d
   tag_desc,
 })
 
-/** The coin packages. */
+/** The packages of coins. The numbers are id, price in yuan, coins, and extra coins. */
 export const packages = [
   coins(1, 6, 60, 0),
   coins(2, 12, 120, 5),
@@ -89,7 +89,7 @@ function iconOf({ type, id }: Grant): string {
   return list.find((one) => one.id === id)?.icon ?? ''
 }
 
-/** As the app lists them. */
+/** `firstPacks` as the app gets them. */
 export const listedPacks = firstPacks.map(({ item, ...pack }) => ({
   ...pack,
   item: item.map((award) => ({ type: award.type, name: award.name, num: award.num, icon: iconOf(award) })),

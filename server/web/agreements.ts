@@ -20,8 +20,8 @@ const terms = new Map([
 ])
 
 /**
- * The page of an agreement; null if there is none with this name. `name` is a key of `terms` or an id, to which the app
- * adds "ex" when it first asks for consent.
+ * The page of an agreement; null if there is none with this name. `name` is a key of `terms`, or an id, to which the
+ * app may add "ex" (`agreementPath`).
  */
 export function agreementPage(name: string): string | null {
   const agreement = terms.get(name) ?? agreements.find(({ id }) => name === `${id}` || name === `${id}ex`)

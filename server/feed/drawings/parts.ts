@@ -1,6 +1,6 @@
 import { chance } from '../../people/random'
 
-/** One motif: the same seed always gives the same picture. */
+/** Draws one motif. The same seed always gives the same picture. */
 export type Motif = (seed: number) => string
 
 /** A whole number between `from` and `to`. It is always the same for the same seed and purpose. */

@@ -9,7 +9,7 @@ import type { World } from '../../world'
 import { OFFER_LASTS } from '../flips'
 
 const BATCH = 6
-/** How long a wait lasts after the last sign of life. */
+/** A woman's wait for calls ends if her app has sent no heartbeat for this long. */
 const SILENCE = 30 * SECOND
 /**
  * In each period of this length, a simulated woman either waits for calls, with a probability of `OFTEN`, or does not.
@@ -33,11 +33,11 @@ export const coverVideoOf = (woman: Account) => shownMediaOf(woman, MediaCategor
  * calls.
  */
 export class Wall {
-  /** The last sign of life of each woman who waits for calls. */
+  /** When the app of each waiting woman last sent a heartbeat. */
   readonly #waits = new Map<Account, number>()
   /** The women whom each man was shown last. */
   readonly #seen = new Map<Account, Account[]>()
-  /** Id of the man -> id of the woman -> offer. An earlier offer may still be on his screen. */
+  /** Id of the man -> id of the woman -> offer. New offers are added, since an old one may still be on his screen. */
   readonly #offers = new Map<number, Map<number, Offer>>()
 
   constructor(private readonly world: World) {}
@@ -54,7 +54,7 @@ export class Wall {
     return this.world.isListening(woman) && now - (this.#waits.get(woman) ?? -Infinity) < SILENCE
   }
 
-  /** A woman begins to wait for calls, or her app reports that she still does. */
+  /** Starts a woman's wait for calls, or prolongs it. */
   wait(woman: Account): void {
     if (woman.real_name_auth !== PASSED) throw new Refusal(RefusalCode.NO_NAME_CHECK, '请先完成实名认证')
     if (!this.shows(woman)) throw new Refusal(403, '请先开启速配并完成速配视频认证')

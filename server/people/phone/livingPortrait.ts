@@ -13,7 +13,7 @@ export const FRAMES_PER_SECOND = 12
 
 const BLINKS = [17, 18, 44, 45]
 const LAUGH = { from: 24, to: 40 }
-/** From further away than the usual portrait. */
+/** The person looks smaller than in most portraits, as if further away. */
 const ZOOM = 0.98
 
 /** A value that swings between -1 and 1, `times` times in the whole movement. */
