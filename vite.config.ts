@@ -17,7 +17,7 @@ const pictures = versioned(fileURLToPath(new URL('./app/assets/res', import.meta
 export default defineConfig({
   root: 'app',
   publicDir: 'assets',
-  // A first visit shows the consent before anything else.
+  // New users first see the consent, so its code is loaded early.
   plugins: [appSettings, firstVisit('consent'), namedReact, pictures.page],
   resolve: { alias },
   css: {

@@ -14,7 +14,7 @@ export default defineConfig({
           pool: 'threads',
           isolate: false,
           setupFiles: 'scripts/freshStart.ts',
-          // Some start whole servers: on a busy machine that takes its time.
+          // Some tests start whole servers, which is slow on a busy machine.
           testTimeout: 30_000,
           hookTimeout: 30_000,
         },
@@ -29,7 +29,7 @@ export default defineConfig({
           testTimeout: 600_000,
           hookTimeout: 600_000,
           expect: { poll: { timeout: 30_000 } },
-          // Each file opens several browser windows. Two files at a time, after the rules, are faster than all at once.
+          // Each file opens several browser windows. Two files at a time, after the project `rules`, are fastest.
           maxWorkers: 2,
           sequence: { groupOrder: 1 },
         },

@@ -23,7 +23,7 @@ const drawnAt = (page: Page, text: string) =>
   )
 
 async function sendTime(from: Page, to: Page, text: string): Promise<number> {
-  await from.waitForTimeout(1000) // texts go out once a second at most
+  await from.waitForTimeout(1000) // the app accepts only one text a second
   await from.locator(`${CHAT} textarea`).fill(text)
   const drawn = drawnAt(to, text)
   const tapped = await from.evaluate(() => {

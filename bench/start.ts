@@ -12,7 +12,7 @@ const DELAY = 60
 
 /** Milliseconds from the start of the navigation until the selector's element has been drawn. */
 async function timeUntil(page: Page, address: string, selector: string): Promise<number> {
-  // The page before may still be busy.
+  // Leaves the previous page first, which may still be busy.
   await page.goto('about:blank')
   await page.goto(address)
   return page.evaluate(

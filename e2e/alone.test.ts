@@ -33,7 +33,7 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-/** The colours in the large video, reduced to 60 x 100 points. */
+/** The large video, scaled down to 60 x 100 pixels. Each pixel is four numbers: red, green, blue, opacity. */
 const pixels = () =>
   callPage(man).evaluate((page) => {
     const video = page.querySelector('video')!

@@ -16,7 +16,7 @@ export class TestApp {
     readonly browser: Browser,
   ) {}
 
-  /** With `offersAwards`, popups about awards can cover what a test does. With `pace`, the simulated people act. */
+  /** `offersAwards`: popups about awards open, and may cover what a test taps. `pace`: the simulated people act. */
   static async start(
     wishes: { offersAwards?: boolean; pace?: Pace; people?: number; appDir?: string } = {},
   ): Promise<TestApp> {

@@ -20,7 +20,7 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-/** Texts go out once a second at most. */
+/** Sends a text. Waits first, since the app accepts only one text a second. */
 const send = async (page: Page, text: string) => {
   await page.waitForTimeout(1000)
   await chatOf(page).locator('textarea').fill(text)
@@ -86,7 +86,7 @@ test('users who are close enough can send each other stickers, pictures, voice m
   await bar.locator('button:has(img[src*="/stickers/"]):not([role=tab])').first().click()
   await received.locator('img[src*="/stickers/"]').waitFor()
 
-  // Browsers do not open a file chooser if the tap was too long ago. Here this happens with the first tap only.
+  // Browsers do not open a file chooser if the tap was too long ago. The test imitates this for the first tap.
   await man.evaluate(() => {
     const { prototype } = HTMLInputElement
     const { click } = prototype

@@ -9,7 +9,7 @@ type CallKind = '视频通话' | '语音通话'
 export const idOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.profile).id as number)
 export const callPage = (page: Page) => pageOf(page, 'CALL_MAIN_PAGE')
 
-/** A man and a woman in two windows, close enough for everything. */
+/** A man and a woman in two windows. Their intimacy is high enough for calls and everything else. */
 export class Couple {
   private constructor(
     readonly app: TestApp,
@@ -35,7 +35,7 @@ export class Couple {
 
   /** The man calls the woman from her page. He must be on the main frame, as he is after a call. */
   async place(kind: CallKind): Promise<void> {
-    // Exactly: others have longer names that begin with hers.
+    // `exact`, since other women have longer names that begin with hers.
     await pageOf(this.man, 'ROOT').locator('article').getByText('小鹿', { exact: true }).last().click()
     const page = pageOf(this.man, 'PERSONAL_PAGE')
     await page.getByRole('button', { name: '通话' }).click()

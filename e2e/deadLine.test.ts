@@ -8,7 +8,7 @@ import { chatOf, tabOf } from './screen'
 let app: TestApp
 let man: Page
 let woman: Page
-/** If true, all that his window sends to the message service gets lost. */
+/** If true, everything that the man's window sends to the message service gets lost. */
 let isDumb = false
 
 const open = (page: Page, name: string) => tabOf(page).getByText(name).click()

@@ -182,7 +182,7 @@ async function warming(): Promise<RapidWarmingParams> {
   return { toUserId: id, toAvatar: avatar, feature: '语音通话', limit: 5 }
 }
 
-/** Pages for which nobody has to sign in, except LAUNCH and ROOT: opening these again would start the app again. */
+/** The pages in `firstDoors` (`routeTable.ts`), except LAUNCH and ROOT, which would start the app again. */
 const FIRST = ['LOGIN', 'PHONE_LOGIN', 'FILLINFO', 'TOURIST_PAGE', 'IMAGE_VIEWER', 'KEFU_53_VIEW']
 const routes = [...FIRST, ...Object.keys(ownPages)]
 const LEFT_OUT: string[] = ['programRollback']
@@ -190,7 +190,7 @@ const takesCall = (name: string) => Number(/^(CALL_MAIN|showCall)/.test(name))
 
 let opened: Layer
 
-/** Whether an element is on the screen. Those of the tabs beside it are not, and may still be loading. */
+/** Whether an element is on the screen. The elements of hidden tabs are not, and may still be loading. */
 function isSeen(element: Element, layer: Element): boolean {
   const [own, screen] = [element.getBoundingClientRect(), layer.getBoundingClientRect()]
   return element.checkVisibility() && own.left < screen.right - 1 && own.right > screen.left + 1
@@ -199,7 +199,7 @@ function isSeen(element: Element, layer: Element): boolean {
 const CONTROLS = 'button, input, textarea, img, video, canvas, iframe'
 
 export const doors = {
-  /** Those that need a call come last, since the call goes on ringing. */
+  /** All pages and popups. Those that need a call come last, since the call goes on ringing. */
   names: [...routes, ...Object.keys(Popup)]
     .filter((name) => !LEFT_OUT.includes(name))
     .toSorted((a, b) => takesCall(a) - takesCall(b)),

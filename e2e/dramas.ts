@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-/** From the home list to the dramas, by way of a chat. */
+/** Goes from the home list to a chat, and from there to the dramas. */
 export async function openDramas(page: Page): Promise<void> {
   const person = page.locator('[data-page=ROOT] article').first()
   await person.waitFor()

@@ -12,7 +12,7 @@ let app: TestApp
 let page: Page
 let user: Account
 
-/** She has no phone number yet: she comes through WeChat. */
+/** The woman signs up through WeChat, so that her account has no phone number yet. */
 beforeAll(async () => {
   app = await TestApp.start()
   page = await app.window()

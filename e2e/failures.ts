@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { afterEach } from 'vitest'
 import { TestApp } from './app'
 
-/** Where the pictures of failed tests lie. */
+/** The folder for pictures of the windows after a failed test. */
 const FOLDER = 'dist/failures'
 
 /** The open pages and popups from bottom to top, with the beginning of their texts. */

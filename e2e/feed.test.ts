@@ -9,7 +9,7 @@ let [publisher, reader, third]: Page[] = []
 
 beforeAll(async () => {
   app = await TestApp.start()
-  app.server.world.reviews.delay = 600_000 // so that the test decides them itself
+  app.server.world.reviews.delay = 600_000 // so that only the test decides reviews
   const windows = await Promise.all([app.window(), app.window(), app.window()])
   ;[publisher, reader, third] = windows
   await Promise.all([
@@ -41,7 +41,7 @@ test('others can read an approved post and comment on it, until the author delet
   await chooser.setFiles([await photo('orange'), await photo('purple')])
   const pictures = editor.getByRole('button', { name: '移除' })
   await pictures.nth(1).waitFor()
-  await publisher.waitForTimeout(500) // until they are stored on the device
+  await publisher.waitForTimeout(500) // until the pictures are stored on the device
   await publisher.reload()
   await publisher.getByText('广场', { exact: true }).click()
   await tabOf(publisher).getByRole('button', { name: '发布动态' }).click()

@@ -9,7 +9,7 @@ afterAll(() => app.close())
 
 const profileOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('profile') ?? '{}'))
 
-/** Whether the browser still has a file. */
+/** Whether a file is still in the cache of the browser. */
 const isKept = (page: Page, address: string) =>
   page.evaluate(
     (address) =>
@@ -123,7 +123,7 @@ test('the app closes if a visitor refuses the consent, or presses the back key t
 
   const page = await app.window()
   await consent(page)
-  await page.clock.setFixedTime(Date.now()) // a busy machine may need two seconds from press to press
+  await page.clock.setFixedTime(Date.now()) // on a busy machine, the second press could otherwise come too late
   await page.goBack()
   await page.getByText('再按一次将退出Kivora').waitFor()
   await page.locator('[data-page=TOURIST_PAGE]').waitFor()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-/** A finger that is quickly pulled over the screen and let go: the list goes on moving. */
+/** Moves a finger quickly over the screen and lifts it, so that the list goes on scrolling. */
 export async function flick(page: Page, way: 'up' | 'down'): Promise<void> {
   const browser = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>

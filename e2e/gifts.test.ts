@@ -123,7 +123,7 @@ test('a gift whose replies get lost is given only once, even if the man tries ag
   }
   await man.route('**/gift/give', loseReply)
   const give = () => man.getByRole('button', { name: '赠送', exact: true }).click()
-  await man.getByText('网络连接失败').waitFor({ state: 'hidden' }) // the message of the test before
+  await man.getByText('网络连接失败').waitFor({ state: 'hidden' }) // the toast of the previous test
   await give()
   await man.getByText('网络连接失败').waitFor()
   await man.unroute('**/gift/give')

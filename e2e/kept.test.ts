@@ -21,7 +21,7 @@ async function openChat(page: Page): Promise<void> {
   await tabOf(page).getByText('小鹿').click()
 }
 
-/** Chooses a picture that gets stuck on its way. */
+/** Chooses a picture, whose upload then gets stuck. */
 async function send(choose: () => Promise<void>, isUnderWay: () => Promise<void>): Promise<void> {
   isStuck = true
   const chooser = man.waitForEvent('filechooser')

@@ -9,13 +9,13 @@ export async function consent(page: Page): Promise<void> {
   await page.locator('[data-page=TOURIST_PAGE]').getByText('推荐').waitFor()
 }
 
-/** From the visitor home to the login page. */
+/** Goes from the visitor home to the login page. */
 export async function openLogin(page: Page): Promise<void> {
   await page.getByText('我的', { exact: true }).click()
   await page.getByText('去登录').click()
 }
 
-/** From the visitor home to the consent page of WeChat, which has a window of its own. */
+/** Goes from the visitor home to the consent page of WeChat, which has a window of its own. */
 export async function openWeChat(page: Page): Promise<Page> {
   await openLogin(page)
   await page.getByRole('button', { name: '微信登录' }).click()
@@ -24,7 +24,7 @@ export async function openWeChat(page: Page): Promise<Page> {
   return opened
 }
 
-/** From the visitor home to the end of the SMS form. */
+/** Goes from the visitor home to the login page, and signs in by SMS. */
 export async function signIn(app: TestApp, page: Page, mobile: string): Promise<void> {
   await openLogin(page)
   await page.getByText('手机登录注册').click()
@@ -51,7 +51,7 @@ export async function fillIn(page: Page, person: { nickname: string; isWoman?: b
   await page.locator('[data-page=ROOT]').waitFor()
 }
 
-/** Everything from the first start to the main frame. Dismisses the notice for minors. */
+/** Signs up a new user, from the first start to the main frame. Closes the notice for minors. */
 export async function signUp(
   app: TestApp,
   page: Page,

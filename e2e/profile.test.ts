@@ -11,7 +11,7 @@ let woman: Page
 
 beforeAll(async () => {
   app = await TestApp.start()
-  app.server.world.reviews.delay = 600_000 // so that the test decides them itself
+  app.server.world.reviews.delay = 600_000 // so that only the test decides reviews
   ;[man, woman] = await Promise.all([app.window(), app.window()])
   await Promise.all([
     signUp(app, man, { mobile: '13800000001', nickname: '阿泽' }),

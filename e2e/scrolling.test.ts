@@ -27,7 +27,7 @@ test('a list goes on after a page without new people, and the lists of other tab
     const request = route.request().postDataJSON() as { page: number; type: number } | null
     if (!request?.page) return route.continue()
     asked.push(`${request.type}/${request.page}`)
-    // The second page is the first one again.
+    // In place of the second page, the server sends the first page again.
     return route.continue({
       postData: JSON.stringify({ ...request, page: request.page === 2 ? 1 : request.page }),
     })
@@ -51,7 +51,7 @@ test('once one failed picture can be loaded again, the others are loaded, too', 
   await expect.poll(() => cards.nth(1).locator('[class*=failed]').count()).toBeGreaterThan(0)
   await man.unroute('**/files/**')
   await lost.first().click()
-  // Pictures whose requests were still running fail later, and come with the next rows.
+  // Some pictures fail only now. They are loaded again once a new picture, further down, has loaded.
   const lostAfterScrolling = async () => {
     await scroll(100)
     return cards.locator('[class*=failed]:visible').count()

@@ -13,7 +13,7 @@ let woman: Page
 
 beforeAll(async () => {
   app = await TestApp.start()
-  app.server.world.reviews.delay = 600_000 // so that the test decides them itself
+  app.server.world.reviews.delay = 600_000 // so that only the test decides reviews
   woman = await app.window()
   await signUp(app, woman, { mobile: '13800000001', nickname: '小鹿', isWoman: true })
 })

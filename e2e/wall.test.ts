@@ -15,10 +15,10 @@ let woman: Page
 const openWall = (page: Page) => page.locator('[data-page=ROOT]').getByText('速配', { exact: true }).click()
 
 const pager = () => pageOf(man, 'VIDEO_VIEWER')
-/** What the pager shows now. */
+/** The video on the screen. */
 const shown = () => pager().locator('section:not([inert])')
 
-/** While the pager still opens, taps and swipes do nothing. */
+/** Waits until the page with the videos has opened. Before that, it ignores taps and swipes. */
 async function untilOpen(): Promise<void> {
   await man.waitForTimeout(500)
   await man.locator('[class*=shield]').waitFor({ state: 'detached' })

@@ -23,7 +23,7 @@ afterAll(() => app.close())
 const wallet = () => page.locator('[data-page=WALLET]')
 const balance = (coins: number) => wallet().getByText(`金豆余额: ${coins}`).waitFor()
 const cashier = () => page.frameLocator('iframe')
-/** Taps at the cashier once its sheet has come to rest. */
+/** Taps a button on the page of the payment provider, once its sheet has stopped moving. */
 async function tap(name: string): Promise<void> {
   await cashier().getByText('确认支付').waitFor()
   const sheet = page.getByRole('dialog').last()
@@ -36,7 +36,7 @@ async function tap(name: string): Promise<void> {
   await cashier().getByText(name).click()
 }
 
-/** From the wallet to the payment channel. */
+/** Orders coins for this price. The app then asks how to pay. */
 async function order(price: number): Promise<void> {
   await wallet().getByText(`¥ ${price}`, { exact: true }).click()
   await wallet().getByRole('button', { name: '立即充值' }).click()
@@ -62,7 +62,7 @@ test('a paid order adds coins once, even if a reply gets lost, and a cancelled o
   await ledger.getByText('暂无数据～').waitFor()
   await page.keyboard.press('Escape')
 
-  // The reply to the cashier gets lost.
+  // The payment succeeds, but the reply to the payment page gets lost.
   await order(6)
   await page.getByText('微信支付').click()
   await cashier().getByText('确认支付').waitFor()

@@ -18,7 +18,7 @@ const glow = (inner, outer) =>
     [1, outer, 0],
   ])}</defs><circle cx="50" cy="50" r="50" fill="url(#g)"/>`
 
-/** Light that fans out: a wheel of rays, strongest in the middle. */
+/** A wheel of light rays, brightest in the middle. */
 function rays(colour, count) {
   const part = (Math.PI * 2) / count
   const point = (angle) => `${50 + 60 * Math.cos(angle)} ${50 + 60 * Math.sin(angle)}`

@@ -6,7 +6,7 @@ import sharp from 'sharp'
 /** Width and height in px: large enough for the effects. In the list of gifts, the pictures are only 56 px wide. */
 const SIZE = 240
 
-/** Picture of the catalogue -> drawing of the set. */
+/** Name of the gift's picture -> name of the emoji. */
 const drawings = {
   heart: 'red-heart',
   lollipop: 'lollipop',

@@ -15,7 +15,7 @@ export const easeBoth = (t) => (t < 0.5 ? 4 * t ** 3 : 1 - (2 - 2 * t) ** 3 / 2)
 export const overshoot = (t) => 1 + 2.7 * (t - 1) ** 3 + 1.7 * (t - 1) ** 2
 export const bounce = (t) => 1 - Math.abs(Math.cos(t * Math.PI * 2.5)) * (1 - t) ** 2
 
-/** How far a time is on its way from one moment to another, 0 before and 1 after. */
+/** Grows from 0 to 1 while `time` goes from `from` to `to`. Is 0 before, and 1 afterwards. */
 export const span = (time, from, to, ease = linear) => ease(clamp((time - from) / (to - from)))
 
 export const mix = (from, to, share) => from + (to - from) * share
@@ -65,7 +65,7 @@ export function burst(random, images, options) {
     return sprite(images[index % images.length], wide, wide, (time) => {
       const age = time - start
       if (age < 0 || age > end) return null
-      // The air slows it down.
+      // The air slows the piece down.
       const way = (pace * (1 - Math.exp(-2.6 * age))) / 2.6
       return {
         x: x + Math.cos(direction) * way,

@@ -32,7 +32,7 @@ function float(number, value) {
 
 const message = (number, ...fields) => bytes(number, Buffer.concat(fields))
 
-/** Numbers with short fractions repeat more often, and pack better. */
+/** Rounded numbers repeat more often, so that the file becomes smaller. `parts`: steps between two whole numbers. */
 const round = (value, parts) => Math.round(value * parts) / parts
 
 function frame({ width, height, alpha, matrix: [a, b, c, d, tx, ty] }) {
@@ -45,7 +45,7 @@ function frame({ width, height, alpha, matrix: [a, b, c, d, tx, ty] }) {
   )
 }
 
-/** `images` are PNG files by name; a frame in which a sprite does not show is null. */
+/** Makes an SVGA file. `images` are PNG files by name. The frames of a sprite are null while it is hidden. */
 export function writeMovie({ width, height, fps, frames, images, sprites }) {
   const movie = Buffer.concat([
     bytes(1, '2.0'),

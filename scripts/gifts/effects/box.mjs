@@ -15,7 +15,7 @@ function tremble(t) {
 
 const isThere = (t) => 1 - span(t, 3.2, 3.6)
 
-/** A box that cannot keep its secret: it shakes, bursts open, and the gift rises out of it. */
+/** A box shakes and bursts open, and the gift rises out of it. */
 export default {
   seconds: 3.8,
   sprites: [
