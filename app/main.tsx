@@ -30,7 +30,7 @@ setNetToken()
 keepLostRequests()
 backKey.start(layers.back)
 autorun(() => backKey.setDepth(layers.open.length))
-// The code of the launch page is in the same file as this code, so the first drawing already shows the page.
+// The build puts the launch page into the same file as this code, so the first drawing already shows the page.
 void routeDoor('LAUNCH')
   .load()
   .then(() => {

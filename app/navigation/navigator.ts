@@ -82,7 +82,7 @@ class PageNavigator {
     return this.isOpen('CALL_MAIN_PAGE')
   }
 
-  /** Whether the call page or the camera page is open. Offers, awards and banners then have to wait. */
+  /** Whether the call page or the camera page is open. Offers, awards and banners are not shown then. */
   get isOnAir(): boolean {
     return this.isCallPageOpen || this.isOpen('CAMERA')
   }

@@ -78,7 +78,7 @@ export interface Routes {
   MARKET: void
   CALLING_CONTACT: void
   IMAGE_VIEWER: ImgViewerParams
-  /** Closes with the picture or video. */
+  /** Gives the picture or video, or undefined if the user leaves the page. */
   CAMERA: CameraParams
   VIDEO_VIEWER: VideoViewerParams
   VOICE_RECORD: void

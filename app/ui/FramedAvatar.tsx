@@ -21,7 +21,7 @@ interface Props {
   radius?: number
   /** With a green dot. */
   online?: boolean
-  /** A tap on the picture itself. */
+  /** Runs on a tap on the avatar. The elements around the avatar do not get this tap. */
   onTap?: () => void
   className?: string
   onClick?: MouseEventHandler

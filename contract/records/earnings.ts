@@ -18,7 +18,7 @@ export const ExchangeRsp = record({
   in_transit: num, // points that the user can still earn by answering messages
   on_avail_dot: num, // points lost today, since messages were not answered in time
   super_invite_id: int,
-  detail: dict(any), // texts that explain `in_transit` ("online"), `on_avail_dot` ("no_avail"), withdrawals ("apply")
+  detail: dict(any), // texts: "online" explains `in_transit`, "no_avail" `on_avail_dot`, "apply" withdrawals
   open_week_task: int,
 })
 export type ExchangeRsp = Infer<typeof ExchangeRsp>

@@ -5,7 +5,7 @@ import { UserAccountInfo, UserChangeSignal } from './user'
 /** The content of every message of the message service: a chat message ("send_message") or a signal of the server. */
 export const IMMsgData = record({
   type: str, // a key of `signals`
-  msg: str, // text of the notification
+  msg: str, // text of the push notification
   data: any, // the record that `signals` names for this type
 })
 export type IMMsgData = Infer<typeof IMMsgData>

@@ -141,7 +141,7 @@ export type TaskFinishSignal = Infer<typeof TaskFinishSignal>
 export const MaleReplyActiveSignal = record({
   female_user_id: int,
   expire_time: opt(int), // until then he can earn the reward; seconds since the epoch
-  type: int, // 1 promised, 2 earned
+  type: int, // 1 reward promised, 2 reward earned
   title: opt(str),
   award: opt(list(dict(any))), // "num", "name"
 })

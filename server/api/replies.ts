@@ -91,8 +91,8 @@ export class Replies {
 }
 
 /**
- * The replies to one user. They can be read with the token of the user's session and with the token before it, so that
- * a sign-out can be repeated.
+ * The replies to one user. They can be read with the last two tokens of the user, so that a sign-out can be repeated
+ * even after the next sign-in.
  */
 interface Room {
   replies: Replies

@@ -76,8 +76,8 @@ export class Messages {
   }
 
   /**
-   * Delivers a finished record: to the receiver as a new message, to the sender as a modified one, which the sender's
-   * app then adds to the chat. Hidden messages are not pushed.
+   * Stores a finished message and pushes it to both sides: to the receiver as `new_message`, to the sender as
+   * `message_modified`. A hidden message is only added to the sender's history.
    */
   post(record: IMChatData, { clientId, isHidden = false, status = SENT }: Origin = {}): Message {
     const { send_user_id: from, recv_user_id: to } = record

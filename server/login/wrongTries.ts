@@ -16,7 +16,7 @@ export class WrongTries {
   /** The latest last. */
   readonly #held = new Map<string, Held>()
 
-  /** If `grows` is set, each pause is twice as long as the one before, up to an hour, until a try is right. */
+  /** With `grows`, each pause is twice as long as the last, up to an hour, until a try is right or a day passes. */
   constructor(
     private readonly most: number,
     private readonly grows = false,

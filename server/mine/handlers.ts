@@ -22,7 +22,7 @@ const INVALID = 400
 const AVATAR = '头像'
 const TAGS = 55
 
-/** A choice is stored as its position in the list of the app, from 1. */
+/** Makes a check for a choice from a list of `count` entries. The app sends its position in that list, from 1. */
 const choiceOf = (count: number) => (value: unknown) =>
   Number.isInteger(value) && Number(value) >= 1 && Number(value) <= count
 

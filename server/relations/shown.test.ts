@@ -11,7 +11,7 @@ const first = { page: 1, birth: 1 }
 let server: RunningServer
 let woman: TestClient
 let account: Account
-/** Her account when she hides nothing. */
+/** A copy of the woman's account in which nothing is hidden. Each test starts with these settings. */
 let open: Account
 /** A man who follows her, and one who does not know her. */
 let friend: TestClient

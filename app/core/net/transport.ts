@@ -141,7 +141,8 @@ async function exchange(
     if (over.aborted) throw error
     const isOnline = connectivity.isOnline()
     if (!isOnline) tellLoss()
-    // `settle` repeats the request, now named as lost: if the first try never arrived, the server refuses the repeat.
+    // `settle` sends the request again, with its own id in the header `Request-Lost`. If the server has received the
+    // first try, it repeats its reply. Otherwise it refuses the request.
     if (once)
       throw new TransportFailure(`${path}: ${error}`, () => settle(endpoint, over, () => sendNaming(id, ask)))
     if (isOnline) throw error

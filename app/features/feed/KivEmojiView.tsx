@@ -8,7 +8,7 @@ import styles from './KivEmojiView.module.css'
 
 const COLUMNS = 7
 
-/** How many cells from the left the six skin colours of an emoji begin, by its column, so that all of them fit. */
+/** By the column of an emoji: how many cells from the left the row of its six skin colours begins, so that it fits. */
 const LEFT = [0, 0, 0, 0.5, 1, 1, 1]
 
 interface Toned {

@@ -8,7 +8,7 @@ import styles from './MainFrame.module.css'
 import { TabBar } from './TabBar'
 import { TabPage } from './TabPage'
 
-// The code of the only list is loaded along with that of this page.
+// Begins to load the code of the visitors' list now, not only when `TabPage` draws it.
 touristHome.load().catch(() => {})
 
 /** The home page of visitors. It looks like the main frame, but a tap on any tab asks the visitor to sign in. */

@@ -39,7 +39,7 @@ export const Presence = {
     queueMicrotask(() => void askInTurn())
   },
 
-  /** Asks about people who have written or come online, unless they are already shown as online. */
+  /** Updates the online status of people who have written or come online, unless they are already shown as online. */
   heardFrom: (userIds: number[]): void =>
     Presence.renew(userIds.filter((id) => UserOnlineModel.get(id) !== ONLINE)),
 }

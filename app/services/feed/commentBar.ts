@@ -62,8 +62,8 @@ export class CommentBar {
   }
 
   /**
-   * Chooses the comment that the next text answers. A text that was written before the choice becomes the answer,
-   * unless an answer to this comment has been begun already.
+   * Chooses the comment that the next text answers. A text that was written while no comment was chosen becomes the
+   * answer, unless an answer to this comment has been begun already.
    */
   choose({ id, user, dynamic_id }: DynamicCommentListItem): void {
     const chosen = {

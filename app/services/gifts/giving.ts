@@ -22,7 +22,7 @@ interface GiftOrder {
   isOwned: boolean
 }
 
-/** Milliseconds after which the user is told why it takes so long. */
+/** Milliseconds after which the user is told why giving a gift takes so long. */
 const SLOW = 2000
 
 const isSame = (one: GiftOrder, other: GiftOrder) =>

@@ -164,7 +164,7 @@ export const TIM = {
   /** After a reload, the app may send the same picture or voice message again: the relay recognises the `clientId`. */
   sendMediaMessage: (record: IMChatData) => passOn(record, { clientId: `media_${record.id}` }),
 
-  /** Adds a picture or voice message of a blacklisted user to the user's own history. Nobody else gets it. */
+  /** Adds a picture or voice message only to the user's own history, since the system has blacklisted the user. */
   async insertLocalMsg(record: IMChatData): Promise<void> {
     const result = await imClient.insertLocal(String(record.recv_user_id), envelope(record, ''))
     if (isDone(result, '插入本地消息') && result.data) receiveChat(result.data)

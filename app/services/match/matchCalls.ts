@@ -46,7 +46,7 @@ async function take(request: () => Promise<CallInfo>, isStillWanted: () => boole
   }
 }
 
-/** Accepts an offer after a tap, if the user allows camera and microphone. The back key cancels it. */
+/** Accepts an offer after a tap, if the user allows the devices that the call needs. The back key cancels this. */
 async function takeByHand(isVideo: boolean, begin: () => void, request: () => Promise<CallInfo>) {
   if (CallManager.isBusy()) return
   try {

@@ -33,7 +33,7 @@ class TopBannerQueue {
   #notices: SystemNotice[] = []
   /** By sender, the time at which a banner was last queued. */
   #shown = new Map<number, number>()
-  /** Whether it is a banner's turn, or the sender for the next one is being loaded. */
+  /** Whether there is a current banner, or the sender of the next one is being loaded. */
   #isBusy = false
 
   constructor() {

@@ -22,7 +22,7 @@ export class VoiceRecorder {
       },
     )
     takeUploads(to, (upload) => {
-      // A newer take replaces the one from the earlier window.
+      // `upload` was left by an earlier window. If the user has recorded again since, it is dropped.
       if (this.isWaiting || this.take.isRecording) return upload.drop()
       this.upload = upload
       this.take.restore(upload.file, upload.seconds)

@@ -19,7 +19,7 @@ export const nowReviewing = (key: CheckKey, item: Partial<UserIdentify[CheckKey]
     [key]: { ...checks[key], reason: '', ...item, status: REVIEWING },
   }))
 
-/** A line about the benefit of the next check; empty if there is none. */
+/** A hint at what the next check brings. Women who have passed all are advised to change their videos regularly. */
 export function getNotRealType(checks: UserIdentify | null = AuthenticationData.value): string {
   if (SystemConfig.isAuditMode || !checks) return ''
   const isWoman = Global.sex === FEMALE
