@@ -14,7 +14,7 @@ export default observer(function TouristLoginBS({ close }: PopupProps) {
   }
   return (
     <div className={styles.sheet}>
-      <KivImg url={SystemConfig.getLogo} width={80} height={80} hideLoading />
+      <KivImg url={SystemConfig.getLogo} width={80} height={80} radius={16} hideLoading />
       <p className={styles.text}>登录后开启更多功能</p>
       <LGBtn width={160} height={40} titleSize={16} onTap={signIn}>
         去登录
