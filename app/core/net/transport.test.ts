@@ -153,11 +153,11 @@ test.each([
     () => Response.json({ code: 400, message: '不行', result: '' }),
     ServerRefusal,
   ],
-  ['fails if there is no answer', unreachable, TransportFailure],
+  ['fails if no answer comes while the caller waits', silent, TransportFailure],
 ])('after the reply to a `once` request got lost, `settle` %s', async (_, answer, expected) => {
   answers = [unreachable, unreachable, answer]
   const failure = await request.addCommonWord({ content: '在吗', type: 1 }).catch((error) => error)
-  const settled = await failure.settle().catch((error: unknown) => error)
+  const settled = await failure.settle(AbortSignal.timeout(100)).catch((error: unknown) => error)
   if (typeof expected === 'function') expect(settled).toBeInstanceOf(expected)
   else expect(settled).toEqual(expected && expect.objectContaining(expected))
   const [first, , last] = sent.map(({ headers }) => headers)

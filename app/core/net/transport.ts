@@ -128,9 +128,9 @@ async function exchange(
 ): Promise<Answer> {
   const { path, once } = endpoint
   const signed = signature(path, random)
-  const ask = (lostHeader: Record<string, string>) => {
+  const ask = (lostHeader: Record<string, string>, patience = AbortSignal.timeout(PATIENCE)) => {
     const headers = { ...(request.headers as Record<string, string>), ...signed, ...lostHeader }
-    return fetchAnswer(path, { ...request, headers, signal: firstOf([over, AbortSignal.timeout(PATIENCE)]) })
+    return fetchAnswer(path, { ...request, headers, signal: firstOf([over, patience]) })
   }
   const id = signed['Request-Id']!
   try {
@@ -144,7 +144,9 @@ async function exchange(
     // `settle` sends the request again, with its own id in the header `Request-Lost`. If the server has received the
     // first try, it repeats its reply. Otherwise it refuses the request.
     if (once)
-      throw new TransportFailure(`${path}: ${error}`, () => settle(endpoint, over, () => sendNaming(id, ask)))
+      throw new TransportFailure(`${path}: ${error}`, (patience) =>
+        settle(endpoint, over, () => sendNaming(id, (lostHeader) => ask(lostHeader, patience))),
+      )
     if (isOnline) throw error
     await connectivity.nextConnection(over)
     return exchange(endpoint, request, random, over)

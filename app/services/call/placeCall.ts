@@ -37,6 +37,10 @@ function correctPrice(shown: ShownPrice, { free, coin }: CallInfo): boolean {
   return true
 }
 
+/** Takes back a call that rings at the peer, but is not open here. */
+const cancel = (call_type: CallType, { id }: CallInfo) =>
+  void sendEnd(id, (options) => Net.callCancel({ call_type, id }, options)).catch(() => {})
+
 /**
  * Handles a failed request for a call. If only the reply was lost, the call may be ringing at the peer, and is
  * cancelled. Always throws `error`.
@@ -44,11 +48,12 @@ function correctPrice(shown: ShownPrice, { free, coin }: CallInfo): boolean {
 function endUnheard(error: unknown, call_type: CallType): never {
   const settle = error instanceof TransportFailure && error.settle
   if (settle) {
-    const cancel: EndRequest = async (options) => {
-      const info = (await settle()) as CallInfo | null
-      return info ? Net.callCancel({ call_type, id: info.id }, options) : { id: 0 }
+    const find: EndRequest = async (options) => {
+      const info = (await settle(options?.signal)) as CallInfo | null
+      if (info) cancel(call_type, info)
+      return { id: 0 }
     }
-    void sendEnd(0, cancel).catch(() => {})
+    void sendEnd(0, find).catch(() => {})
   }
   throw error
 }
@@ -75,9 +80,7 @@ export async function placeCall(
         const info = await request().catch((error) => endUnheard(error, call_type))
         arrival.isDearer = shown && correctPrice(shown, info)
         if (!hasLeft()) return info
-        void sendEnd(info.id, (options) => Net.callCancel({ call_type, id: info.id }, options)).catch(
-          () => {},
-        )
+        cancel(call_type, info)
         throw new Declined('left before the call')
       }
       return CallManager.place(place, arrival)
