@@ -366,15 +366,19 @@ test.each([
   expect(CallManager.call?.info.id).toBe(6)
 })
 
-test('a call that waits for the end of the last one is not placed if another call comes in', async () => {
+test('a call that waits for the end of the last one is not placed if another call comes in, nor after that one', async () => {
   around.reply = never
   tell('call_answer_signal') // for a call that is not open here
   const next = vi.fn(async () => info(ME, 6))
   const placing = CallManager.place(next)
+  const isRefused = expect(placing).rejects.toThrow()
   signal('call_calling_signal', { ...info(PEER, 7), free: false, remind: '' })
+  await settle()
+  expect(CallManager.call?.info.id).toBe(7)
+  CallManager.call!.end()
   tell('call_system_hangup_signal')
-  await expect(placing).rejects.toThrow()
-  expect([CallManager.call?.info.id, next.mock.calls.length]).toEqual([7, 0])
+  await isRefused
+  expect(next).not.toHaveBeenCalled()
 })
 
 test('if the callee answers a call whose reply got lost, the app hangs up', async () => {

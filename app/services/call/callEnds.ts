@@ -66,6 +66,9 @@ export function noteEnd(id: number): void {
 /** Whether this call has ended on this device, but perhaps not yet on the server. */
 export const isEnding = (id: number): boolean => [...ending].some((call) => call.id === id)
 
-/** Waits, for `SILENCE` at most, until the server has ended the old calls. Before that it would refuse a new one. */
-export const endsAnswered = (): Promise<void> =>
-  when(() => ending.size === 0, { timeout: SILENCE }).catch(() => {})
+/**
+ * Waits, for `SILENCE` at most, until the server has ended the old calls. Before that it would refuse a new one. Stops
+ * waiting if `isPointless` becomes true.
+ */
+export const endsAnswered = (isPointless = () => false): Promise<void> =>
+  when(() => ending.size === 0 || isPointless(), { timeout: SILENCE }).catch(() => {})

@@ -72,7 +72,7 @@ class CallManagerService {
   async place(request: () => Promise<CallInfo>, arrival?: Arrival): Promise<void> {
     const early: Signal[] = (this.#early = [])
     try {
-      await endsAnswered()
+      await endsAnswered(() => this.call !== null)
       if (this.call) throw new Declined('another call has come meanwhile')
       const info = await request()
       if (!this.hasHeld(info.id)) this.receive(info, arrival)
