@@ -366,7 +366,7 @@ test.each([
   expect(CallManager.call?.info.id).toBe(6)
 })
 
-test('a call that waits for the end of the last one is not placed if another call comes in, nor after that one', async () => {
+test('a call that waits for the end of the last one is never placed if another call comes in meanwhile', async () => {
   around.reply = never
   tell('call_answer_signal') // for a call that is not open here
   const next = vi.fn(async () => info(ME, 6))
