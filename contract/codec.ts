@@ -1,4 +1,4 @@
-/** Reads a decoded JSON value as a `T` and writes it back. A failing read throws a `ReadError`. */
+/** Reads a JSON value as a `T`, and turns a `T` back into a JSON value. A failing read throws a `ReadError`. */
 export interface Codec<T> {
   read(value: unknown): T
   write(value: T): unknown

@@ -1,7 +1,7 @@
 import type { Codec, Draft } from './codec'
 
 export interface EndpointOptions {
-  /** Which data about the device the app reads for the headers before it sends the request. */
+  /** Which headers about the device the app updates before it sends the request. */
   header?: 'device' | 'version' | 'activation'
   /**
    * For requests that the server must not carry out twice or late, such as purchases and calls. If the reply gets lost,
@@ -19,13 +19,13 @@ export const SIGNATURE_HOLDS = 300_000
 /** How many requests without a reply the header `Request-Lost` can name. If there are more, it names the newest. */
 export const MOST_LOST = 100
 
-/** For how many people one `getChatDialogInfo` request can ask. */
+/** The most people about whom one `getChatDialogInfo` request can ask. */
 export const MOST_CARDS = 200
 
 export interface SendOptions {
   /** The reply is used even if the session has ended meanwhile. */
   anySession?: boolean
-  /** Lets the request outlive the page. */
+  /** The browser sends the request even if the user closes the window. */
   keepalive?: boolean
   /** Aborts the request. If the aborted request arrives after the app's next one, the server ignores it. */
   signal?: AbortSignal

@@ -12,14 +12,14 @@ export const RELAY_PATH = '/relay'
 /** One message as the relay keeps it. Its `data` is the JSON text of an `IMMsgData`. */
 export const ImMessage = record({
   msg_id: str,
-  seq: int, // grows with every message of the relay: the order of a conversation
+  seq: int, // higher for each new message: gives the order in a conversation
   sender: str,
   receiver: str,
   timestamp: int, // seconds since the epoch
   data: str,
   status: int, // `SENT`, `LOCAL` or `REVOKED`
   is_peer_read: bool,
-  from_server: bool, // only messages of the server can be signals
+  from_server: bool, // true for signals of the server: the app ignores a signal without it
   client_id: opt(str), // made up by the sender's app, so that a repeat can be recognised
 })
 export type ImMessage = Infer<typeof ImMessage>
@@ -36,7 +36,7 @@ export const ImConversation = record({
 })
 export type ImConversation = Infer<typeof ImConversation>
 
-/** One step in which the two browsers of a call agree on their connection. */
+/** A signal with which the two browsers of a call set up their connection. */
 export const RtcSignal = record({
   room_id: str,
   stream_id: str, // the stream that the sender of this signal publishes

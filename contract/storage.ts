@@ -23,7 +23,7 @@ const MEGABYTE = 1_000_000
 export const largest = (contentType: string): number =>
   contentType.startsWith('video/') ? 100 * MEGABYTE : 10 * MEGABYTE
 
-/** A name in the object storage. A request for it makes the browser delete the files that it has cached. */
+/** A request for this name in the object storage makes the browser delete the files that it has cached. */
 export const FORGET = 'forget'
 
 /** The text that is signed for an upload, by HMAC-SHA256 with `tmpSecretKey`. The signature is written in hex. */

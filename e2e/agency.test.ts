@@ -34,7 +34,7 @@ async function pressLong(target: Locator): Promise<void> {
   await page.mouse.up()
 }
 
-/** The number with this caption, in the first card that has one. */
+/** The first number with this caption. */
 async function figure(within: Locator, caption: string): Promise<number> {
   const card = within.locator('dl > div', { hasText: caption }).first()
   return Number(await card.locator('dd').textContent())

@@ -16,7 +16,10 @@ export class TestApp {
     readonly browser: Browser,
   ) {}
 
-  /** `offersAwards`: popups about awards open, and may cover what a test taps. `pace`: the simulated people act. */
+  /**
+   * `offersAwards`: popups about awards open, and may cover what a test taps. `pace`: how quickly the simulated people
+   * act. Without it, they only decline calls.
+   */
   static async start(
     wishes: { offersAwards?: boolean; pace?: Pace; people?: number; appDir?: string } = {},
   ): Promise<TestApp> {

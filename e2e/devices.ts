@@ -5,7 +5,7 @@ export async function allowDevices(window: Page, isAllowed: boolean): Promise<vo
   const context = window.context()
   await context.clearPermissions()
   await context.grantPermissions(['notifications', ...(isAllowed ? ['camera', 'microphone'] : [])])
-  // In tests, the browser opens camera and microphone even without permission.
+  // In tests, the browser opens camera and microphone even without permission, so the refusal is imitated.
   await window.evaluate((isAllowed) => {
     const { mediaDevices } = navigator
     if (isAllowed) Reflect.deleteProperty(mediaDevices, 'getUserMedia')

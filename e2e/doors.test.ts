@@ -28,7 +28,7 @@ async function buildWithDoors(outDir: string): Promise<void> {
 }
 
 beforeAll(() => buildWithDoors('dist/doors'))
-/** If the test is repeated, it needs a new server, since it leaves a call and a payment to confirm. */
+/** Each run needs a new server: the test leaves a ringing call behind, and payments that must be confirmed. */
 beforeEach(async () => {
   app = await TestApp.start({ appDir: 'dist/doors' })
   page = await app.window()

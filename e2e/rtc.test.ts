@@ -18,7 +18,7 @@ interface Scope {
   Audio: typeof Audio
   /** The last value of each event. */
   events: Record<string, unknown>
-  /** All tracks that cameras and microphones have opened, also the stopped ones. */
+  /** All tracks of cameras and microphones that were opened, also the stopped ones. */
   tracks: MediaStreamTrack[]
   isCameraMissing: boolean
   /** If true, the browser refuses to play sounds, as it does before the first tap. */

@@ -63,8 +63,8 @@ test('teenager mode survives a reload and ends only with the right password, and
   await woman.getByText('密码错误~').waitFor()
   await type('请确认监护密码', '1234')
   const [from, to] = [await idOf(man), await idOf(woman)]
-  // Before the mode begins, she opens a chat. The app has to bring her back to this page. The message comes from a
-  // stranger, since the app shows only one banner of the same sender in ten seconds.
+  // Just before the mode begins, she opens a chat. The app has to bring her back to the page of the mode. The message
+  // comes from a stranger, since the app shows only one banner of the same sender in ten seconds.
   const stranger = app.server.world.addAccount({ nickname: '阿泽', new_flg: false })
   await woman.route('**/adolescent_mode/open', async (route) => {
     await app.dev('message', { from: stranger.id, to, type: 1, content: '在吗' })

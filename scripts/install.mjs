@@ -3,7 +3,7 @@ import { statSync } from 'node:fs'
 
 const timeOf = (file) => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0
 
-/** Runs a command in the foreground. Ends this process when it fails. */
+/** Runs a command in the foreground. If the command fails, this process ends, too. */
 export function run(command, ...args) {
   const { status } = spawnSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32' })
   if (status !== 0) process.exit(status ?? 1)

@@ -35,7 +35,7 @@ export interface Account
   unread: Omit<NotifyUnreadRsp, 'follow' | 'visit'>
   /** Ids of the fans that the user has seen in the list of fans. All others are new. */
   seen_fans: ReadonlySet<number>
-  /** True until the first profile is complete. Until then, nobody else sees the account. */
+  /** True before the first profile is complete, and after a deletion. Others cannot find the account then. */
   new_flg: boolean
   /**
    * True once the user has used the app with the first profile. Until then, the user may send that profile again to

@@ -1,5 +1,5 @@
-/** Wealth and charm levels grow with the square root of the value. */
+/** The level for a user's wealth or charm value. */
 export const levelOf = (value: number) => Math.floor(Math.sqrt(value / 100))
 
-/** The value at which a level is reached. */
+/** The wealth or charm value at which a level begins. */
 export const valueOf = (level: number) => 100 * level ** 2

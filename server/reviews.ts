@@ -17,7 +17,7 @@ interface Case {
    * gets.
    */
   outlivesUser?: boolean
-  /** The reason for a refusal if the reviewer gives none. Without it, the reason is `REASON`. */
+  /** The reason for a refusal if the reviewer gives none; `REASON` by default. */
   usualReason?: string
   /** Carries the decision out. A refusal has a reason. */
   decide(isApproved: boolean, reason: string): void

@@ -33,7 +33,7 @@ interface ServerOptions {
   people?: number
   /** How quickly simulated people write, look for matches, and comment on posts. Without it, they do none of this. */
   pace?: Pace
-  /** The built program with which simulated people answer calls. Without it or `pace`, they decline. */
+  /** The built program with which simulated people answer calls. If this or `pace` is missing, they decline. */
   phone?: string
   /**
    * Whether users are offered activities, the daily sign-in and awards. Most tests leave this out, so that no popups

@@ -17,8 +17,8 @@ export class TestClient {
   id = 0
   token = ''
   /**
-   * When the last request was signed. Each gets a later time: the server takes equal requests with the same time for a
-   * repeat.
+   * When the last request was signed. The next request gets a later time, or the server could take it for a repeat of
+   * the last one.
    */
   #signed = 0
   readonly base: string

@@ -12,7 +12,7 @@ export const maskedName = (name: string): string => masked(name, graphemes(name)
 /** Whether a text would be invisible. */
 export const isBlank = (text: string): boolean => !/[^\s\p{Cc}\p{Cf}\p{DI}\u2800]/u.test(text)
 
-/** In code units. The longest emoji takes 15. */
+/** The most code units that one visible character may have. The longest emoji has 15. */
 const LONGEST_CHARACTER = 100
 
 /**

@@ -57,9 +57,9 @@ export class World {
   readonly sessions = new Sessions()
   readonly replies = new ReplyRooms((userId, token) => this.sessions.of(userId)?.token === token)
   readonly smsCodes = new SmsCodes()
-  /** Codes of the simulated WeChat, each for a WeChat identity. */
+  /** Codes of the simulated WeChat, with which the app signs in the owner of a WeChat identity. */
   readonly wxCodes = new Tickets()
-  /** Tokens of the simulated carrier, each for a phone number. */
+  /** Tokens of the simulated carrier, with which the app signs in the owner of a phone number. */
   readonly carrierTokens = new Tickets()
   /** Tokens that prove that a user owns the present phone number, and so may change it. */
   readonly phoneTokens = new Tickets()
@@ -168,7 +168,7 @@ export class World {
     return [...this.accounts.values()].find(matches)
   }
 
-  /** The account with this id, written as the server writes it ("7", not "07"). */
+  /** The account with this id. Undefined for other spellings of an id, such as "07" for 7. */
   accountNamed(name: string): Account | undefined {
     const account = this.accounts.get(Number(name))
     return account && String(account.id) === name ? account : undefined

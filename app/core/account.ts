@@ -30,7 +30,7 @@ export function clearLoginInfo(): void {
       isBeautyOpen: false,
     }),
   )
-  // This may fail if the browser cannot store files: then there are none.
+  // This fails if the browser cannot store files. Then there are none to delete.
   void keptFiles.clear().catch(() => {})
   for (const reset of resets) {
     try {

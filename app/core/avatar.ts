@@ -1,6 +1,6 @@
 /**
- * Folders of former default avatars, and the parts of an address that give the sex. The first entry with a matching
- * folder decides.
+ * The former default avatars: their folders, and the parts of their addresses that show the sex. The first entry with a
+ * matching folder decides.
  */
 const builtInAvatars = [
   { folders: ['cn/common/avatar'], female: ['girl'], male: ['boy'] },

@@ -84,7 +84,7 @@ export type RechargeWayEnum =
   | 'RECHARGE_PAGE'
   | 'VP'
 
-/** What is bought: a coin pack, the first one at its special price, or the VIP membership. */
+/** What is bought: a coin pack, the user's first one at a special price, or the VIP membership. */
 export type RechargeType = 'NORMAL_RECHARGE' | 'FIRST_RECHARGE' | 'VP_RECHARGE'
 
 /** The payment channel: WeChat Pay or Alipay. */

@@ -69,13 +69,13 @@ export class Held<T> {
     return (this.#asking = asking)
   }
 
-  /** The value has changed on the server: the next `get` or `look` requests it. */
+  /** The value may have changed on the server: the next `get` or `look` requests it. */
   outdate(): void {
     this.#changes++
     this.#freshUntil = 0
   }
 
-  /** The value has changed on the server: if an old one is stored here, requests the new one immediately. */
+  /** The value may have changed on the server: requests it again immediately, if a value is stored here. */
   renew(): void {
     this.outdate()
     if (this.value !== null) this.look()
@@ -150,7 +150,9 @@ export class HeldById<T> {
     return held
   }
 
-  /** All values have changed on the server. Those on the screen are requested immediately, the others when needed. */
+  /**
+   * All values may have changed on the server. Those on the screen are requested immediately, the others when needed.
+   */
   renew(): void {
     for (const held of this.#all.values()) {
       held.outdate()

@@ -15,7 +15,7 @@ interface PagedListOptions<Item, Cursor> {
   keyOf(item: Item): number | string
 }
 
-/** The cursor is the page number, from 1. A page shorter than `pageLength` is the last. */
+/** Makes a `load` whose cursor is the page number, from 1. A page shorter than `pageLength` is the last. */
 export const byPageNumber =
   <Item>(pageLength: number, fetch: (page: number) => Promise<Item[]>) =>
   async (cursor: number | null): Promise<Page<Item, number>> => {
@@ -24,7 +24,7 @@ export const byPageNumber =
     return { items, next: items.length < pageLength ? null : page + 1 }
   }
 
-/** The cursor is the id of the last row. A page shorter than `pageLength` is the last. */
+/** Makes a `load` whose cursor is the id of the last row. A page shorter than `pageLength` is the last. */
 export const byLastId =
   <Item>(pageLength: number, fetch: (lastId: number) => Promise<{ list: Item[]; last_id: number }>) =>
   async (cursor: number | null): Promise<Page<Item, number>> => {

@@ -5,7 +5,8 @@ const numbers = (first: number, last: number) =>
 
 /**
  * The choices of profile fields and filters. Profiles store a choice as its position in the list, from 1 (0: not set).
- * So entries must not be moved or removed, not even those of `live` that name no housing. For sizes see `bodySize.ts`.
+ * So no entry may be moved or removed, not even the last three of `live`, which have nothing to do with housing. Height
+ * and weight are stored differently: see `bodySize.ts`.
  */
 export const PersonInformation = {
   screenAge: ['不限', '18~30岁', '31~37岁', '38~45岁', '46~55岁', '56岁以上'],

@@ -1,7 +1,7 @@
 import { bool, dict, int, intMap, opt, record, str, type Infer } from '@contract/codec'
 import { UserAccountInfo, UserAccountOther, UserInfo } from '@contract/records/user'
 
-/** Settings of a cache for replies, which the app does not have. */
+/** Settings of a cache for replies. The app has no such cache. */
 export const NetCacheConfig = record({ enable: opt(bool), maxAge: opt(int), maxCount: opt(int) })
 export type NetCacheConfig = Infer<typeof NetCacheConfig>
 
@@ -59,7 +59,7 @@ export const Profile = record({
   hasShowFirstTimeTeenagerMode: opt(bool),
   topMsgTipPermit: opt(bool), // whether new messages show a banner
   msgVoicePermit: opt(bool), // whether sounds are played for new messages and calls
-  reportRecord: opt(intMap(opt(intMap(int)))), // user id -> report code -> day it was last sent
+  reportRecord: opt(intMap(opt(intMap(int)))), // user id -> event (`ReportEnum`) -> day of its last report
   loginPageReport: opt(int), // day of the last usage report about the registration page
   hasRequestNotification: opt(bool),
   dramaRecord: opt(intMap(opt(DramaRecord))), // by drama id

@@ -1,4 +1,4 @@
-/** The tags by which people describe themselves. Profiles store their numbers, from 1, so none is moved or removed. */
+/** Tags by which people describe themselves. Profiles store their numbers, so no tag may be moved or removed. */
 const data = [
   '你永远是对的',
   '消息秒回',

@@ -23,9 +23,9 @@ class SystemConfigReader {
   openApp: OpenAppConfigRsp | null = null
   server: SystemConfigRsp | null = null
   /**
-   * True until a configuration has loaded: entries for paid features, matches and activities are hidden until then. The
-   * launch page waits for it, so new code need not check this. Only the login page may briefly see true, if it opens
-   * because the server has refused the session at the start.
+   * True until a configuration has loaded: entries for paid features, matches and activities are hidden until then. New
+   * code need not check this, since the launch page waits for the configuration. Only the login page may briefly see
+   * true, if it opens because the server has refused the session at the start.
    */
   isAuditMode = true
   isOpenInvite = false
@@ -45,7 +45,10 @@ class SystemConfigReader {
     )
   }
 
-  /** Loads the configurations in the background, and later checks the version. A tourist gets only the open-app one. */
+  /**
+   * Loads the configurations in the background, and later checks the version. For a tourist, only loads the open-app
+   * configuration.
+   */
   init({ tourist }: { tourist: boolean }): void {
     void untilLoaded(this.checkOpenAppConfig)
     if (tourist || !Global.isLogined) return

@@ -7,7 +7,7 @@ const DAY = 86_400 * SECOND
 const clock = (time: Date) => `${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}`
 const monthAndDay = (time: Date) => `${time.getMonth() + 1}月${time.getDate()}日 `
 
-/** Hours and minutes of a time, with a word for "yesterday" if necessary; null for other days. */
+/** The label of a time today ("08:05") or yesterday ("昨天 08:05"). Null for other days. */
 function recentLabel(time: Date, now: Date): string | null {
   const yesterday = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1)
   if (dayStamp(time) === dayStamp(now)) return clock(time)

@@ -6,7 +6,7 @@ import { Global } from './global'
 const FIRST_PAUSE = 2000
 const LONGEST_PAUSE = 300_000
 
-/** What is being loaded, and for which session. */
+/** The `load` functions that are running, each with the session for which it loads. */
 const running = new Map<() => Promise<unknown>, number>()
 
 /**

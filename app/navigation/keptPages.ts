@@ -5,7 +5,7 @@ import { Navigator } from './navigator'
 import type { RouteName } from './routeTable'
 
 const KEY = 'pages'
-/** Pages that are not opened again: the reload has ended the call, and the code that waits for a picture. */
+/** Pages that are not opened again: the reload ends the call, and the code that waits for the camera's picture. */
 const BOUND = ['CALL_MAIN_PAGE', 'CAMERA']
 
 /** Remembers the open pages while the app reloads for a new release. */

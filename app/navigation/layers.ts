@@ -14,7 +14,7 @@ export interface LayerOptions {
   bgClose?: boolean
   /** The page behind the popup is not darkened. */
   isTransparentBg?: boolean
-  /** A popup that fills the screen. Other popups are drawn smaller when the phone is on its side. */
+  /** The popup fills the screen, and is not drawn smaller when the phone is on its side. */
   isFull?: boolean
   /** Other popups do not wait until this one closes (see `isPopupShowing`). */
   uncounted?: boolean
@@ -38,7 +38,7 @@ export class Layer {
   /** Height of the controls at the bottom of a page, in px of the screen: floating entrances stay above them. */
   foot = 0
   /**
-   * An incoming call has opened this page, and the user has not touched it yet. Until then, popups open below it: the
+   * An incoming call has opened this page, and the user has not touched it yet. Popups then open below it, since the
    * user has asked for them before the call.
    */
   isUnasked = false
@@ -124,12 +124,12 @@ class Layers {
     return this.open.some((layer) => !layer.isPage && !layer.options.uncounted)
   }
 
-  /** The popups of a purchase that something else covers. */
+  /** The open popups of a purchase, if another page or popup covers them. */
   get coveredPurchase(): Layer[] {
     return this.top?.options.stays ? [] : this.open.filter((layer) => layer.options.stays)
   }
 
-  /** Whether the user is paying. Offers and awards then have to wait. */
+  /** Whether the user is paying. Offers and awards are not shown then. */
   get isPaying(): boolean {
     return this.top?.options.stays === true
   }

@@ -64,7 +64,7 @@ interface TaskAwardItem {
 export interface TaskAwardParams {
   /** May be empty. */
   title: string
-  /** 1 for a sign-in, 2 for everything else. */
+  /** What the awards are for: 1 the daily sign-in, 2 anything else. */
   type: 1 | 2
   list: TaskAwardItem[]
 }
@@ -141,7 +141,7 @@ const cropPicture = new Door(() => import('@/features/media/CropPicture'))
 const EXIT_WINDOW = 2000
 let lastBackPressTime = 0
 
-/** Opens every popup and sheet of the app, each by its name. */
+/** Opens most popups and sheets of the app. Features open some others themselves, with `present`. */
 export const Popup = {
   showAppPrivacyPopup: () => present(doors.appPrivacy, {}, { bgClose: false }),
 
@@ -151,7 +151,7 @@ export const Popup = {
   /** The consent page of a WeChat login, if the browser opens no window for it. */
   showWxConsentBS: (attempt: WxAttempt) => present(doors.wxConsent, { attempt }, { look: 'sheet' }),
 
-  /** Shows one agreement document: 1 real name, 2 privacy, 4 recharge, 5 user agreement. */
+  /** Shows an agreement. `id`: 1 real-name check, 2 privacy, 4 recharge, 5 user agreement. */
   showAgreementPopup: (id: number, title: string) =>
     present(doors.agreement, { id, title }, { uncounted: true }),
 
@@ -185,7 +185,7 @@ export const Popup = {
   /** Lets the user choose and send a gift. */
   showGiftBS: (receiver: GiftReceiver, way: SendMsgWayEnum) =>
     present(doors.gifts, { receiver, way }, { look: 'sheet', isTransparentBg: true }),
-  /** Asks before an expensive gift is sent. Gives 'give', 'chat' to go on chatting instead, or nothing. */
+  /** Asks before an expensive gift is sent. The answer is 'give', 'chat' (go on chatting instead) or nothing. */
   showGiftRemindBS: () => present(doors.giftRemind, {}, { look: 'sheet' }),
   /** `willRunOut`: true if the coins will soon run out in a call, false if they are not enough for something now. */
   showCoinNotEnoughBS: (willRunOut: boolean) =>

@@ -66,11 +66,11 @@ export interface Routes {
   /** A user id. */
   GUARD_RANK: number
   BLACK_LIST: void
-  /** The tab shown first. */
+  /** The position of the tab shown first, from 0. */
   FRIENDS_LIST: number
-  /** The tab shown first. */
+  /** The position of the tab shown first, from 0. */
   MAIL_LIST: number | void
-  /** 1 video, 2 voice. */
+  /** The type of the matches: 1 video, 2 voice. */
   GRAB_LIST: number
   CALL_RECORD: void
   GRAB_CHAT_VOICE: void
@@ -205,7 +205,7 @@ export type FirstRoute = keyof typeof firstDoors
 
 const doors: Partial<Doors> = firstDoors
 
-/** The door of a page. If it is not in `firstDoors`, `ownPages.ts` names its code, and is loaded when needed. */
+/** The door of a page. `ownPages.ts`, which lists the pages that are not in `firstDoors`, is loaded when needed. */
 export function routeDoor<Name extends RouteName>(name: Name): Doors[Name] {
   return (doors[name] ??= new Door<never>(async () => {
     const { ownPages } = await import('./ownPages')

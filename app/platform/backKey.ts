@@ -4,9 +4,9 @@
  */
 
 /**
- * Number of spare entries below those of the layers. If a press closes no layer, its entry is only replaced at the next
- * tap, since browsers skip entries that were made without a tap. Until then, the spare entries prevent that further
- * presses leave the app.
+ * Number of spare entries below those of the layers. Each press of the back key uses up an entry. If the press closes
+ * no layer, the entry is only replaced at the next tap, since browsers skip entries that were made without a tap. Until
+ * then, the spare entries prevent that further presses leave the app.
  */
 const SPARE = 3
 /**
@@ -21,7 +21,7 @@ let wanted = SPARE
 let actual = 0
 /** The depth to which the app itself is going back. Null if it is not going back. */
 let target: number | null = null
-/** If a busy browser reports a step of the app's own only after `SILENCE`, the report has this depth. */
+/** The depth that a late report will have, if the browser did not report the app's own step back within `SILENCE`. */
 let late: number | null = null
 let silence = 0
 let onBack: () => void = () => {}

@@ -19,7 +19,7 @@ async function open(): Promise<IDBDatabase> {
 }
 
 async function run<T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> {
-  // If the database cannot be opened, this is tried again when it is next needed.
+  // If the database cannot be opened, the next access tries again.
   const opened = await (database ??= open()).catch((error: unknown) => {
     database = null
     throw error

@@ -49,7 +49,7 @@ interface Area {
 
 /** Cuts a piece out of a picture. Fails if the browser cannot read the picture. */
 export async function cropJpeg(picture: Blob, { x, y, width, height }: Area): Promise<Blob> {
-  // Two steps, since `Area` refers to the upright picture: the first step turns it as its metadata says.
+  // Two steps, since `Area` refers to the upright picture: the first step turns the picture upright.
   const whole = await createImageBitmap(picture)
   const piece = await createImageBitmap(whole, x, y, width, height)
   const jpeg = await drawJpeg(piece, width, height)
@@ -57,7 +57,7 @@ export async function cropJpeg(picture: Blob, { x, y, width, height }: Area): Pr
   return jpeg
 }
 
-/** Loads a picture so that the browser lets the app read a canvas on which it was drawn. */
+/** Loads a picture to be drawn on a canvas. The browser then still lets the app read that canvas. */
 export async function loadPicture(address: string): Promise<HTMLImageElement> {
   const image = new Image()
   image.crossOrigin = 'anonymous'

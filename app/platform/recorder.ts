@@ -11,7 +11,7 @@ const formats = {
 export const recordsForAll = (): boolean =>
   formats.video.some((format) => MediaRecorder.isTypeSupported(format))
 
-/** Starts to record a stream. `end` stops that and returns the file, if possible in a format for all browsers. */
+/** Records a stream. `end` stops the recording and returns the file, if possible in a format for all browsers. */
 export function record(stream: MediaStream, options: MediaRecorderOptions) {
   const kind = stream.getVideoTracks().length > 0 ? 'video' : 'audio'
   const mimeType = formats[kind].find((format) => MediaRecorder.isTypeSupported(format))

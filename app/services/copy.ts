@@ -1,7 +1,7 @@
 import { Toast } from '@/navigation/toast'
 import { copyText } from '@/platform/clipboard'
 
-/** Puts a text into the clipboard and says so. */
+/** Copies a text to the clipboard, and tells the user whether this has worked. */
 export async function copy(text: string, place: 'center' | 'bottom' = 'bottom'): Promise<void> {
   try {
     await copyText(text)

@@ -2,7 +2,7 @@ import { FEMALE, MALE } from '@contract/codes'
 import { replaceDefaultAvatar } from '@/core/avatar'
 import { SystemConfig } from '@/core/systemConfig'
 
-/** The address of a picture, with today's default avatar in place of an earlier one. */
+/** Replaces the address of a former default avatar with the current one. Returns any other address unchanged. */
 export const withCurrentAvatar = (address: string): string =>
   replaceDefaultAvatar(address, {
     male: SystemConfig.getDefaultAvatarBySex(MALE),

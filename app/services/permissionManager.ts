@@ -55,7 +55,9 @@ export class PermissionRefused extends Declined {
 interface PermissionRequest {
   /** A text that is shown before the device asks, to explain the request. */
   previewDesc?: string
-  /** Whether a popup offers help after a refusal (the default). If false, a toast says what is missing. */
+  /**
+   * Whether a popup offers help after a refusal; true by default. If false, a toast says what the permission is for.
+   */
   showToSetting?: boolean
 }
 
@@ -63,7 +65,7 @@ interface PermissionRequest {
 export const PermissionManager = {
   check: async (kind: PermissionKind): Promise<boolean> => (await permissions.status(kind)) === 'granted',
 
-  /** Completes when the permission is there; fails with `PermissionRefused` otherwise. */
+  /** Asks for a permission, unless the app already has it. Fails with `PermissionRefused` if the user refuses. */
   async request(
     kind: PermissionKind,
     { previewDesc, showToSetting = true }: PermissionRequest = {},

@@ -8,7 +8,7 @@ export class PlaceAccess {
   /** Null until the device has been asked. */
   isAllowed: boolean | null = null
 
-  /** `onOpen` loads the list. It runs each time the list comes into view, unless `isClosed`. */
+  /** `onOpen` loads the list. `look` runs it, unless the list is hidden (`isClosed`). */
   constructor(private readonly onOpen: () => void) {
     makeAutoObservable<this, 'onOpen'>(this, { onOpen: false }, { autoBind: true })
   }

@@ -2,7 +2,7 @@ import { TransportFailure } from '@/core/net/failures'
 
 /**
  * Sends a request, and repeats it once if the reply gets lost. Only for requests that may arrive twice without harm: to
- * delete something, or to add something that the server recognises by its files.
+ * delete something, or to publish a post, which the server recognises by its files.
  */
 export async function repeatIfLost<T>(ask: () => Promise<T>): Promise<T> {
   try {

@@ -12,7 +12,7 @@ interface Props {
   chipSize?: number
 }
 
-/** The age, in the colour of the sex. */
+/** The age of a person: blue for men, pink for women. */
 export function AgeBirthdayComp({ birthday, sex, chipSize = 1 }: Props) {
   const isWoman = sex === FEMALE
   const isSmall = chipSize !== 1

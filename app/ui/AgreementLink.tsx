@@ -12,7 +12,7 @@ interface Props {
   children: string
 }
 
-/** The name of an agreement. A tap shows it. */
+/** The name of an agreement. A tap opens the agreement in a popup. */
 export const AgreementLink = ({ id, title, color, children }: Props) => (
   <button
     type="button"

@@ -6,7 +6,7 @@ import styles from './Announcement.module.css'
 /** Milliseconds until the line begins to move. */
 const HEAD_START = 1000
 
-/** A line of text that crosses the strip once. Then `onPassed` is called. Another text needs another `key`. */
+/** A line of text that crosses the strip once, then calls `onPassed`. To show another text, change the `key`. */
 export function Announcement({ text, onPassed }: { text: string; onPassed: () => void }) {
   const line = useRef<HTMLSpanElement>(null)
   useEffect(() => passBy(line.current!, HEAD_START, onPassed), [onPassed])

@@ -6,7 +6,7 @@ import { KivImg } from './KivImg'
 
 /** Milliseconds until the next picture is in the middle. */
 const PAUSE = 3000
-/** If there are fewer, they are repeated: a picture that moves back from one end to the other must not be seen. */
+/** Fewer pictures are repeated: otherwise, the user would see one jump from one end of the row to the other. */
 const FEWEST = 5
 
 /** A row of pictures that moves on by itself. Three of them can be seen: a large one between two small ones. */

@@ -7,7 +7,7 @@ const LEVELS_A_PICTURE = 11
 const PICTURES = 6
 const UNKNOWN = -1
 
-/** The charm level of a woman, beside her name in a list; -1 if it is not known. */
+/** The charm level of a woman, or a dash if she hides it (-1). */
 export const CharmWealthTag = observer(function CharmWealthTag({ charm }: { charm: number }) {
   if (SystemConfig.isAuditMode) return null
   const band = Math.floor(Math.max(charm, 0) / LEVELS_A_PICTURE) + 1

@@ -16,7 +16,7 @@ interface Props<Item> {
   height: number
   /** Draws a row, which needs a `key`. */
   render: (item: Item) => ReactNode
-  /** The class of the empty space above and below the drawn rows. It looks like rows. */
+  /** The class of the space above and below the drawn rows, which looks like rows that are still loading. */
   blank: string | undefined
 }
 

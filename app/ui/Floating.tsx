@@ -28,7 +28,7 @@ interface Props {
 /** The gap between the window and the controls of the page, in px of the screen. */
 const GAP = 4
 const EASE = 'cubic-bezier(0.22, 0.8, 0.26, 1)'
-/** In milliseconds: the nearer edge is chosen as if the window had moved on for this long after its release. */
+/** A released window moves to the edge that would be nearer if it moved on for this many milliseconds. */
 const THROW = 150
 
 const within = (value: number, from: number, to: number) => Math.min(Math.max(value, from), to)

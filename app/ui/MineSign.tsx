@@ -8,7 +8,7 @@ import { observer } from './observer'
 import { SignDay } from './SignDay'
 import { useRunning } from './useRunning'
 
-/** This week of the daily sign-in, with the button for today. A tap beside the button shows all days. */
+/** The current seven days of the daily sign-in, with the button for today. A tap beside the button shows all days. */
 export const MineSign = observer(function MineSign() {
   const { record, canSign, follow, offer, sign } = SignTaskData
   useEffect(follow, [follow])

@@ -13,7 +13,7 @@ interface Props<Item, Cursor> {
   list: PagedList<Item, Cursor>
   /** Draws a row. Everything that sticks out of it is cut off, so the space around a card has to be part of the row. */
   render: (item: Item) => ReactNode
-  /** Drawn until the first page of the list has loaded. */
+  /** Drawn while the first page of the list is loading. */
   first?: ReactNode
   /** The number of rows that fill a screen. They are drawn first, so that their pictures load before the others. */
   screenful?: number
@@ -55,7 +55,7 @@ interface ListEndProps {
     more(): unknown
     refresh(): unknown
   }
-  /** Drawn until the first page of the list has loaded. */
+  /** Drawn while the first page of the list is loading. */
   first?: ReactNode
 }
 
@@ -89,7 +89,7 @@ function Later({ onTime }: { onTime: () => void }) {
   return null
 }
 
-/** The rows of a list that loads page by page. They do not scroll by themselves, but with the page around them. */
+/** The rows of a list that loads page by page. They are scrolled together with the page around them. */
 export const PagedRows = observer(function PagedRows<Item, Cursor>({
   list,
   render,

@@ -27,7 +27,7 @@ interface Props {
   isShown?: boolean
   /** The first frame of the video has loaded. */
   onReady?: () => void
-  /** The video has ended. If this is left out, it is repeated, and starts from the beginning each time it is shown. */
+  /** The video has ended. Without `onEnded`, it is repeated, and starts from the beginning each time it is shown. */
   onEnded?: () => void
   /** Drawn over the video while it is paused. */
   held?: ReactNode

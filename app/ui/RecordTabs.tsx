@@ -9,7 +9,7 @@ const titles = ['全部', '收入', '支出']
 
 interface Props<Item> {
   title: string
-  /** The entries of one kind: 0 all, 1 income, 2 expenses. */
+  /** Makes the list of a tab. `type`: 0 all records, 1 income, 2 expenses. */
   records: (type: number) => PagedList<Item>
   render: (item: Item) => ReactNode
   onBack: () => void

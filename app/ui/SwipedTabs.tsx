@@ -12,7 +12,7 @@ interface Props {
 const moveTo = (track: HTMLElement, index: number, behavior?: ScrollBehavior) =>
   track.scrollTo({ left: index * track.clientWidth, behavior })
 
-/** The contents of tabs side by side. Each scrolls by itself and keeps its scroll position. */
+/** The contents of tabs side by side. Each is scrolled separately, and keeps its scroll position. */
 export function SwipedTabs({ index, onIndex, children }: Props) {
   const track = useRef<HTMLDivElement>(null)
   const shown = useRef(index)

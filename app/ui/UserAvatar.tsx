@@ -21,7 +21,7 @@ export function UserAvatar({ isTourist, ...props }: CardAvatarProps) {
   return <FramedAvatar {...props} size={74} onTap={tap} />
 }
 
-/** The avatar of a person in the row of a list. A tap shows it large. */
+/** The avatar of a person in a list or chat. A tap shows it large. */
 export const CommonUserAvatar = (props: AvatarProps & { size: number }) => (
   <FramedAvatar {...props} radius={8} onTap={() => view(props.avatar)} />
 )

@@ -18,7 +18,7 @@ const middleRow = (wheel: HTMLElement) => Math.round(wheel.scrollTop / rowHeight
 /** One column of a picker. It turns by finger, mouse wheel and arrow keys and rests on a row. */
 export function Wheel({ name, labels, index, onChange }: Props) {
   const ref = useRef<HTMLDivElement>(null)
-  // Only if another row is in the middle: otherwise a wheel that is still turning would stop.
+  // Scrolls only if another row is in the middle, so as not to stop a wheel that is still turning.
   useLayoutEffect(() => {
     const wheel = ref.current!
     if (middleRow(wheel) !== index) wheel.scrollTop = index * rowHeight(wheel)

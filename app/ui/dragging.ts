@@ -12,7 +12,7 @@ export interface Way {
 interface Drag {
   /** Whether the element follows a movement that begins like this. If not, the drag is ignored. */
   begins(way: Way): boolean
-  /** How far the pointer has come since it was put down. */
+  /** The pointer has moved, and is now this far from the place where it was put down. */
   move(way: Way): void
   /** The pointer was released, at this distance from the place where it was put down. */
   end(way: Way, speed: Way): void
@@ -59,7 +59,7 @@ export function dragging(element: HTMLElement, drag: Drag): () => void {
         { x: (last.x - first.x) / time, y: (last.y - first.y) / time },
       )
     }
-    // On the window, since a quick pointer may leave the element before the first event.
+    // Listens on the window, since a quick pointer may leave the element before the first event.
     const options = { signal: released.signal }
     window.addEventListener('pointermove', move, options)
     window.addEventListener('pointerup', release, options)

@@ -5,7 +5,7 @@ type Field = HTMLInputElement | HTMLTextAreaElement
 
 /**
  * Cuts a text to `most` visible characters, and returns its parts before and after the caret. The part before the caret
- * is cut first, since the last characters were typed there.
+ * is cut first, since the user has just typed there.
  */
 export function limited(text: string, caret: number, most: number): [before: string, after: string] {
   const after = cutVisible(text.slice(caret), most)

@@ -1,4 +1,4 @@
-/** How far the content has to be pulled, in px of the screen. It stays there while the refresh runs. */
+/** How far the content has to be pulled for a refresh, in px of the screen. It stays there while the refresh runs. */
 const REST = 56
 /** A gesture with the wheel has ended when the wheel has not turned for this long, in milliseconds. */
 const WHEEL_PAUSE = 250

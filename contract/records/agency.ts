@@ -28,7 +28,7 @@ export const SuperInviteStatisticsReq = record({
   id: int, // 0: the user's own members
   page: int,
   type: int, // 1: also what the members do, such as greetings and calls
-  show_number: str, // the member searched, empty for all
+  show_number: str, // number of the member to search for; empty for all members
 })
 export type SuperInviteStatisticsReq = Infer<typeof SuperInviteStatisticsReq>
 
@@ -39,7 +39,7 @@ export const SuperInviteDayTotalProfitItem = record({
   vid_profit: num, // video calls
   gift_profit: num,
   voi_profit: num, // voice calls
-  supplement_dot: num, // all others, such as awards
+  supplement_dot: num, // all other points, such as awards
 })
 export type SuperInviteDayTotalProfitItem = Infer<typeof SuperInviteDayTotalProfitItem>
 

@@ -45,7 +45,8 @@ export type EmojiItemData = Infer<typeof EmojiItemData>
 export const AccostDataRsp = record({
   account: opt(UserAccountInfo),
   message: opt(IMChatData), // the greeting
-  // 0: the app has to send `message`. 1 or 3: the person was greeted before, so `message` is null. 1 opens the chat.
+  // 0: the app has to send `message`. 1 or 3: the person was greeted before, so `message` is null. With 1, the app also
+  // opens the chat.
   is_exist: int,
 })
 export type AccostDataRsp = Infer<typeof AccostDataRsp>

@@ -41,7 +41,7 @@ export const OpenAppConfigRsp = record({
   popup_time: int, // seconds that the banner of a new message stays
   message_roll_back_interval: int, // seconds in which `message_roll_back_num` messages to one peer can be revoked
   message_roll_back_num: int,
-  open_gift_remind: int, // gifts that cost more coins than this are confirmed first
+  open_gift_remind: int, // the user has to confirm gifts that cost more coins than this, except blind boxes
   max_picture_num: int, // pictures in an album
   open_gift_remind_interval: int,
   open_near: opt(int), // 0: without the lists of people and posts nearby

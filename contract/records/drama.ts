@@ -17,7 +17,7 @@ export const DramaItem = record({
   nickname: str,
   avatar: str,
   sex: int,
-  episodes: int, // the last episode that the user has watched; 0 outside the history
+  episodes: int, // in the list of watched dramas, the last episode that the user has watched; else 0
   isHistory: opt(bool),
 })
 export type DramaItem = Infer<typeof DramaItem>

@@ -68,9 +68,9 @@ export type DynamicCommentListRsp = Infer<typeof DynamicCommentListRsp>
 
 export const DynamicCommentReq = record({
   id: int, // the post
-  category: int, // 1 comment, 2 the publisher's reply
+  category: int, // 1 comment, 2 answer of the post's author to a comment
   content: str,
-  reply_id: int, // the comment replied to, 0 none
+  reply_id: int, // the comment that is answered; 0 if `category` is 1
 })
 export type DynamicCommentReq = Infer<typeof DynamicCommentReq>
 

@@ -47,6 +47,7 @@ export type KnapsackOwnGiftItem = Infer<typeof KnapsackOwnGiftItem>
 export const KnapsackOwnGiftRsp = record({ list: list(KnapsackOwnGiftItem) })
 export type KnapsackOwnGiftRsp = Infer<typeof KnapsackOwnGiftRsp>
 
+/** `id` is the blind box. */
 export const BoxInfoReq = IdRsp
 export type BoxInfoReq = IdRsp
 

@@ -6,7 +6,7 @@ export type AutoQuestionGroupItem = Infer<typeof AutoQuestionGroupItem>
 export const AutoQuestionItem = record({
   id: int,
   title: str,
-  jump_type: int, // 1 answered in the app, else at jump_uri
+  jump_type: int, // 1: the app shows the answer; otherwise it is at `jump_uri`
   jump_uri: opt(str),
 })
 export type AutoQuestionItem = Infer<typeof AutoQuestionItem>

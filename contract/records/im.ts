@@ -6,7 +6,7 @@ import { UserAccountInfo, UserChangeSignal } from './user'
 export const IMMsgData = record({
   type: str, // a key of `signals`
   msg: str, // text of the push notification
-  data: any, // the record that `signals` names for this type
+  data: any, // the record that `signals` names for this type; an `IMSendMsg` if the app sends it
 })
 export type IMMsgData = Infer<typeof IMMsgData>
 
@@ -51,7 +51,7 @@ export type IMPushExt = Infer<typeof IMPushExt>
 
 /** A chat message as the server composes it for both sides. */
 export const IMChatData = record({
-  id: opt(int), // the server's id, by which a message is revoked, or a topic or challenge answered
+  id: opt(int), // the server's id: `RevokeMsgReq` and answers to a topic or challenge contain it
   message_type: int, // a `MessageKind`
   timestamp: opt(num),
   msg_id: opt(str), // the message service's id
@@ -74,7 +74,7 @@ export const IMChatData = record({
   coin: opt(int), // coins charged to the sender
   isSelf: opt(bool), // set by the app: the signed-in user is the sender
   isPeerRead: opt(bool), // set by the app: the receiver has read the message
-  attr: dict(any), // depends on `message_type`: files, options of a topic, parts of a gift …
+  attr: dict(any), // depends on `message_type`: a file, the options of a topic, the name of a gift …
   status: opt(int), // `SENT`, `LOCAL` or `REVOKED`
 })
 export type IMChatData = Infer<typeof IMChatData>

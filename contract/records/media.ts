@@ -14,7 +14,7 @@ export const UserMedia = record({
   picture: list(UserMediaItem), // newest first
   home_video: list(UserMediaItem),
   cover_video: list(UserMediaItem),
-  voice: list(UserMediaItem), // newest first; only the first one is shown
+  voice: list(UserMediaItem), // newest first; the user sees only the newest
 })
 export type UserMedia = Infer<typeof UserMedia>
 

@@ -16,7 +16,7 @@ import { TryChatItem } from './match'
 
 const DATE_TIME = /^\d{4}-\d\d-\d\d[ T]\d\d:\d\d:\d\d(\.\d+)?(Z|[+-]\d\d:\d\d)?$/
 
-/** A date and time as text. One without a time zone is local time. */
+/** A date and time, sent as text. If the text has no time zone, it means local time. */
 const dateTime: Codec<Date> = {
   read(value) {
     const date = new Date(typeof value === 'string' && DATE_TIME.test(value) ? value.replace(' ', 'T') : NaN)
@@ -45,7 +45,7 @@ export type CallStopInfo = Infer<typeof CallStopInfo>
 
 export const CallEndInfo = record({
   id: int /* the call */,
-  hold_time: int, // seconds
+  hold_time: int, // length of the call, in seconds
   score: num, // points earned in the call
   coin: int, // coins paid for the call
   free: int, // 1: a coupon has paid for the first minute
@@ -102,7 +102,7 @@ export const VideoFlipPushItem = record({
   avatar: str,
   birthday: str,
   sex: int,
-  real_person_h: opt(int), // `real_person_auth` of other records: 2 passed
+  real_person_h: opt(int), // the same as `real_person_auth` in other records: 2 passed
   real_name_auth: opt(int),
   city: opt(str),
   create_time: str,

@@ -48,9 +48,9 @@ export type SignItem = Infer<typeof SignItem>
 
 export const SignTaskRsp = record({
   content: list(SignItem),
-  step: int, // days signed in a row, up to now
-  finish: int, // 1: all days of the calendar are signed
-  new_round: int, // 1: no day of the calendar is signed yet
+  step: int, // on how many days in a row the user has signed in
+  finish: int, // 1: the user has signed in on all days of the calendar
+  new_round: int, // 1: the user has not signed in on any day of the calendar yet
   can_sign: int, // 1 can sign in today
 })
 export type SignTaskRsp = Infer<typeof SignTaskRsp>
@@ -68,7 +68,7 @@ export const CoinPoolRsp = record({
   carve_up_num: int, // shares that the user can still take
   can_carve_up: int, // 0: the user gets no share, 1: can take a share, 2: has taken all
   rule_desc: list(str), // numbers for the text of the rules, by position
-  // Conditions for a share, as rows of "num" (from which amount on) and "val" (how many shares).
+  // How users get shares, as rows of "num" and "val": who reaches the amount "num" gets "val" shares.
   reward_config: list(dict(any)), // by coins that men spend, or points that women earn, with calls and gifts
   recharge_config: list(dict(any)), // by yuan paid: by men themselves, or by the friends whom women have invited
   invite_config: opt(list(dict(any))), // by invited friends; null for women

@@ -89,7 +89,7 @@ export const UserAccountOther = record({
 export type UserAccountOther = Infer<typeof UserAccountOther>
 
 export const UserStatisticInfo = record({
-  fans: int, // -1: the reply carries no counters
+  fans: int, // -1: the reply does not contain these numbers
   friend: int,
   follow: int,
   dynamic_num: int, // posts

@@ -33,7 +33,7 @@ export const ItemListRsp = record({
 export type ItemListRsp = Infer<typeof ItemListRsp>
 
 export const ItemOwnListChild = record({
-  id: int, // of the ownership, not of the item
+  id: int, // of this entry, not of the item
   item_id: int,
   expire_time: str,
 })
@@ -109,8 +109,8 @@ export const VPConfig = record({
   pri: int, // yuan for one period
   ios_pri: int,
   fr_chat: int, // chat cards in each period
-  chat_sl: num, // tenths of the usual price that a message costs
-  vid_sl: num, // tenths of the usual price that a call costs
+  chat_sl: num, // price of a message with VIP, in tenths of the usual price
+  vid_sl: num, // price of a call with VIP, in tenths of the usual price
   fr_cl: int, // coupons for video calls in each period
   expire_day: int, // days of one period
   vp_give: int,

@@ -32,7 +32,7 @@ function float(number, value) {
 
 const message = (number, ...fields) => bytes(number, Buffer.concat(fields))
 
-/** Rounded numbers repeat more often, so that the file becomes smaller. `parts`: steps between two whole numbers. */
+/** Rounds to a multiple of 1 / `parts`. Rounded numbers repeat more often, which makes the file smaller. */
 const round = (value, parts) => Math.round(value * parts) / parts
 
 function frame({ width, height, alpha, matrix: [a, b, c, d, tx, ty] }) {

@@ -39,8 +39,8 @@ button:active{opacity:.8}
 `
 
 /**
- * `tell` asks the app to copy the user's link (1), or to make a poster of it (2). The invite code is only fetched after
- * a tap, since the app sets the cookie that names the user only when the page has loaded.
+ * `tell` asks the app to copy the user's invitation link (`code` 1), or to make a poster with it (2). The invite code
+ * is only fetched after a tap, since the app sets the cookie that names the user only when the page has loaded.
  */
 const SCRIPT = `
 const note = document.querySelector('#note')

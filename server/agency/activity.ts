@@ -13,9 +13,9 @@ const NOTHING = {
   video: 0,
   voice: 0,
   gift: 0,
-  /** Gifts that their giver already owned. */
+  /** Points for gifts that the sender already owned. */
   ownedGift: 0,
-  /** Awards and all other points. */
+  /** Points from awards and all other sources. */
   extra: 0,
 
   greetings: 0,

@@ -8,7 +8,7 @@ export interface Member {
   user: Account
   agent: Account
   since: number
-  /** Activity that is stored nowhere else: the time online, and everything before the server started. */
+  /** Activity that is stored nowhere else: the time online, and made-up activity from before the server started. */
   noted: Days
 }
 
@@ -55,7 +55,7 @@ export class Agencies {
     return days
   }
 
-  /** Runs once a minute, and adds a minute to the online time of each member who is online. */
+  /** Runs once a minute. Adds a minute to the online time of each member who is online, except simulated people. */
   tick(): void {
     const today = dateText(this.world.now())
     for (const { user, noted } of this.#members.values())

@@ -101,7 +101,7 @@ export async function answerApi(
   respond(response, 200, await reply(world, path, request, body))
 }
 
-/** The reply to a request that arrives after the app has given it up. The app no longer reads it. */
+/** The reply to a request that the app had given up before it arrived. The server does not carry it out. */
 const GIVEN_UP = envelope(RefusalCode.GIVEN_UP, '请求已失效，请重试')
 
 /**

@@ -5,7 +5,7 @@ const ROOM = 2_000_000
 const COMMON_ROOM = 50_000_000
 /** Longer replies are kept only for `once` requests: all long replies to all users would take too much memory. */
 const LONG = 2000
-/** Characters that are added for each reply, since it takes more memory than its text. */
+/** Each reply is counted as this many characters longer, since it takes more memory than its text. */
 const OVERHEAD = 300
 
 const keyOf = (parts: unknown[]) => createHash('sha256').update(JSON.stringify(parts)).digest('base64')

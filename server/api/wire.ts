@@ -39,7 +39,7 @@ export function encrypt(text: string): string {
   return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')
 }
 
-/** Fails if the text was not encrypted with this key. */
+/** Fails for nearly every text that was not encrypted with the same key. */
 export function decrypt(text: string): string {
   const cipher = createDecipheriv(...cipherWith())
   return cipher.update(text, 'base64', 'utf8') + cipher.final('utf8')

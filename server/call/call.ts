@@ -59,7 +59,7 @@ export class Call {
   /** The signal that makes the callee's app ring. */
   ring: 'call_calling_signal' | 'invite_call_calling_signal' = 'call_calling_signal'
   answered: number | null = null
-  /** When the time ends that a coupon pays for; null if the call uses no coupon. */
+  /** The end of the time that a coupon pays for; null while the call rings, or if it uses no coupon. */
   freeUntil: number | null = null
   /** When both sides were connected: from then on the call is paid. Null before that. */
   started: number | null = null

@@ -18,7 +18,7 @@ export const typeOf = (type: number): CallType => {
   return type
 }
 
-/** One row of the list of calls: the other side, and how it went. */
+/** One row of the list of calls: the other user, and how the call went. */
 function row(world: World, me: Account, call: Call) {
   const user = call.other(me)
   return {

@@ -110,7 +110,7 @@ export class Meter {
     this.#payments = this.#payments.filter(({ time }) => time <= since)
   }
 
-  /** The points that the earner would lose if `giveBack` were called. */
+  /** The points that the earner would lose by `giveBack`. */
   pointsAfter(since: number): number {
     return sumOf(this.#paidAfter(since), 'points')
   }

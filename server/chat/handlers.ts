@@ -9,11 +9,11 @@ import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { personAt } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 
-/** `is_exist` in the reply to a greeting: the person was greeted before, or the app has to send the greeting. */
+/** `is_exist` in the reply to a greeting. With `SEND_ON`, the app has to send the greeting. */
 export const GREETED_BEFORE = 1
 export const SEND_ON = 0
 
-/** The content of a voice or picture message. Fails unless the user has uploaded the file. */
+/** The content of a voice or picture message. Fails if the user has not uploaded the file. */
 function mediaMessage({ world, me }: MemberContext, request: SendMediaMsgReq) {
   const { message_type: kind, link, duration } = request
   const isOwn = (type: number, file: string) => world.uploads.isFrom(me.id, link ?? '', type, file)
@@ -33,7 +33,7 @@ export const chat = {
       return { is_exist: GREETED_BEFORE }
     if (!isThere(user)) throw new Refusal(404, '对方已离开，换个人聊聊吧')
     sending.checkApart(me, user)
-    // The user has paid for a greeting that the app has not sent: the app gets it again.
+    // If the user has paid for a greeting that the app has not sent yet, the app gets this greeting again.
     const held = GREETING_KINDS.map((kind) => sending.deliveries.oldest(me.id, user.id, kind)).find(Boolean)
     if (held) return { is_exist: SEND_ON, account: me, message: held }
     sending.refuseIfAsked(me)
@@ -67,7 +67,7 @@ export const chat = {
     return { message, account: me, customer_service: isService ? 1 : 0 }
   },
 
-  /** Only checks: the message service has already revoked the message, and told both sides. */
+  /** Only checks that the message was revoked: the message service has already done this, and told both sides. */
   revokeMsg({ world, me }, { to_user_id, id }) {
     if (!world.messages.hasRevoked(me, to_user_id, id)) throw new Refusal(400, '消息还没有撤回')
   },

@@ -6,8 +6,8 @@ import { Refusal } from '../api/refusal'
 import type { World } from '../world'
 
 /**
- * `chatp` is the price of a message, `voip` and `vidp` are those of a minute by voice and by video, in coins. The first
- * level has the lowest prices that users can set, so a user without own prices never costs more than one who has some.
+ * The prices in coins: `chatp` for a message, `voip` and `vidp` for a minute by voice and by video. The first level has
+ * the lowest prices that users can set themselves, and no level costs more.
  */
 const LEVELS: [exp: number, label: string, unlock: string, chatp: number, voip: number, vidp: number][] = [
   [0, '相识是缘', '文字聊天', 2, 20, 30],
@@ -30,7 +30,7 @@ export const levels: IntimacyConfigItem[] = LEVELS.map(([exp, label, unlock, cha
   pay_setting: { chatp, voip, vidp },
 }))
 
-/** From the intimacy `coin` on, each coin that is spent adds `intimacy`. */
+/** `coin` is the intimacy from which a rule applies, `intimacy` is what each spent coin then adds. */
 export const growthRules: IntimacyRuleItem[] = [
   { coin: 0, intimacy: 0.5 },
   { coin: 150, intimacy: 0.2 },
@@ -51,7 +51,7 @@ interface Prices {
   vidp: number
 }
 
-/** The user's own prices if these are switched on, otherwise the prices of the pair's level. */
+/** The user's own prices if these are switched on, otherwise the prices for this intimacy. */
 export function pricesOf(user: Account, intimacy: number): Prices {
   if (user.open_cge === ON) return { chatp: user.chatp, voip: user.voip, vidp: user.vidp }
   return levelAt(intimacy).pay_setting as unknown as Prices

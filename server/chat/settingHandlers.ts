@@ -112,7 +112,7 @@ export const chatSettings = {
   chatEmoji: () => ({ list: stickerPacks }),
 } satisfies MemberHandlers
 
-/** Switches the online notice about a person, or hiding from a person, on or off. Only "on" needs intimacy. */
+/** Turns on or off the online notice about a person, or hiding from a person. Turning off needs no intimacy. */
 function choose(
   { world, me }: MemberContext,
   { to_user_id, type }: { to_user_id: number; type: number },

@@ -6,7 +6,7 @@ import { type Play, plays } from './plays'
 
 /** The short dramas, and who has watched which. */
 export class Dramas {
-  /** User id -> drama -> the latest episode that the user has watched to its end. The latest drama comes last. */
+  /** User id -> drama -> the episode that the user has finished most recently. The drama watched last comes last. */
   readonly #watched = new Map<number, Map<Play, number>>()
 
   constructor(private readonly world: World) {}

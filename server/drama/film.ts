@@ -8,7 +8,7 @@ export const WIDTH = 360
 export const HEIGHT = 640
 export const FRAMES_PER_SECOND = 10
 
-/** Frames of one shot. */
+/** Frames of one shot, in which one person speaks. */
 const SHOT = 20
 export const FRAMES = 2 * SHOT
 

@@ -2,7 +2,7 @@ import type { MemberHandlers } from '../api/handlers'
 import { pageOf } from '../api/lookup'
 import { Refusal } from '../api/refusal'
 
-/** The length of a page. The app expects the same number: a shorter page is the last one. */
+/** How many dramas a page of a list has. The app expects the same number: a shorter page is the last one. */
 const PAGE = 10
 
 export const dramas = {

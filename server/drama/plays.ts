@@ -1,5 +1,5 @@
 export interface Play {
-  /** The folder of its episodes. */
+  /** The name of the folder with the episodes. */
   code: string
   name: string
   desc: string
@@ -9,7 +9,7 @@ export interface Play {
   publisher: number
   /** The portrait seeds of the woman and of the man. */
   leads: [number, number]
-  /** The backgrounds, as scene numbers of portraits. Each is used for several episodes in a row. */
+  /** The scenes for `portrait`, which give background and clothes. Each is used for several episodes in a row. */
   scenes: number[]
   /** For each episode, what the woman says, and what the man answers. */
   episodes: [string, string][]

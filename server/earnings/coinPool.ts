@@ -12,7 +12,7 @@ import { chancesFor, conditions, SUCCESS, type Standing, type Unit } from './poo
 
 /** What each pool holds when its week begins. */
 const POURED: Record<Unit, number> = { coin: 10_000, score: 5000 }
-/** This part of the coins spent on calls and gifts, or of the points earned with them, is added to the pool. */
+/** Each pool grows by this part of the coins spent on calls and gifts, or of the points earned with them. */
 const PART = 0.05
 const FEEDING = new Set<LedgerRow['purpose']>(['video', 'voice', 'gift', 'ownedGift'])
 /** The smallest and the largest share of a pool. */
@@ -153,7 +153,10 @@ export class CoinPool {
     }
   }
 
-  /** Opens the pools. Some seeded people take shares first. Then the users are informed, if there is still time. */
+  /**
+   * Opens the pools. Some seeded people take shares first. Then the users are informed, unless the pools have already
+   * closed.
+   */
   #begin(): void {
     this.#round.hasBegun = true
     const all = [...this.world.accounts.values()]

@@ -40,8 +40,8 @@ export function refusalOf(user: Account, option: ExchangeItem, payee?: Payee): R
 }
 
 /**
- * Exchanges points for coins or cash. Cash is reviewed, then paid. If it is refused or the payment fails, the user gets
- * the points back.
+ * Exchanges points for coins or cash. Cash is reviewed, then paid. If the reviewer refuses or the payment fails, the
+ * user gets the points back.
  */
 export class Exchanges {
   /** The account for withdrawals of each user, by user id. */

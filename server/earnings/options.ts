@@ -35,5 +35,5 @@ export const options = [
   coins(16, 5000),
 ]
 
-/** The fee in points. The app calculates it in the same order, so that both get the same fraction. */
+/** The fee in points. The app calculates it in the same steps, so that both get exactly the same number. */
 export const feeOf = ({ type, score }: ExchangeItem) => (type === CASH ? score * (FEE / 100) : 0)

@@ -3,13 +3,13 @@ export type Unit = 'coin' | 'score'
 interface Step {
   /** The amount that has to be reached. */
   num: number
-  /** The number of shares for it. */
+  /** The number of shares that a user gets for this amount. */
   val: number
 }
 
 /** What a user has done in a week. */
 export interface Standing {
-  /** Coins spent on calls and gifts, or points earned by them. */
+  /** Coins spent on calls and gifts, or points earned with them. */
   volume: number
   /** Yuan paid by the user; in the pool of points, by the friends whom the user has invited. */
   recharge: number

@@ -41,7 +41,7 @@ export interface Post {
   created: number
   status: number
   reason: string | null
-  /** The id of its open review; null if there is none. */
+  /** The id of the open review; null if there is none. */
   review: number | null
   praises: Set<number>
   /** The newest first. */
@@ -102,7 +102,7 @@ export class Posts {
     return this.all.filter(({ status, author }) => status === PASSED && isThere(author))
   }
 
-  /** The posts of an author that everybody may read. */
+  /** The author's posts that everybody may read. */
   shownOf(author: Account): Post[] {
     return this.open.filter((post) => post.author === author)
   }

@@ -14,7 +14,7 @@ import type { World } from '../world'
 import type { Medium, Post } from './posts'
 import { topics } from './topics'
 
-/** The pictures or the video of a new post; null if the list is not valid, or has a file that is not the user's. */
+/** The pictures or the video of a new post; null if `resource` is not valid, or has a file that is not the user's. */
 function mediaOf({ world, me }: MemberContext, { type, resource }: DynamicReleaseReq): Medium[] | null {
   const isOwn = (address: string, kind: string) =>
     world.uploads.isFrom(me.id, address, UploadKind.SQUARE, kind)

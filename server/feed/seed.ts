@@ -25,7 +25,7 @@ function mediaOf(shown: string, seed: number): Medium[] {
   return [{ resource: squareCover(name), video_resource: squareFilm(name), size: '1.00' }]
 }
 
-/** Adds posts of seeded people. The first ones use each of the `POST_LINES` once; then these are repeated. */
+/** Adds posts of seeded people. The first posts use each of the `POST_LINES` once, and later posts repeat them. */
 export function addPosts(world: World, count: number): void {
   const people = [...world.accounts.values()].filter(isSeeded)
   if (people.length === 0) return

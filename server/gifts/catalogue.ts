@@ -1,11 +1,11 @@
 import type { BoxInfoItem, GiftItem } from '@contract/records/gifts'
 import { FILES_ROOT } from '../media/files'
 
-/** `gift_type` */
+/** `gift_type` of a gift. */
 export const ORDINARY = 1
 export const BLIND_BOX = 2
 
-/** `tag` */
+/** `tag` of a gift. */
 const LIMITED = 2
 const RARE = 3
 const EXCLUSIVE = 4

@@ -5,7 +5,7 @@ import { pageOf, personAt } from '../api/lookup'
 import { dateTimeText } from '../time'
 import { BLIND_BOX, giftOf, gifts as catalogue, prizesOf } from './catalogue'
 
-/** The length of a page. The app expects the same number: a shorter page is the last one. */
+/** How many draws a page of the list has. The app expects the same number: a shorter page is the last one. */
 const DRAWS = 10
 
 export const gifts = {

@@ -29,7 +29,7 @@ const itemOf = ({ id, title, page }: Question) => ({
   jump_uri: page ?? null,
 })
 
-/** The user whom a report is about. This user may have left since. */
+/** The user whom a report is about. This user may have deleted the account since. */
 function reported({ world, me }: MemberContext, id: number): Account {
   const user = world.accounts.get(id)
   if (!user || user === me || (user.new_flg && !user.is_gone)) throw new Refusal(404, '用户不存在')

@@ -7,7 +7,7 @@ import { Refusal } from '../api/refusal'
 import type { World } from '../world'
 import { distance, readPlace } from './places'
 
-/** The length of a page. The app expects the same number: a shorter page is the last one. */
+/** How many people a page of a list has. The app expects the same number: a shorter page is the last one. */
 const CARDS = 10
 
 export const NEW_USERS = 1

@@ -39,7 +39,7 @@ export const hasLongText = (value: unknown): boolean =>
     ? value.length > LONGEST_TEXT
     : isObject(value) && Object.values(value).some(hasLongText)
 
-/** Reads the body of a request. `arrived` is called with the size of each part as it comes. */
+/** Reads the body of a request. `arrived` runs for each part that comes, with its size. */
 export async function readBody(
   request: IncomingMessage,
   limit: number,

@@ -57,7 +57,7 @@ export class Content {
 
 const pages = new Map<string, Content>()
 
-/** A page that is the same for everybody: it is compressed once. */
+/** Returns the content of a page that is the same for everybody, so that it is compressed only once. */
 export function html(text: string): Content {
   const held = pages.get(text) ?? new Content(TYPES['.html']!, Buffer.from(text))
   pages.set(text, held)

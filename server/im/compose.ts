@@ -104,5 +104,5 @@ const PUSH_TEXTS: Record<number, string> = {
   [MessageKind.GREETING_GIFT]: '送你一个搭讪礼物',
 }
 
-/** The text of a notification. The text that the sender's app suggests is ignored: it could say anything. */
+/** The text of a push notification. The text that the sender's app suggests is ignored: it could say anything. */
 export const pushText = (kind: number, content: string) => PUSH_TEXTS[kind] ?? (content || '发来一条消息')

@@ -28,8 +28,8 @@ export class Conversation {
    */
   activity = 0
   /**
-   * When the conversation last changed, the next push to its owner had this number; 0 if it has never changed. A window
-   * that got only earlier pushes may have missed the change.
+   * The number of the first push after the last change; 0 if the conversation has never changed. A window that got only
+   * earlier pushes may have missed the change.
    */
   changed = 0
   last: Message | null = null

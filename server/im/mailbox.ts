@@ -21,7 +21,7 @@ const SILENCE = 15 * SECOND
 export class Mailbox {
   readonly conversations = new Map<string, Conversation>()
   readonly log = new PushLog()
-  /** Results of this user's sends by `client_id`, so that repeats get the same answer. */
+  /** The results of the user's latest messages, by `client_id`: a repeat gets the same answer. */
   readonly sent = new Map<string, Message | Refusal>()
   window: UserWindow | null = null
   /** When the window last sent something. */

@@ -16,7 +16,7 @@ import { isMomentary, noticeAccounts, notes } from './signals'
 
 const REVOKABLE = 2 * MINUTE
 
-/** The sender of signals. It has no account and no conversation. */
+/** The sender of signals that are not notices. It has no account and no conversation. */
 const SERVER = 'kv-server'
 
 interface Origin {
@@ -93,7 +93,7 @@ export class Messages {
     return message
   }
 
-  /** Sends a signal of the server to a user. `msg` is the text of the notification. */
+  /** Sends a signal of the server to a user. `msg` is the text of the push notification. */
   signal<K extends Exclude<SignalType, 'send_message'>>(
     userId: number,
     type: K,

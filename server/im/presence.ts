@@ -2,8 +2,8 @@ import type { Account } from '../account'
 import type { World } from '../world'
 
 /**
- * Tells everybody who has asked for it that `me` has come online: by a signal, and by a message that the app of `me`
- * sends.
+ * Tells users who have asked for it that `me` has come online: by a signal, and by a message that the app of `me`
+ * sends. Users from whom `me` hides are not told.
  */
 export function tellArrival(world: World, me: Account): void {
   const watchers = [...world.watches.to(me.id)]

@@ -2,7 +2,7 @@ import type { Account } from '../account'
 import { DAY } from '../time'
 import type { Ledger } from '../wallet/ledger'
 
-/** How long the receiver of a paid message has to answer. */
+/** The receiver of a paid message must answer within this time to earn the points. */
 export const ANSWER_TIME = DAY
 
 interface Reward {
@@ -17,7 +17,7 @@ interface Reward {
 
 type Refund = Pick<Reward, 'payer' | 'earner' | 'coin'>
 
-/** What was paid for messages that still wait for an answer, by payer and earner. */
+/** For each payer and earner: what was paid for messages that still wait for an answer. */
 export class Rewards {
   readonly #open = new Map<string, Reward[]>()
   /** Rewards that were not earned in time. */
@@ -33,7 +33,7 @@ export class Rewards {
     this.#open.set(key, held)
   }
 
-  /** The earner has answered the payer. Pays the points that were earned in time, and returns them. */
+  /** Pays the earner for answering the payer, except for messages whose time has run out. Returns the points. */
   answered(earner: Account, payer: Account, now: number): number {
     const key = keyOf(payer, earner)
     const held = this.#open.get(key)

@@ -41,14 +41,14 @@ export class Sending {
   readonly deliveries = new Deliveries()
   readonly offers = new Offers()
   readonly refusals = new Map<number, RefusalOrder>()
-  /** Picture and voice messages, by the address of their file. */
+  /** Picture and voice messages, by the address of their file: a repeated request gets the same message. */
   readonly media = new Map<string, IMChatData>()
   /** Limits how fast a user can send messages. */
   pace = new RateLimit()
 
   /** What was paid for messages that still wait for an answer. */
   readonly rewards: Rewards
-  /** The latest gift that was delivered, by sender, receiver and kind. */
+  /** For each sender, receiver and kind: the latest gift message. */
   readonly #gifts = new Map<string, Message>()
 
   constructor(private readonly world: World) {
@@ -153,7 +153,7 @@ export class Sending {
     return charge
   }
 
-  /** Fails if `/dev` has asked to refuse this user's next message. */
+  /** Fails if `/dev` has asked to refuse this user's next message immediately. */
   refuseIfAsked(sender: Account): void {
     const order = this.refusals.get(sender.id)
     if (!order || order.later) return

@@ -11,9 +11,9 @@ interface Held {
   until: number
 }
 
-/** Counts wrong codes and passwords. After `most` wrong tries, none is accepted for five minutes. */
+/** Counts wrong codes and passwords. After `most` of them, no further try is accepted for at least five minutes. */
 export class WrongTries {
-  /** The latest last. */
+  /** In the order of the last wrong tries. */
   readonly #held = new Map<string, Held>()
 
   /** With `grows`, each pause is twice as long as the last, up to an hour, until a try is right or a day passes. */

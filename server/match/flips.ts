@@ -123,7 +123,10 @@ export class Flips {
     this.#running.delete(man)
   }
 
-  /** The people whom a user has called in this way, or who have called the user: the newest first, each once. */
+  /**
+   * The women whom this man has called from offers, or the men who have called this woman from offers: the newest
+   * first, each person once.
+   */
   past(user: Account): { other: Account; time: number }[] {
     const people = new Map<Account, number>()
     for (const { man, woman, time } of this.#past) {

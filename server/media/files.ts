@@ -17,7 +17,7 @@ import { FILES_ROOT } from './root'
 
 export { FILES_ROOT }
 
-/** How long a signed address is valid, so that the app and the browser's cache can use it again. */
+/** How long a signed address is valid. Within this time, the app and the browser's cache can use it again. */
 const SIGNATURE_LIFE = DAY
 
 /** `size` of an address that asks for a smaller copy: its shorter side, in pixels. */
@@ -47,7 +47,7 @@ export const logo = `${FILES_ROOT}system/logo.svg`
 export const pictureOf = (userId: number, scene: number) => `${FILES_ROOT}people/${userId}/${scene}.webp`
 export const voiceAddress = (name: string) => `${FILES_ROOT}voices/${name}.mp3`
 
-/** The home-page video of a person; null for most people. */
+/** The video on a person's page; null for most people. */
 export const videoOf = (userId: number) =>
   `../people/videos/${userId}.mp4` in videos ? `${FILES_ROOT}videos/${userId}.mp4` : null
 

@@ -2,8 +2,8 @@ import type { Account } from '../account'
 import type { World } from '../world'
 
 /**
- * Deletes those of the files that are no longer used. Run this after deleting something that had files. Files that were
- * sent in a chat stay, and so do those that a reviewer still has to see.
+ * Deletes those of the owner's `files` that are no longer used. Run this after deleting something that had files. Files
+ * in chats stay, and so do those that a reviewer still has to see.
  */
 export function deleteUnused(world: World, owner: Account, files = world.uploads.of(owner.id)): void {
   const { checks, messages, posts, reviews, sending } = world

@@ -1,4 +1,4 @@
-/** How simulated people greet, and users who have no approved greeting of their own. */
+/** Greetings of simulated people, and of users who have no approved greeting of their own. */
 export const GREETINGS = [
   '你好呀，很高兴遇见你～',
   '嗨，看了你的资料，感觉我们会聊得来',

@@ -10,8 +10,8 @@ import { SimulatedPeople } from './simulatedPeople'
 import { Phones } from './phones'
 
 /**
- * Replaces the program of `phone/main.ts`. It answers each offer with its own argument, the owner, and says that it is
- * connected.
+ * Replaces the program of `phone/main.ts`. It answers each offer with the `Owner` for whom it was started, and reports
+ * that it is connected.
  */
 const PHONE = `
 process.on('message', ({ round }) => {

@@ -51,7 +51,7 @@ export function seedPerson(index: number) {
     profile,
     /** Name of the clip in `voices/`, if there is one. */
     voice: is(50, 0.8) ? `${woman ? 'f' : 'm'}${between(51, 1, 8)}` : null,
-    /** Pictures in the album: scenes 1 to this number of the portrait. */
+    /** The number of pictures in the album. They show the portrait in scenes 1, 2 and so on. */
     albumSize: between(57, 2, 6),
     isNew: is(59, 0.15),
     isMember: is(60, 0.2),

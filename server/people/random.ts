@@ -21,7 +21,7 @@ export function rotate<T>(list: readonly T[], seed: number, step: number, scene 
   return list[((seed + scene) * step + Math.floor(seed / list.length)) % list.length]!
 }
 
-/** One entry of a list that is not empty, by chance. */
+/** A random entry of a list, which must not be empty. */
 export const oneOf = <T>(list: readonly T[], random: () => number = Math.random): T =>
   list[Math.floor(random() * list.length)]!
 

@@ -12,7 +12,7 @@ import { VOICES } from './voices'
 import { DAY, dateTimeText } from '../time'
 import type { World } from '../world'
 
-/** The scene of the home-page videos, and of their covers. Albums use lower numbers. */
+/** The scene of the portrait in the videos on people's pages, and on their covers. Albums use lower numbers. */
 const VIDEO_SCENE = 13
 const { PICTURE, HOME_VIDEO, VOICE, COVER_VIDEO } = MediaCategory
 const VIDEO_SIZE = '0.56'

@@ -22,9 +22,9 @@ export interface Pace {
   /** Time between two simulated men who look for a match, and how long each of them waits. */
   wait: [number, number]
   stay: [number, number]
-  /** Time between two offers of a call to users who are online. */
+  /** Time between two offers to users who are online: of a call, or of the suggested people of the day. */
   offer: [number, number]
-  /** Time between two calls that the wall of videos announces. */
+  /** Time between two made-up calls that the wall of videos announces. */
   news: [number, number]
 }
 

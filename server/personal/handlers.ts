@@ -30,7 +30,8 @@ export const personal = {
     return {
       ...user,
       ...pricesFor(world, me, user),
-      phone: user.phone || !user.wx_id ? 2 : 1, // seeded people have no number either, but are shown as if they had
+      // 1 if no phone number is bound, 2 if one is. Seeded people have none, but are shown as if they had one.
+      phone: user.phone || !user.wx_id ? 2 : 1,
       city: cityOf(user),
       remark: world.remarks.get(`${me.id}_${user.id}`) ?? '',
       stealth: world.hidings.has(me.id, user.id) ? 1 : 2,

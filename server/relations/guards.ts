@@ -1,5 +1,5 @@
 interface Bond {
-  /** 1℃ for each coin that the guard has spent on the other. */
+  /** 1℃ for each coin that the guard has spent on the guarded user. */
   value: number
   /** When the value last reached `GUARD_LIMIT`; 0 if never. */
   since: number
@@ -12,18 +12,21 @@ type Row = [person: number, bond: Bond]
 
 const highestFirst = ([, a]: Row, [, b]: Row) => b.value - a.value || a.since - b.since
 
-/** The guards of each user: people who have spent many coins on this user. The first guard is the angel. */
+/**
+ * The guards of each user: people who have spent many coins on this user. The angel is the guard with the highest
+ * value.
+ */
 export class Guards {
   /** Guarded user -> user who has spent coins on them -> bond. */
   readonly #bonds = new Map<number, Map<number, Bond>>()
 
-  /** `onGuard` is called for each new guard. */
+  /** `onGuard` runs for each new guard. */
   constructor(
     private readonly now: () => number,
     private readonly onGuard: (guard: number, guarded: number) => void = () => {},
   ) {}
 
-  /** Counts coins that the guard has spent on the other; a negative number if they were given back. */
+  /** Counts coins that the guard has spent on the guarded user. `coins` is negative if they were given back. */
   add(guard: number, guarded: number, coins: number): void {
     const bonds = this.#bondsOf(guarded)
     const before = bonds.get(guard)?.value ?? 0
@@ -33,7 +36,7 @@ export class Guards {
     if (isNew) this.onGuard(guard, guarded)
   }
 
-  /** Adds a guard from before the server started. */
+  /** For seeded people: adds a guard without informing anybody. */
   remember(guard: number, guarded: number, bond: Bond): void {
     this.#bondsOf(guarded).set(guard, bond)
   }

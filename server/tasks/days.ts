@@ -1,8 +1,8 @@
 import { DAY } from '../time'
 
 /**
- * The days for tasks and sign-ins, each as its number since 1970. Developers can go on to the next day. That does not
- * change the clock, since requests are signed with the time.
+ * Numbers the days for tasks and sign-ins, from 1970 on. Developers can go on to the next day without changing the
+ * clock, since requests are signed with the time.
  */
 export class Days {
   #moved = 0

@@ -106,7 +106,7 @@ export class Tasks {
     return task.award
   }
 
-  /** For `/dev`: counts as much of the event as the user lacks to finish the task. */
+  /** For `/dev`: finishes a task by counting what is still missing from its goal. */
   finish(user: Account, task: Task): void {
     const missing = task.goal - this.#progressOf(user, task)
     if (missing > 0) this.did(user, task.event, missing)

@@ -62,7 +62,7 @@ export const verify = {
     if (status === REVIEWING && resource === selfie) return // a repeat, whose first reply was lost
     if (me.original_avatar === defaultAvatar(me.sex)) throw new Refusal(INVALID, '请先更换头像再开始认证哦')
     world.checks.admit(me, 'person')
-    // From now on the selfie can be opened, but only the user gets its address, which is long and random.
+    // From now on the selfie can be opened, but no other user gets its address, which is long and random.
     if (!world.uploads.show(me.id, selfie)) throw new Refusal(INVALID, '请重新拍照')
     // The reviewer sees both the old avatar and a new one: if the new one is refused, the old one stays.
     const faces = [me.avatar, me.original_avatar].filter((picture) => picture !== defaultAvatar(me.sex))

@@ -22,7 +22,7 @@ const counters = {
 
 export interface Grant {
   type: (typeof AwardKind)[keyof typeof AwardKind]
-  /** Pieces; days for an item. */
+  /** How many pieces the user gets; for an item, for how many days. */
   num: number
   /** Which gift or item. */
   id?: number

@@ -1,7 +1,9 @@
 import type { Account } from '../account'
 import { keyedHash } from '../keyedHash'
 
-/** The keys by which a person is recognised. A new account often has the same phone number or WeChat identity. */
+/**
+ * The keys by which a person is recognised, also with a new account that has the same phone number or WeChat identity.
+ */
 const keysOf = ({ id, phone, wx_id }: Account) => [
   String(id),
   ...(phone ? [keyedHash(`phone ${phone}`)] : []),

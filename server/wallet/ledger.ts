@@ -23,7 +23,7 @@ export interface LedgerRow {
 /** Makes all changes of coins and points. Each change is noted in a row, and no balance falls below zero. */
 export class Ledger {
   readonly #rows = new Map<number, LedgerRow[]>()
-  /** The rows of each `subject` of `change`. */
+  /** By `subject` of `change`: the rows to which further changes with the same `subject` are added. */
   readonly #open = new WeakMap<object, LedgerRow[]>()
   #last = 0
 
@@ -58,7 +58,9 @@ export class Ledger {
     return (this.#rows.get(userId) ?? []).filter((row) => row.balance === balance).toReversed()
   }
 
-  /** The number of the next row. Points that can still be earned get one too, so that lists can show both in order. */
+  /**
+   * Makes an id for a row. Points that can still be earned get an id, too, so that a list can show them among the rows.
+   */
   nextId(): number {
     return ++this.#last
   }

@@ -15,7 +15,7 @@ export interface Product {
 
 interface Order {
   id: number
-  /** Identifies the order for the payment provider. It is random, since it is enough to pay the order. */
+  /** Identifies the order for the payment provider. It is random, since anybody who knows it can pay the order. */
   token: string
   buyer: Account
   product: Product

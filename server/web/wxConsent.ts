@@ -23,7 +23,7 @@ main button+button{margin-top:12px;background:#e9e9e9;color:#07c160}
 #note{color:#e5484d;min-height:1.7em}
 `
 
-/** Answers the app, which has opened this page in a window or shows it in a frame, but no other website. */
+/** Sends the answer only to the app, which has opened this page in a window or shows it in a frame. */
 const SCRIPT = `
 const state = new URLSearchParams(location.search).get('state')
 const note = document.querySelector('#note')

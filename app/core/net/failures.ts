@@ -19,7 +19,7 @@ export class TransportFailure extends Error {
     /**
      * Only for `once` requests: asks the server what has become of the request. Gives its reply, or null if the server
      * has not received the request and will refuse it from now on. Fails with `Unknowable` if it is too late to ask,
-     * and for the same reasons as any other request. `patience` can end the wait before the usual 30 seconds.
+     * and for the same reasons as any other request. `patience` replaces the usual limit of 30 seconds.
      */
     readonly settle?: (patience?: AbortSignal) => Promise<unknown>,
   ) {

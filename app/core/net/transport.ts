@@ -74,7 +74,7 @@ export function endSession(): void {
 
 let isLossTold = false
 
-/** Tells the user that the network is gone: only once, although many requests fail. */
+/** Tells the user that the network is gone, but only once until it is back, although many requests fail. */
 function tellLoss(): void {
   if (isLossTold) return
   isLossTold = true
@@ -93,8 +93,8 @@ async function fetchAnswer(path: string, request: RequestInit): Promise<Answer> 
 }
 
 /**
- * Sends a `once` request, and repeats it unchanged if the reply gets lost. If the server has already carried it out, it
- * only sends the same reply again. If the first try still hangs, the first reply to either of the two is taken.
+ * Sends a `once` request, and repeats it unchanged if the reply gets lost or takes longer than `OVERDUE`. The server
+ * acts only once, and sends the same reply to both tries.
  */
 async function askTwice(ask: () => Promise<Answer>, over: AbortSignal): Promise<Answer> {
   const first = ask()
@@ -222,7 +222,7 @@ async function post(endpoint: AnyEndpoint, body: unknown, options: SendOptions):
   return open(answer, path, session)
 }
 
-/** Replies with secrets or personal data, which are not even logged while developing. */
+/** Paths whose replies contain secrets or personal data. They are not even logged while developing. */
 const unlogged = [
   '/adolescent_mode/',
   '/auth/',

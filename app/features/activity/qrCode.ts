@@ -14,6 +14,6 @@ interface QrCode {
 export function qrCode(text: string): QrCode {
   const { data, size } = encode(text, { ecc: 'L', border: 0 })
   const logo = Math.round(size * LOGO_SHARE)
-  // QR codes have an odd width. The logo needs one, too, to be exactly in the middle.
+  // The width of a QR code is odd, so the logo is only exactly in the middle if its width is odd, too.
   return { modules: data, logo: logo % 2 === 1 ? logo : logo - 1 }
 }

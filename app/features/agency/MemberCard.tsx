@@ -62,7 +62,7 @@ function Presence({ online, recent_login_time }: Member) {
   )
 }
 
-/** One member of an agent. */
+/** One of an agent's members (the users assigned to the agent), with what the member has earned. */
 export const MemberCard = observer(function MemberCard({ member }: { member: Member }) {
   const lines = SuperInvite.canShowMoreInfo ? [...profits(member), ...activity(member)] : profits(member)
   return (

@@ -13,7 +13,7 @@ import { closeKeyboard } from '@/ui/closeKeyboard'
 const PAGE_LENGTH = 15
 
 interface Source<Row> {
-  /** 0: the statistics are about the user's own members. */
+  /** Id of the agent whose members the statistics are about; 0 for the user. */
   id: number
   keyOf(row: Row): number | string
   ask(question: SuperInviteStatisticsReq): Promise<{
@@ -28,13 +28,13 @@ interface Source<Row> {
 /** Statistics for a range of days, as a list and as a spreadsheet. New dates apply from the next query or export. */
 export class StatisticsState<Row> {
   range: DateRange
-  /** Only the member with this number; empty for all. */
+  /** The user number of the only member to show; empty for all members. */
   showNumber = ''
   /** The rows of the latest query. Each query has its own list, so late replies to earlier queries are not shown. */
   list: PagedList<Row>
   totals: SuperInviteDayTotalProfitItem | null = null
   isExporting = false
-  /** The next page of rows. Requests for an export contain it, too, but the server then sends all rows. */
+  /** Number of the next page of rows. Requests for an export contain it, too, but the server then sends all rows. */
   #page = 1
   /** Counts the exports. Only the result of the latest export is used, and none after the page has closed. */
   #exports = 0

@@ -69,8 +69,8 @@ export class BeautyPageState {
   }
 
   /**
-   * Opens the camera. If a video call goes on in the small window, its camera is used instead, as soon as that is
-   * ready: many phones open a camera only once.
+   * Opens the camera or, during a video call in the small window, uses the camera of the call as soon as it is ready:
+   * many phones cannot open a camera twice.
    */
   #chooseCamera(): void {
     const { call } = CallManager

@@ -7,7 +7,7 @@ import { CallPrice } from './CallPrice'
 import { RingHint } from './RingHint'
 import ringing from './ringing.module.css'
 
-/** An invitation to a call that rings. The user pays for the call, so the price is shown over the buttons. */
+/** An incoming call for which the user has to pay (an invitation), so the price is shown over the buttons. */
 export const CallBeInvited = ({ call }: { call: Call }) => (
   <>
     <CallGlassBg avatar={call.peer.avatar} />

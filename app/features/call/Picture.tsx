@@ -7,7 +7,7 @@ interface Props {
   isMirrored?: boolean
 }
 
-/** Shows one of the two videos of a call. `video` may have been shown elsewhere on the page, and goes on playing. */
+/** Shows one of the two videos of a call. If `video` was shown elsewhere on the page before, it goes on playing. */
 export function Picture({ video, isMirrored }: Props) {
   const place = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {

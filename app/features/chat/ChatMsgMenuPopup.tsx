@@ -40,7 +40,7 @@ function placeOf(menu: DOMRect, screen: DOMRect, bubble: DOMRect): Place {
   return { left, top, arrow: middle - left, isBelow }
 }
 
-/** The menu of a message, beside its bubble. */
+/** The menu of a message, above or below its bubble. */
 export default function ChatMsgMenuPopup({ bubble, actions, message, close }: Props) {
   const menu = useRef<HTMLDivElement>(null)
   const [place, setPlace] = useState<Place | null>(null)

@@ -11,7 +11,7 @@ import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import styles from './InfoCard.module.css'
 
-/** Intimacy in °C from which the two know each other, so that the card is no longer shown. */
+/** The card is no longer shown if the intimacy of the user and the peer is at least this many °C. */
 const FAMILIAR = 50
 const TAGS = 3
 
@@ -37,7 +37,7 @@ function Tags({ sex, tag }: { sex: number; tag: string }) {
   )
 }
 
-/** Introduces the peer while the two are still new to each other. */
+/** Introduces the peer while the user and the peer hardly know each other. */
 export const InfoCard = observer(function InfoCard({ card }: { card: ToChatUserInfo }) {
   const { id, sex, constellation, city, tag } = card
   const urls = card.media_information.map(({ resource }) => String(resource ?? ''))

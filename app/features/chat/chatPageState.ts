@@ -36,7 +36,7 @@ export class ChatPageState {
     this.isVoiceMode = false
   }
 
-  /** Switches to the text field, or to the button that records, if the user may send voice messages to this peer. */
+  /** Shows the text field again or, if the user may send voice messages to this peer, the button that records. */
   async switchVoice(): Promise<void> {
     if (!this.isVoiceMode && !(await this.input.canSpeak())) return
     this.isVoiceMode = !this.isVoiceMode

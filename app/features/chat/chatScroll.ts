@@ -6,7 +6,7 @@ import { RowHeights, type RowPlace } from './rowHeights'
 const STEP = 2000
 /** At least this many px of rows are drawn beyond the visible ones, on either side. */
 const MARGIN = 800
-/** Up to this many px from the end, the user is taken to be reading the newest messages. */
+/** If the user is at most this many px from the end, new messages come into view by themselves. */
 const NEAR = 60
 /** If the user is farther than this many px from the newest message, a button leads back to it. */
 const FAR = 2500
@@ -95,7 +95,7 @@ export class ChatScroll {
     if (isNear) this.#slideIn(arrived.length)
   }
 
-  /** Scrolls to the end when the user sends a text, without waiting for the answer. */
+  /** Scrolls to the end when the user sends a text, without waiting until the server has accepted the text. */
   #takeOutgoing(): void {
     const id = this.#room.outgoing.at(-1)?.id ?? ''
     if (id !== '' && id !== this.#outgoing) this.toEnd()
@@ -103,8 +103,8 @@ export class ChatScroll {
   }
 
   /**
-   * If the list grows during a flick, Chromium scrolls on by that much. Setting a different `scrollTop` prevents it:
-   * hence the +1. The list is `column-reverse`, so positions count from the bottom.
+   * Keeps the messages in place if the list grows during a flick: Chromium would scroll on by the added height. Setting
+   * `scrollTop` to a different value prevents this, hence the +1.
    */
   #keepFlick(): void {
     const scroller = this.#scroller!

@@ -19,7 +19,7 @@ export default observer(function DramaPage({ close }: PageProps) {
   const { list } = DramaManager
   const { dramas, curPage } = DramaNotifier
   useLayoutEffect(() => {
-    // Sets a cookie before any video is requested: by it, the server knows whether the user is a member.
+    // Sets a cookie before any video is requested: the server uses it to check whether the user is a VIP member.
     giveWebToken()
     VoicePlayer.fprStop()
     DramaNotifier.curPage = 0

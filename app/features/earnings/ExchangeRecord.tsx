@@ -26,7 +26,7 @@ class ExchangeRecordState {
 
   start(): void {
     void this.list.refresh()
-    // When the state of a withdrawal changes, the server also signals the balance.
+    // Loads the list again when the server signals the balance, as it does when the state of a withdrawal changes.
     this.dispose = reaction(
       () => UserModel.userAccount,
       () => void this.list.renew(),

@@ -63,7 +63,7 @@ const Row = observer(function Row({ record }: { record: UserScoreRecordItem }) {
   )
 })
 
-/** Where every point came from and went, and what is still on its way. */
+/** How the user has earned and spent points, including entries that are not settled yet. */
 export default function ScoreRecord({ close }: PageProps) {
   return (
     <RecordTabs

@@ -158,7 +158,7 @@ const Pool = observer(function Pool({ state, pool }: { state: TreasuryState; poo
   )
 })
 
-/** The weekly pools: the one that is growing, and last week's, of which users take shares, with the winners. */
+/** Shows this week's pool, which is still growing, and last week's, from which users take shares. */
 export default observer(function TreasuryPage({ close }: PageProps) {
   const state = useScreen(() => new TreasuryState())
   const { value, hasFailed } = CoinPool

@@ -62,7 +62,7 @@ export const SocialCommentComp = observer(function SocialCommentComp({ bar }: { 
           className={cx(styles.send, text === '' && styles.gone)}
           disabled={bar.isSending}
           onMouseDown={keepFocus}
-          // After the first tap of a double tap, the field may be empty. The second tap then needs no warning.
+          // After the first tap of a double tap, the field may be empty. The second tap must not warn about that.
           onClick={text === '' ? undefined : send}
         >
           发布

@@ -14,7 +14,7 @@ const notes = [
   '4.平台反对未成年人参与相关互动玩法，请参与平台互动玩法的用户务必注意健康娱乐，适度消费。',
 ]
 
-/** The rules, which end with the odds. */
+/** The rules of the blind boxes. `children` are the odds, at the end. */
 export const BlindBoxRules = ({ children }: { children: ReactNode }) => (
   <section className={styles.rules}>
     <h2>活动规则</h2>

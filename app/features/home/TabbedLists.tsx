@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react'
 import { cx } from '@/ui/cx'
-// Not with `Icon`, which would load all icons together with the first page.
+// Imported directly, since `Icon` would load all icons together with the first page.
 import filterIcon from '@/ui/icons/filter.svg?raw'
 import { picture } from '@/ui/picture'
 import { PullToRefresh } from '@/ui/PullToRefresh'
@@ -19,7 +19,7 @@ interface Props {
   top: ReactNode
   tabs: ListTab[]
   index: number
-  /** The user has swiped to this list, or tapped its title. A new function would reset the lists: pass the same one. */
+  /** The user has swiped to a list or tapped its title. Always pass the same function: a new one resets the lists. */
   onIndex: (index: number) => void
   onTap: (index: number) => void
   /** Between the titles and the filter. */

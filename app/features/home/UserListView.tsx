@@ -22,7 +22,7 @@ const Skeleton = () => (
   </div>
 )
 
-/** The height of the screen in px, divided by this, is about the number of visible cards. */
+/** Roughly the height of a card, in px of the screen. */
 const CARD = 200
 
 /** The cards of one list. */

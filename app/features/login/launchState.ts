@@ -40,7 +40,7 @@ export class LaunchState {
 
   async start(): Promise<void> {
     this.#stopListening = connectivity.onChange(() => (this.isOffline = !connectivity.isOnline()))
-    // Loads the code of the next page along with the configuration. If that fails, the page shows it when it opens.
+    // Loads the code of the next page along with the configuration. If that fails, the page later offers a retry.
     routeDoor(this.#next)
       .load()
       .catch(() => {})

@@ -68,7 +68,7 @@ export class PhoneLoginState {
       await enterAfterLogin(() => Net.login(this.sms, this.phone))
       this.countdown.reset()
     } catch (error) {
-      // Without a reply, the code may be used up all the same: the user can request a new one immediately.
+      // The code may be used up although no reply has come, so the user can request a new one immediately.
       if (error instanceof TransportFailure) this.countdown.reset()
       tellFailure(error)
     }

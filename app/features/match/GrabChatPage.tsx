@@ -55,7 +55,7 @@ class GrabChatState {
     this.#stopListening()
   }
 
-  /** Starts the search, or closes the page while the search goes on in the small window. */
+  /** Starts the search. If it is running already, closes the page, and the search goes on in the small window. */
   async tap(): Promise<void> {
     if (this.isMatching) return this.close()
     this.isStarting = true

@@ -51,7 +51,10 @@ const Capture = observer(function Capture({ state, isVideo }: { state: CameraSta
   )
 })
 
-/** Takes a picture or video with the front camera, and closes with the file once the user has confirmed it. */
+/**
+ * Takes a picture or video with the front camera, and closes with the file. The user first has to confirm it, except in
+ * a live check.
+ */
 export default observer(function CameraPage({ args, close }: PageProps<CameraParams>) {
   const isVideo = args.takes === 'video'
   const state = useScreen(() => new CameraState(isVideo ? args.longest : undefined))

@@ -16,7 +16,7 @@ import styles from './MessageRow.module.css'
 import { RowTime } from './RowTime'
 
 const STEALTH = 1
-/** Only texts with more characters than this may be too long for their line, and are then cut off. */
+/** Texts with more characters than this are cut off if they do not fit into their line. */
 const ROOM = 12
 
 const tagStyles: Record<RowTag, string | undefined> = {

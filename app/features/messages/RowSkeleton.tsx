@@ -1,7 +1,7 @@
 import { cx } from '@/ui/cx'
 import styles from './RowSkeleton.module.css'
 
-/** The class of an empty space that looks like rows. */
+/** The CSS class that fills an empty space with grey rows. */
 export const skeleton = styles.rows
 
 /** Shown until the first rows are loaded. */

@@ -4,7 +4,7 @@ import { dragging } from '@/ui/dragging'
 import { useRunning } from '@/ui/useRunning'
 import styles from './SwipeRow.module.css'
 
-/** A flick this fast (px a millisecond) decides by its direction alone. */
+/** From this speed on (px a millisecond), only the direction of a flick decides whether the row opens or closes. */
 const FLICK = 0.3
 /** Milliseconds that the row takes to close. */
 const CLOSING = 260

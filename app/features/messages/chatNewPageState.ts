@@ -6,7 +6,7 @@ import { Conversations } from '@/services/im/conversations'
 import { appState } from '@/services/main/appState'
 import { isOnMessageTab } from '@/services/main/mainTabs'
 
-/** The number of conversations that the highest screen shows. */
+/** The most conversations that fit on a screen. */
 const ON_SCREEN = 12
 /** Roughly the height of everything above the conversations, in rows. */
 const ABOVE = 3
@@ -19,7 +19,7 @@ export class ChatNewPageState {
   /** The peer whose row is pushed aside. */
   openRow: string | null = null
   #scroller: Element | null = null
-  /** The finger was put down while a row was open. */
+  /** Whether a row was open when the current touch began. */
   #isClosing = false
   #stopWatching = () => {}
 
@@ -60,13 +60,13 @@ export class ChatNewPageState {
     else if (this.openRow === peer) this.openRow = null
   }
 
-  /** A touch outside the open row closes it. */
+  /** Runs at the beginning of a touch. Closes the open row if the touch is outside of it. */
   press({ target }: PointerEvent): void {
     this.#isClosing = this.openRow !== null
     if (!(target as Element).closest('[data-row-open=true]')) this.openRow = null
   }
 
-  /** A tap that closes a row, outside or on the row itself, does nothing else. The buttons of the row still work. */
+  /** Keeps a tap that closes a row from doing anything else. Only the buttons of the row still work. */
   tap(event: MouseEvent): void {
     if (!this.#isClosing || (event.target as Element).closest('[data-row-actions]')) return
     event.stopPropagation()

@@ -6,7 +6,7 @@ interface ChatTopTap {
   title: string
   icon: string
   route: 'MAIL_LIST' | 'RECENT_VISIT' | 'CALL_RECORD'
-  /** The counter of what is new on that page. */
+  /** Counts what is new on the page that the shortcut opens. */
   counter: 'follow' | 'visit' | 'call'
   inAuditMode: boolean
 }

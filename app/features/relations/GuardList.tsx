@@ -24,7 +24,7 @@ class GuardListState {
   readonly guarded = peopleList(Net.iGuardList)
 }
 
-/** One of the two lists. It loads when it first comes into view. */
+/** The list of the user's guards, or of the people whom the user guards. It loads when it first comes into view. */
 const Guards = observer(function Guards({ list, hasAngel = false }: { list: People; hasAngel?: boolean }) {
   useScreen(() => ({ start: () => void list.refresh() }))
   const row = (guard: UserSimpleListItem) => {

@@ -14,7 +14,7 @@ export interface TabProps {
   end: (person: UserSimpleListItem) => ReactNode
 }
 
-/** One list among several. It loads when it first comes into view. */
+/** One of the lists on a page (`PeopleTabs`). It loads when it first comes into view. */
 export function PeopleTab({ list, showsVip, end }: TabProps) {
   useScreen(() => ({ start: () => void list.refresh() }))
   return (

@@ -8,8 +8,8 @@ import { SettingsPage } from './SettingsPage'
 import { SettingSwitch } from './SettingSwitch'
 
 /**
- * Whether the prices of the user apply, whether the user takes calls from the wall of videos (speed matches), and what
- * these cost.
+ * Lets users choose whether their own prices apply, whether they take calls from the wall of videos (speed matches),
+ * and what these calls cost.
  */
 export default observer(function ChargeSetting({ close }: PageProps) {
   return (

@@ -13,11 +13,11 @@ const WELFARE_PAGE = 'FU_LI'
 
 interface Props {
   tasks: TaskItem[]
-  /** Event codes whose progress is a number of seconds. */
+  /** The `event_code`s of tasks whose progress is a number of seconds. */
   durations: string[]
 }
 
-/** Opens the page on which the task can be done. The sign-in is on this page: its popup opens instead. */
+/** Opens the page on which the task can be done. If that is the welfare page itself, opens the sign-in popup. */
 function go({ jump_route }: TaskItem): void {
   if (jump_route !== WELFARE_PAGE) return ServerJumpManager.jumpRoute(jump_route)
   SignTaskData.getSignTask().then(() => void Popup.showSignPopup(), tellFailure)

@@ -2,7 +2,7 @@ import type { PageProps } from '@/navigation/routeTable'
 import { AppBar } from '@/ui/AppBar'
 import { WebViewWidget } from './WebViewWidget'
 
-/** A document that the server names by address and title. */
+/** A document whose address and title come from the server. */
 export default function CommonPrivacy({
   args: { url, title },
   close,

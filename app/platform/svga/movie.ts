@@ -3,7 +3,7 @@ import { fieldsOf, numbersOf } from './protobuf'
 /** A picture that moves. */
 interface Sprite {
   image: string
-  /** One encoded message for each frame. It is decoded only when the frame is drawn. */
+  /** One protobuf message for each frame. It is decoded only when the frame is drawn. */
   frames: Uint8Array[]
 }
 

@@ -4,7 +4,7 @@ import { surely } from '../surely'
 
 export const applicationsOn = async (page: number) => (await Net.organizeApplyRecord({ page, type: 1 })).list
 
-/** Applies to have the user with this user number as a member of the signed-in agent. */
+/** Applies for the user with this user number to become a member of the signed-in agent. */
 export const applyForMember = (number: string): Promise<void> =>
   surely(
     () => Net.organizeApply({ show_number: number }),

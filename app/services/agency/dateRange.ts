@@ -12,6 +12,6 @@ export function objectionTo({ start, end }: DateRange, today = formatDate(new Da
   if (start > end) return '开始时间不能大于结束时间'
 }
 
-/** Month and day of both ends, as their numbers: 5 to 7 January is "15至17". */
+/** The name of a range: month and day of both ends, without separators. 5 to 7 January is "15至17". */
 export const nameOf = ({ start, end }: DateRange): string =>
   [start, end].map((day) => day.split('-').slice(1).map(Number).join('')).join('至')

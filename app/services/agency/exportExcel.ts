@@ -10,8 +10,8 @@ const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
 const centred = { align: 'center', alignVertical: 'center' } as const
 
 /**
- * Numbers stay numbers. Everything else becomes text, even if it begins with "=": other people have typed the names,
- * which must not become formulas.
+ * Numbers stay numbers. Everything else becomes text, even if it begins with "=": a name that a user has chosen must
+ * not become a formula.
  */
 const cell = (value: unknown) =>
   typeof value === 'number'

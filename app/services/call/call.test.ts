@@ -148,7 +148,7 @@ beforeEach(() => {
 afterEach(async () => {
   CallManager.call?.end()
   around.reply = () => ({ id: 5 })
-  await vi.advanceTimersByTimeAsync(5000) // long enough for all ends to be sent again and answered
+  await vi.advanceTimersByTimeAsync(5000) // long enough to repeat all unanswered requests that end a call
 })
 
 const actions = ['answer', 'rejectCall', 'cancelCall', 'hangup'] as const

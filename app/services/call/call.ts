@@ -151,7 +151,7 @@ export class Call {
     return { call_type: this.isGrab ? MATCHED : ORDINARY, id, type }
   }
 
-  /** Accepts the call that rings here. If that fails, it goes on ringing. */
+  /** Accepts the call that rings here. If that fails, the call goes on ringing, unless the server says it is over. */
   async answer(): Promise<void> {
     if (!this.isRingingHere || this.#isAnswering) return
     this.#isAnswering = true
@@ -196,8 +196,8 @@ export class Call {
   }
 
   /**
-   * The server finds no face in the video of one side. That side is warned; the other one, `active_user_id`, may end
-   * the call.
+   * Handles the signal that the video of one side shows no face. That side is warned; the other side, `active_user_id`,
+   * may end the call.
    */
   async handleFaceDetectionClose(warning: CallFaceDetectionClose): Promise<void> {
     if (this.state !== 'ING') return
@@ -220,7 +220,7 @@ export class Call {
     if (!Toast.current) Toast.show(error.reason)
   }
 
-  /** Registers something else that has to stop when the call ends. */
+  /** Registers a function that runs when the call ends. */
   atEnd(stop: () => void): void {
     this.#ends.push(stop)
   }

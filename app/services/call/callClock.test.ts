@@ -25,7 +25,7 @@ test('the clock and the free time of a call stay right even if a timer is late',
     '00:11 -1',
     '00:12 -1',
   ])
-  // In a hidden page the timer may be late: here by 100 seconds.
+  // In a hidden page the timer may be late, here by 100 seconds: 13 + 100 + 1 seconds are 01:54.
   vi.setSystemTime(Date.now() + 100_000)
   vi.advanceTimersByTime(1000)
   expect(clock.callTimeText).toBe('01:54')

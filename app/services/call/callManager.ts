@@ -50,7 +50,7 @@ class CallManagerService {
     makeAutoObservable(this, { call: observableRef }, { autoBind: true })
   }
 
-  /** The call goes on while its page is closed; a small window shows it. */
+  /** Whether there is a call whose page is closed. A small window then shows the call. */
   get isMinimized(): boolean {
     return this.call !== null && !Navigator.isCallPageOpen
   }

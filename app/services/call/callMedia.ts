@@ -75,7 +75,7 @@ export class CallMedia {
     this.#engine.startPlayingStream(element)
   }
 
-  /** A copy of the user's camera picture for another page, which has to stop it. Null while the camera is closed. */
+  /** Copies the user's camera video for another page, which has to stop the copy. Null while the camera is closed. */
   copyCamera(): MediaStreamTrack | null {
     return this.#engine.copyCamera()
   }

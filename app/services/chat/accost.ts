@@ -26,7 +26,7 @@ const REST = 1200
 const HAS_CHAT = 1
 const HAD_GREETED = 3
 
-/** Greets people. All greeting buttons of the app use it. */
+/** Greets the person whose greeting button the user taps. */
 class Accosting {
   /** The number of the greeting whose animation covers the screen; null if there is none. */
   celebration: number | null = null

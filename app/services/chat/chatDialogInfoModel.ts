@@ -29,7 +29,7 @@ export const ChatDialogInfoModel = {
     ChatDialogInfoModel.change(id, { nickname, avatar, avatar_frame, real_name_auth, real_person_auth })
   },
 
-  /** Removes the rewards for answering whose time has run out. */
+  /** Removes the expired rewards for answering. */
   checkReplyAwardExpireTime(now = Date.now()): void {
     for (const { id, reply_award_expire_time: time } of infos.values())
       if (time && time * 1000 < now) ChatDialogInfoModel.change(id, { reply_award_expire_time: 0 })

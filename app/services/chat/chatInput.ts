@@ -116,7 +116,7 @@ export class ChatInput {
     return this.#answer(topic, () => TIM.sendReplySubject(topic, select))
   }
 
-  /** Accepts a challenge of the peer (truth or dare), which throws the dice. */
+  /** Accepts the peer's challenge (truth or dare). The server then throws the dice for the user. */
   async replyDice(challenge: IMChatData): Promise<void> {
     const { ex } = challenge.attr as { ex?: number }
     if (ex === undefined || Date.now() > ex * 1000) return Toast.show('挑战已过期')
@@ -132,7 +132,7 @@ export class ChatInput {
     void sendMedia({ peer: this.#room.userId, file, duration: null })
   }
 
-  /** Whether the user may send voice messages to this peer. If not, a popup says what is missing. */
+  /** Whether the user may send voice messages to this peer. If not, the user is told why. */
   canSpeak(): Promise<boolean> {
     return this.#isOpen('语音消息功能', SystemConfig.getVoiceMediaMessageLimit)
   }

@@ -6,7 +6,7 @@ import { noticeLines } from './noticeLines'
 const { NOTICE, VIDEO_CALL, VOICE_CALL, BLIND_BOX, PROFILE_VIDEO, LATEST_POST, ONLINE_NOTICE } = MessageKind
 
 const known = new Set<number>(Object.values(MessageKind))
-/** Kinds that are hidden in audit mode, like everything that has to do with money. */
+/** Kinds of message that are hidden in audit mode. */
 const paid = new Set<number>([NOTICE, VIDEO_CALL, VOICE_CALL, BLIND_BOX])
 /** Kinds that only the receiver sees. */
 const received = new Set<number>([PROFILE_VIDEO, LATEST_POST, ONLINE_NOTICE])
@@ -38,7 +38,7 @@ const isOnce = (message: ChatMessage) =>
   once.has(message.message_type) ||
   (message.message_type === NOTICE && noticeLines(message)[0]!.content.includes('丘比特'))
 
-/** Chooses what one open chat shows. */
+/** Chooses the messages that one open chat shows. */
 export class RowChoice {
   /**
    * The id of the message that is shown for each kind of greeting. It stays the same until the chat is left or cleared.

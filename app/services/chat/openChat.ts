@@ -6,7 +6,7 @@ import type { ChatDialogParams } from '@/navigation/routeTable'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { DialogInfos } from './dialogInfos'
 
-/** Assumed for people whose sex is not known: the app shows the user people of the opposite sex. */
+/** The sex to assume if a person's sex is not known: the app mostly shows people of the opposite sex. */
 const getOppositeSex = (): number => (Global.sex === MALE ? FEMALE : MALE)
 
 /** The parameters of the chat page for this person, from the record that is loaded. */

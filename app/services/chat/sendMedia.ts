@@ -89,8 +89,8 @@ async function send(media: Media, kept: KeptFile<Media>): Promise<void> {
 }
 
 /**
- * Sends a picture or a voice message, after those that are still being sent. If the window closes before this one is
- * sent, the next window sends it.
+ * Sends a picture or a voice message, after earlier messages of the same kind. If the window closes before the message
+ * is sent, the next window sends it.
  */
 export function sendMedia(media: Media): Promise<void> {
   const kept = KeptFile.make<Media>(PLACE)

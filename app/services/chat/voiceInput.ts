@@ -19,7 +19,7 @@ export class VoiceInput {
   isPressed = false
   /** Null until the recorder is ready. Nothing is recorded before that. */
   recording: Recording | null = null
-  /** The finger is where letting go cancels the recording. */
+  /** Whether the finger has moved away from the button: letting go then cancels the recording. */
   isAway = false
   level = 0.1
   /** Whole seconds recorded. */
@@ -50,7 +50,7 @@ export class VoiceInput {
     this.#isAsked = true
   }
 
-  /** A long press: the recording starts. */
+  /** Starts the recording, after a long press on the button. */
   async press(): Promise<void> {
     if (!this.#isAsked || this.isPressed) return
     const press = ++this.#press
@@ -69,7 +69,7 @@ export class VoiceInput {
     }
   }
 
-  /** The finger moves to the place where letting go cancels the recording, or back. */
+  /** Stores whether the finger has moved away from the button. Letting go then cancels the recording. */
   slide(isAway: boolean): void {
     this.isAway = this.isPressed && isAway
   }

@@ -68,7 +68,9 @@ export class DramaPlayer {
     this.play(Math.max(this.episode - 1, 1))
   }
 
-  /** Runs when the drama comes on the screen or leaves it. Offers the membership if its episode is for members. */
+  /**
+   * Runs when the drama comes on the screen or leaves it. Offers the membership if the user needs it to go on watching.
+   */
   show(isShown: boolean): void {
     if (!isShown) {
       this.heldBack = null

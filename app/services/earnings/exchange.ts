@@ -11,7 +11,7 @@ import { ExchangeData } from './exchangeData'
 export const CASH = 1
 export const COINS = 2
 
-/** The fee in points that an exchange costs on top. `rate` is in percent. */
+/** The fee, in points, for exchanging `score` points for money. `rate` is in percent. */
 export const feeOf = (score: number, rate: number): number => score * (rate / 100)
 
 type Checked = Pick<UserInfo, 'phone' | 'real_name_auth' | 'real_person_auth'>

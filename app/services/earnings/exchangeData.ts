@@ -4,7 +4,7 @@ import { Net } from '../net'
 
 const KEPT = 30_000
 
-/** What points can be exchanged for, and the points of today and yesterday. */
+/** What points can be exchanged for, and how many points the user has earned today and yesterday. */
 export const ExchangeData = new Held(() => Net.exchangeItem(), KEPT)
 
 atNewDay(ExchangeData.renew)

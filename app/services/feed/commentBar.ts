@@ -79,13 +79,13 @@ export class CommentBar {
     this.current = chosen
   }
 
-  /** Ends the choice of a comment. The unfinished answer is kept until its comment is chosen again. */
+  /** Deselects the comment. An unfinished answer is kept, and appears when the comment is chosen again. */
   leave(): void {
     this.current = this.#post
     this.isEmojiOpen = false
   }
 
-  /** Ends the choice of this comment, which was deleted or answered. */
+  /** Deselects this comment, which was deleted or answered. */
   drop(commentId: number): void {
     if (this.current.commentId === commentId) this.leave()
   }

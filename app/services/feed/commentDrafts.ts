@@ -23,7 +23,7 @@ export interface Target {
   commentId: number
 }
 
-/** Reports what the server has just accepted, for the pages that show it. */
+/** Reports each comment and answer that the server has accepted, so that open pages can show it. */
 export const sentComments = new Emitter<{
   comment: { postId: number; comment: DynamicCommentListItem }
   answer: { commentId: number; answer: Pick<DynamicCommentListItem, 'reply_content' | 'reply_time'> }

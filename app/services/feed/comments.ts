@@ -27,8 +27,8 @@ export function commentList(post: DynamicItemRsp): CommentList {
 }
 
 /**
- * Updates the number of comments after one was added or removed (-1). A page that was opened meanwhile may have counted
- * the change already, so the server is asked first.
+ * Updates the number of comments after one was added or removed (-1). The server is asked first, since a page that was
+ * opened meanwhile may already have loaded the new number.
  */
 export function recount(postId: number, by: 1 | -1): void {
   const post = SocialInfoData.of(postId)

@@ -42,7 +42,7 @@ class DynamicItemStatStore {
     this.#change(id, ({ commentNum }) => ({ commentNum: Math.max(0, commentNum + by) }))
   }
 
-  /** Sets whether the user likes the post. The number of likes changes only if that is new. */
+  /** Sets whether the user likes the post, and changes the number of likes accordingly. */
   changePraise(id: number, isPraise: boolean): void {
     this.#change(id, (held) => {
       if (held.isPraise === isPraise) return {}

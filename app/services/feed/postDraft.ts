@@ -29,7 +29,7 @@ const TEXT = 'text'
 
 const lacksDuration = ({ seconds }: PostVideo) => seconds < SHORTEST || seconds > LONGEST
 
-/** The post that the user is writing. It is kept, also after a reload, until the user publishes or discards it. */
+/** The post that the user is writing. It survives a reload, but not a logout. */
 class PostDraftStore {
   text = ''
   pictures: PostFile[] = []

@@ -52,7 +52,7 @@ export class PostFile {
 export interface PostVideo {
   /** Rounded down. */
   seconds: number
-  /** Width by height. */
+  /** Width divided by height. */
   ratio: number
   film: PostFile
   cover: PostFile

@@ -132,7 +132,7 @@ export const Posts = {
   },
 }
 
-/** Removes a post from the app that the server no longer has. */
+/** Removes a post from the app, since the server no longer has it. */
 function forget({ id, user_id }: DynamicItemRsp): void {
   removed.add(id)
   SocialInfoData.of(id).clear()

@@ -11,7 +11,7 @@ const REFRESH = 300_000
 
 /** The gifts that can be given, and those that the user owns. */
 class GiftManagerService {
-  /** The catalogue; empty until it has come. */
+  /** The catalogue; empty until it is loaded. */
   giftList: GiftItem[] = []
   /** The gifts that the user owns, in lots: pieces of one gift that expire together. */
   readonly lots = new Held(async () => (await Net.knapsackOwnGift()).list)
@@ -48,7 +48,7 @@ class GiftManagerService {
     return (await this.reGetGiftData()).filter(({ gift_type }) => gift_type !== BLIND_BOX)
   }
 
-  /** The gifts that the user owns, each with its `knapsack_num`. Null until both lists are loaded. */
+  /** The gifts that the user owns, each with its `knapsack_num`. Null until the catalogue and `lots` are loaded. */
   get knapsack(): GiftItem[] | null {
     const lots = this.lots.value
     return this.giftList.length > 0 && lots ? ownedGifts(this.giftList, lots, Date.now()) : null
@@ -64,7 +64,7 @@ class GiftManagerService {
     this.lots.change((lots) => withoutPieces(lots, giftId, num, Date.now()))
   }
 
-  /** The user may own more gifts than before, or fewer: fetches them again, if they were loaded. */
+  /** Fetches the owned gifts again, if they were loaded before. Runs when the user may own more or fewer of them. */
   resetKnapsack(): void {
     this.lots.renew()
   }

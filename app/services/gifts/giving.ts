@@ -102,8 +102,8 @@ async function give(wanted: GiftOrder): Promise<void> {
 }
 
 /**
- * Gives a gift once. Fails if it was not given, or if that is unknown. In the second case the next attempt finds out
- * first, so that the user does not pay twice.
+ * Gives a gift. Fails if it was not given, or if the result is unknown. If the server has not answered at all, the next
+ * attempt first asks for the result, so that the user does not pay twice.
  */
 export async function giveGift(wanted: GiftOrder): Promise<void> {
   const slow = setTimeout(() => Toast.show('正在确认礼物是否送达...', 'center'), SLOW)

@@ -16,7 +16,7 @@ const tell = (text: string) => Toast.show(text, 'bottom')
 
 interface PickedPicture {
   file: Blob
-  /** The address of the picture within this window, until the picture is removed. */
+  /** An address at which this window can show the picture. */
   preview: string
 }
 

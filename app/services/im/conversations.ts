@@ -96,7 +96,7 @@ class ConversationStore {
     }
   }
 
-  /** Fetches the conversations with these peers, and adds rows for them. Null if that fails. */
+  /** Fetches the conversations with these peers, and adds rows for those with people. Null if the fetch fails. */
   async fetch(peers: Peer[]): Promise<ImConversation[] | null> {
     const { data } = await imClient.call('conversations_by_id', { conversation_ids: peers.map(idOf) })
     await this.addConversations(data ?? [])

@@ -27,7 +27,7 @@ function reportSendSuccess(kind: number, way: SendMsgWayEnum): void {
 
 /**
  * Sends one message to the relay. Null if that fails: the user has been told why, unless the message is a copy, or the
- * user has signed out. With a `clientId` there is no timeout, since the relay may already have the message.
+ * user has signed out. With a `clientId` there is no timeout: the relay may have got the message before a reload.
  */
 export async function deliver(
   { peer, kind, data, way, isCopy }: Outgoing,

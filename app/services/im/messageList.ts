@@ -19,7 +19,7 @@ interface MessageListOptions<T> {
  */
 export class MessageList<T extends Placed> {
   list: T[] = []
-  /** The newest page has come. */
+  /** Whether the newest page has been loaded. */
   isLoaded = false
   isLoading = false
   hasFailed = false

@@ -34,8 +34,8 @@ export interface OutgoingText {
 }
 
 /**
- * The texts that the relay has not answered yet. They are kept on the device, so that they can be sent again after a
- * reload. The relay recognises a repeat by the text's id, and delivers each text once.
+ * The texts that have no answer yet, or that the server may still refuse. They are kept on the device, so that they can
+ * be sent again after a reload. The relay recognises a repeat by the text's id, and delivers each text once.
  */
 class OutboxStore {
   /** The texts that have been waiting for longer than `SLOW`, in the order of sending. */
@@ -63,14 +63,14 @@ class OutboxStore {
     return this.#deliver(id, kept, takeBack)
   }
 
-  /** The message service is switched on. Sends the stored texts again, also those from before a reload. */
+  /** Sends the stored texts again, also those from before a reload. Runs when the message service is switched on. */
   start(): void {
     this.stop()
     const texts = this.#kept.entries().sort(([, one], [, other]) => one.time - other.time)
     for (const [id, text] of texts) void this.#deliver(id, text)
   }
 
-  /** The message service is switched off. Unanswered texts stay stored until `start`, unless the user logs out. */
+  /** Stops waiting for answers. Unanswered texts stay stored for the next `start`, unless the user logs out. */
   stop(): void {
     this.#round++
     this.slow = []

@@ -45,7 +45,7 @@ const getALocalSubject = () => localSubjects[Math.floor(Math.random() * localSub
 const envelope = (data: unknown, msg: string) =>
   JSON.stringify(IMMsgData.write({ type: 'send_message', msg, data }))
 
-/** Sends one message. Null if that fails: the user has been told why, unless the message is a copy (`isCopy`). */
+/** Sends one message. Null if that fails. */
 const sendCustomMsg = (
   message: Draft<IMSendMsg>,
   { pushDesc = DEFAULT_LINE, clientId, ...rest }: SendOptions = {},
@@ -91,7 +91,7 @@ interface TextOptions {
   takeBack?: (text: string) => void
 }
 
-/** Sends a text. It stays in the outbox until the relay has answered, so that it cannot get lost. */
+/** Sends a text through the outbox, so that a reload does not lose it. */
 function writeText(peer: number, text: string, { way, attr, takeBack }: TextOptions) {
   const message = compose(peer, { kind: MessageKind.TEXT, content: text, attr })
   const data = envelope(IMSendMsg.write(message as IMSendMsg), DEFAULT_LINE)

@@ -36,7 +36,10 @@ class LoginService {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** Resets the consents when the login page opens or is on top again, and opens the carrier's page if possible. */
+  /**
+   * Runs when the login page opens or is on top again. Resets the consents given there, and opens the carrier's page if
+   * possible.
+   */
   async initLogin(): Promise<void> {
     this.loginPrivacyAgree = false
     this.oneKeyPrivacyChecked = false
@@ -77,7 +80,7 @@ class LoginService {
     if (!this.oneKeyPrivacyChecked) return Toast.show('请先同意协议并勾选哦', 'center')
     const { session } = Global
     const token = await whileLoading('', () => oneKeyLogin.getToken().catch(() => null))
-    // The user may have signed in another way meanwhile.
+    // Meanwhile, the user may have signed in by other means.
     if (session !== Global.session) return
     if (token) return this.#enter(() => Net.oneKeyLogin(token))
     Toast.show('一键登录失败', 'center')

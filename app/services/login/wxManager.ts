@@ -7,7 +7,7 @@ import { tellFailure } from '../tellFailure'
 
 const results: Record<number, string> = { 0: '授权成功', [-4]: '已拒绝授权', [-2]: '已取消授权' }
 
-/** The attempt that is running. A new one ends it. */
+/** Ends the running login with WeChat. Each new login ends the one before. */
 let running = new AbortController()
 
 async function ask(attempt: WxAttempt, signal: AbortSignal): Promise<WxAnswer> {

@@ -3,7 +3,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { getBottomTaps } from '@/navigation/bottomTaps'
 import { Navigator } from '@/navigation/navigator'
 
-/** Which tab of the main frame shows, by its position in the tab bar. */
+/** The chosen tab of the main frame, as its position in the tab bar, from 0. */
 export const mainTabs = observable({ ROOT_INDEX: 0 })
 
 const HOME = 0

@@ -62,7 +62,7 @@ function popupNext(): void {
  * frame is on top.
  */
 export const PopupManager = {
-  /** `opener` opens a popup, and resolves when that has closed. */
+  /** Runs `opener` when its turn comes. It opens a popup, and resolves when the popup has closed. */
   tryToPopup(opener: Opener): void {
     if (queue.length === 0 && isFree()) return void run(opener)
     queue.push(opener)

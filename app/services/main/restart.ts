@@ -2,7 +2,7 @@ import { keptPages } from '@/navigation/keptPages'
 import { Toast } from '@/navigation/toast'
 import { isOutdated } from '@/platform/release'
 
-/** Loads `CallManager`, which knows whether there is a call. If its code cannot be loaded, there is none. */
+/** Loads `CallManager`, which knows whether there is a call. If its code cannot be loaded, there is no call. */
 export const loadCallManager = () =>
   import('../call/callManager').then(
     ({ CallManager }) => CallManager,

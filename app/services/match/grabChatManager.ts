@@ -62,7 +62,7 @@ class GrabChatManagerService {
     return true
   }
 
-  /** A man has opened the match page: announces to the server that he may start a search. */
+  /** Announces to the server that a man may soon start a search, since he has opened the match page. */
   announce(type: CallType): void {
     if (Global.sex !== MALE || this.type !== null) return
     this.#announced = type

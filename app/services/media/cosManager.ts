@@ -26,13 +26,13 @@ export const COSManager = {
     return `${address}?sign=${sign(key + path + time)}&t=${time}`
   },
 
-  /** The address of a copy of 256 px, for boxes up to 85 px on a 375 px wide screen. Only photos have copies. */
+  /** The address of a smaller copy, for boxes up to 85 px on a 375 px wide screen. Only photos have copies. */
   small(address: string): string {
     const signed = COSManager.cosAuth(address)
     return signed === address ? address : `${signed}&size=256`
   },
 
-  /** The address of a copy of 480 px, for boxes up to 200 px on a 375 px wide screen. */
+  /** The address of a medium-sized copy, for boxes up to 200 px on a 375 px wide screen. */
   medium(address: string): string {
     const signed = COSManager.cosAuth(address)
     return signed === address ? address : `${signed}&size=480`

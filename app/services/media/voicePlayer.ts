@@ -8,7 +8,7 @@ import { COSManager } from './cosManager'
 class VoicePlayerService {
   /** The owner of the voice that is playing or paused; null if there is none. */
   playing: string | null = null
-  /** The owner of the last voice, also after its end. */
+  /** The owner of the voice that was played last. Unlike `playing`, this stays when the voice has ended. */
   latest: string | null = null
   isPaused = false
   /** Seconds played of the last voice. */

@@ -116,7 +116,10 @@ export class VoiceTake {
     if (this.#isHeard) VoicePlayer.fprStop()
   }
 
-  /** The user leaves the page, or is called. An unfinished recording stays if it is long enough. */
+  /**
+   * Runs when the page closes or is covered, for example by a call. Stops recording and playing, and keeps an
+   * unfinished recording if it is long enough.
+   */
   leave(): void {
     if (this.isRecording && this.seconds >= this.#options.shortest) void this.stop()
     else this.rest()

@@ -28,7 +28,7 @@ test('one popup for several visits reminds the user of unread messages from the 
   const door = new Door<object>(async () => ({ default: () => null }))
   layers.add(door, {}, { look: 'page', name: 'ROOT' })
   const stop = watchMessageTab()
-  /** Opens the tab twice while another popup shows. */
+  /** Opens the message tab twice while another popup is open. Returns how many reminders there have been in all. */
   const visit = async (unread_count: number) => {
     const popup = layers.add(door, {}, { look: 'dialog', name: 'popup' })
     for (const tab of [3, 0, 3, 0]) {

@@ -46,8 +46,8 @@ async function checkUnreadKefuConv(): Promise<void> {
 }
 
 /**
- * Each time the conversations come into view, warns of frauds and reminds of unread chats with the customer service.
- * Returns a function that ends this.
+ * Each time the conversations come into view, reminds of unread chats with the customer service. At most once a day,
+ * also warns of frauds. Returns a function that ends this.
  */
 export const watchMessageTab = (): (() => void) =>
   reaction(isOnMessageTab, (isShown) => {

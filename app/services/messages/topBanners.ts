@@ -25,9 +25,9 @@ const isPermitted = () => Global.profile.topMsgTipPermit !== false
 const isRecent = (message: ChatMessage, now = Date.now()) =>
   now - (parseTime(message.create_time)?.getTime() ?? now) <= TOO_OLD
 
-/** The banners that slide over every page: one at a time, the others wait. */
+/** The banners for new messages and notices, at the top of the screen: one at a time, the others wait. */
 class TopBannerQueue {
-  /** The banner whose turn it is. */
+  /** The banner to show now. While it has to wait, `shown` is null. */
   current: TopBanner | null = null
   #messages: ChatMessage[] = []
   #notices: SystemNotice[] = []
@@ -63,7 +63,7 @@ class TopBannerQueue {
     if (!this.#isBusy) void this.#next('system')
   }
 
-  /** The banner has left the screen. */
+  /** Runs when the banner has left the screen. Shows the next one. */
   done(): void {
     const kind = this.current?.kind ?? 'chat'
     this.current = null

@@ -6,7 +6,7 @@ import { UserOnlineModel } from '../chat/peerModels'
 
 const ENDED = 2
 
-/** Fetched once. Signals keep it up to date from then on. */
+/** Fetched once, and then kept up to date by signals. */
 const people = new Held(async () => {
   const { list } = await Net.tryChat()
   UserOnlineModel.parseInfo(list.map(({ id, online }) => [id, online]))

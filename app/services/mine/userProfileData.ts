@@ -29,7 +29,7 @@ export const UserProfileData = {
     media.change((own) => ({ ...own, [list]: [item, ...own[list].filter(({ id }) => id !== item.id)] }))
   },
 
-  /** How much of the profile is filled in, in percent. More than six pictures go beyond 100. */
+  /** How much of the profile is filled in, in percent. With more than six pictures, this can exceed 100. */
   getCompletionNumber(): number {
     if (!profile.value) return 0
     const { height, work, weight, emotional_state, live, income, education, intro, tag } = profile.value

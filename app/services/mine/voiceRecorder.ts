@@ -6,10 +6,10 @@ import { voiceGreeting } from './greetingUploads'
 import { voiceIntroduction } from './ownMedia'
 import { OwnUpload, type Place, takeUploads } from './ownUpload'
 
-/** A voice introduction or greeting that the server does not have yet. It is kept when page or window close. */
+/** A voice introduction or greeting that the server does not have yet. It is kept when the page or window closes. */
 export class VoiceRecorder {
   readonly take = new VoiceTake({ ...OWN_VOICE, toast: 'bottom' })
-  /** The upload of the finished take. `complete` starts it. */
+  /** The upload of the finished recording. `complete` starts it. */
   upload: OwnUpload | null = null
 
   constructor(to: Place) {
@@ -29,19 +29,19 @@ export class VoiceRecorder {
     })
   }
 
-  /** Whether there is a finished take that the server does not have yet. */
+  /** Whether there is a finished recording that the server does not have yet. */
   get isWaiting(): boolean {
     return this.take.file !== null
   }
 
-  /** Drops the take. */
+  /** Throws the recording away. */
   reRecord(): void {
     this.upload?.drop()
     this.upload = null
     this.take.again()
   }
 
-  /** Uploads the take. True if the server has it. */
+  /** Uploads the recording. True if the server has it. */
   async complete(): Promise<boolean> {
     const { upload } = this
     const isDone = (await upload?.run()) ?? false

@@ -24,7 +24,7 @@ function keep(userId: number, fields: { follow?: number; is_black?: number }): v
   PersonalUserInfoData.reset(userId)
 }
 
-/** The relation to a person, as the server has it. It shows whether a change was made whose reply got lost. */
+/** Asks the server for the relation to a person. After a lost reply, this shows whether the change was made. */
 const standing = (userId: number) => Net.toChatUserInfo({ to_user_id: userId })
 
 const confirmUnfollow = () =>

@@ -17,8 +17,8 @@ interface Known extends Omit<AcquisitionRecordRsp, 'list'> {
 const known = new Map<number, Known>()
 
 /**
- * One kind of data: the content that the server has stored, from its latest reply, and how often it was used in
- * `period`.
+ * What the server has stored of one kind of personal data, and how often the data were used in `period`. The replies
+ * are kept until the logout.
  */
 export async function acquisitionRecord(id: number, period: Period): Promise<AcquisitionRecordRsp> {
   if (!known.get(id)?.counts[period]) {

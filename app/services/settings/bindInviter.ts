@@ -7,7 +7,7 @@ import { tellFailure } from '../tellFailure'
 const SHORTEST = 6
 const LONGEST = 12
 
-/** Tells the server by whose code the user was invited. True if the user has an inviter now. */
+/** Tells the server by whose code the user was invited. True if this has worked. */
 export async function bindInviter(code: string): Promise<boolean> {
   if (!code) Toast.show('请输入邀请码~', 'bottom')
   else if (code.length < SHORTEST || code.length > LONGEST) Toast.show('邀请码错误~', 'bottom')

@@ -20,7 +20,7 @@ test.each([
   ['by status', [task(1, CLAIMED), task(2, OPEN), task(3, DONE)], '3 2 1'],
   ['by status before weight', [task(1, CLAIMED, 999), task(2, OPEN, 900), task(3, DONE, 1)], '3 2 1'],
   ['by weight if their status is the same', [task(1, DONE, 5), task(2, DONE, 9)], '2 1'],
-  // A weight of more than a thousand goes before the status.
+  // The status adds 3000 if the award can be claimed, and 2000 if the task is open: 3500 is more than 3001.
   ['by a very large weight before their status', [task(1, DONE, 1), task(2, OPEN, 1500)], '2 1'],
 ])('tasks are sorted %s', (_, tasks, order) => {
   expect(

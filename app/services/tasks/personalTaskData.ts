@@ -22,7 +22,7 @@ const SHOWN_IN_POPUP = 5
 
 const listOf = (type: number | null) => (type === DAILY ? 'daily' : 'once')
 
-/** Tasks that only women are asked for. */
+/** Codes of tasks that the popup shows only to women. */
 const manNoshowTaskEventCodeList = [
   'real_certification',
   'real_name',
@@ -98,7 +98,7 @@ class PersonalTaskDataStore {
     return open.length > 0 ? open.map(({ name }) => name) : [SystemConfig.getModuleFuli]
   }
 
-  /** The tasks for the popup: the first few whose award is not claimed yet. */
+  /** The tasks for the popup of the home tab: the first few whose award is not claimed yet. */
   async getPopupTaskList(): Promise<TaskItem[]> {
     await this.get()
     const tasks = this.#all.filter(

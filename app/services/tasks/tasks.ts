@@ -8,7 +8,10 @@ import { SignTaskData } from './signTaskData'
 
 const DELAY = 3000
 
-/** Fetches the tasks and the daily sign-in when the first screen is there. Returns a function that prevents it. */
+/**
+ * Fetches the tasks and the daily sign-in after three seconds, so that the first screen loads first. Returns a function
+ * that prevents this.
+ */
 export function startTasks(): () => void {
   const timer = setTimeout(() => {
     void untilLoaded(PersonalTaskData.get)
@@ -26,8 +29,8 @@ export function refreshTasks(): void {
 atNewDay(refreshTasks)
 
 /**
- * The user has finished a task: fetches the tasks, so that all lists offer the award, and shows an envelope with it,
- * unless it can no longer be claimed, as after midnight.
+ * Runs when the user has finished a task. Fetches the tasks, so that all lists offer the award, and opens a popup with
+ * the award if it can still be claimed.
  */
 export function taskFinished(signal: TaskFinishSignal): void {
   const isFresh = PersonalTaskData.forceGet().catch(() => {})

@@ -11,8 +11,8 @@ const LONGEST = 60_000
 const ACCEPTED = 1
 
 /**
- * Whether the server has confirmed the live check. True if its answer got lost: without a confirmed check, the server
- * later refuses the portrait.
+ * Whether the server has confirmed the live check. Also true if the answer got lost. This is safe: the server refuses
+ * the portrait of an unconfirmed check.
  */
 async function isAccepted(certify_id: string): Promise<boolean> {
   try {

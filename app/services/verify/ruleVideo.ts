@@ -12,7 +12,7 @@ import { tellFailure } from '../tellFailure'
 
 /** The address of a recorded video that the server has not accepted yet. */
 let recorded: string | undefined
-/** Whether the popup is open or waits for its turn. */
+/** Whether the popup that asks for the video is open, or waits until it can open. */
 let isQueued = false
 
 atLogout(() => {

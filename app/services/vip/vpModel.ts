@@ -20,7 +20,7 @@ class VPModelStore {
     return !UserModel.isVP(now + TEN_DAYS - 1)
   }
 
-  /** "¥ 30元/月每天仅需1.0元" */
+  /** The price per month and per day, such as "¥ 30元/月每天仅需1.0元". */
   get priceLine(): string {
     const { pri = 0, expire_day = 0 } = this.config.value ?? {}
     return `¥ ${this.price}元/月每天仅需${(pri / (expire_day || 1)).toFixed(1)}元`

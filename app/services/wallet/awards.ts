@@ -33,7 +33,7 @@ export function applyAward({ type }: Award): void {
   if (type === AwardKind.ITEM) ItemManager.resetOwnData()
 }
 
-/** Fetches everything that a payment or an award may have changed, for use if no reply has said what it was. */
+/** Fetches the user's balances, gifts and items again. Needed if they may have changed, and no reply says how. */
 export function readBalances(): void {
   UserStatusManager.resetAccountInfoNow()
   UserStatusManager.resetAccountOtherInfo()

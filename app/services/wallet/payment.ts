@@ -16,7 +16,7 @@ const KEY = 'payment'
 /** Name of the note that says where the purchase was started. */
 const WAY = 'payment way'
 const RETRY = 5000
-/** Milliseconds after a payment in which the coins usually arrive. */
+/** Milliseconds within which the coins usually arrive after a payment. */
 const CREDITING = 2000
 
 async function orderOf(trade: string): Promise<CashierOrder> {

@@ -22,7 +22,10 @@ class RechargeDataStore {
     this.offer.change((offer) => ({ ...offer, active_recharge: { ...offer.active_recharge, point: '0' } }))
   }
 
-  /** The server has credited a purchase. That changes the offer, since some packs are for the first purchase only. */
+  /**
+   * Runs when the server has credited a purchase. Fetches the offer again, since some packs are for the first purchase
+   * only.
+   */
   succeeded(): void {
     if (this.curRechargeWay) ReportManager.reportRechargeSuccess(this.curRechargeWay)
     this.curRechargeWay = null

@@ -1,4 +1,4 @@
 import { observable } from 'mobx'
 
-/** Whether the recharge agreement was accepted: asked once in each run of the app. */
+/** Whether the user has accepted the recharge agreement. This is not stored: after a restart, the app asks again. */
 export const RechargePrivacyModel = observable({ isAgreePrivacy: false })

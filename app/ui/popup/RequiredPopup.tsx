@@ -34,7 +34,7 @@ const requirements = {
 
 interface Props extends PopupProps {
   missing: keyof typeof requirements
-  /** False if the user is already on that page: the button then only closes the popup. */
+  /** False if the user is already on the page for the missing step: the button then only closes the popup. */
   leadsToPage?: boolean
 }
 

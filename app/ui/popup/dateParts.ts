@@ -24,7 +24,7 @@ export function daysOf(year: number, month: number, today: DateParts): number {
   return new Date(year, month, 0).getDate()
 }
 
-/** The nearest day that can be chosen. */
+/** Changes a date that cannot be chosen: limits first the year, then the month, then the day. */
 export function limited(wished: DateParts, today: DateParts): DateParts {
   const year = Math.min(Math.max(wished.year, FIRST_YEAR), today.year)
   const month = Math.min(wished.month, monthsOf(year, today))

@@ -4,7 +4,7 @@ const FAST = 0.5
 
 const scrolls = (element: Element) => element.scrollHeight > element.clientHeight + 1
 
-/** Whether the touch is in a part of the sheet that scrolls by itself. The sheet then does not move. */
+/** Whether the touch is in a part of the sheet that can be scrolled. The sheet then does not move. */
 function belongsToScroller(target: Element | null, sheet: Element): boolean {
   for (let element = target; element && element !== sheet; element = element.parentElement)
     if (scrolls(element) && getComputedStyle(element).overflowY !== 'visible') return true

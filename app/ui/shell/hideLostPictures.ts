@@ -8,7 +8,7 @@ export function hideLostPictures(): () => void {
     target.style.visibility = type === 'error' ? 'hidden' : ''
     if (type === 'load') pictureCame(target)
   }
-  // On the document, since `load` events of pictures do not reach the window.
+  // Listens on the document, since `load` events of pictures do not reach the window.
   for (const type of ['load', 'error'])
     document.addEventListener(type, told, { capture: true, signal: ended.signal })
   return () => ended.abort()

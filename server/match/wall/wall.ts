@@ -127,7 +127,7 @@ export class Wall {
     )
   }
 
-  /** Tells the men who are online of a call that was started from the wall. */
+  /** Tells all men who are online that this man has called this woman from the wall. */
   announce(man: Account, woman: Account): void {
     const { accounts, messages, signal } = this.world
     const news = { nickname: man.nickname, to_nickname: woman.nickname }

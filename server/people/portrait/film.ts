@@ -2,7 +2,7 @@ import type { Sex } from '@contract/codes'
 import { portrait } from './portrait'
 import { chance, rotate } from '../random'
 
-// Draws the short videos with which women show themselves: three shots in different places, while hearts, stars or the
+// Draws the short videos of women for the wall of videos: three shots in different places, while hearts, stars or the
 // like float by.
 
 export const WIDTH = 360

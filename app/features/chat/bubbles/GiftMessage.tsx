@@ -12,7 +12,7 @@ interface Props extends Pick<BubbleProps, 'msg'> {
   title: ReactNode
   /** Coins that the gift has cost, or points that it has earned. */
   amount?: ReactNode
-  /** A greeting: with a badge over the picture, and its title smaller. */
+  /** Whether the gift is a greeting. It then has a badge over the picture, and a smaller title. */
   isGreeting?: boolean
 }
 

@@ -9,7 +9,7 @@ import { me, peer } from './speaker'
 import styles from './TrueOrDareReplyMessage.module.css'
 import { faceOf, repliersOf } from './truthOrDare'
 
-/** The roll that accepted a challenge, and who has to reply now. */
+/** The roll with which a player has accepted a challenge, and who has to reply now. */
 export const TrueOrDareReplyMessage = observer(function TrueOrDareReplyMessage({ msg, room }: BubbleProps) {
   const face = faceOf(msg.attr.dice)
   const players = { me: { ...me(), id: Global.profile.id }, peer: peer(room) }

@@ -16,7 +16,7 @@ export function me(): Speaker {
   return { nickname, avatar: original_avatar, avatarFrame: avatar_frame, bubble }
 }
 
-/** How the peer looks: as on the info card or, until that is loaded, as when the chat was opened. */
+/** How the peer looks. Until the info card is loaded, this is what was known when the chat was opened. */
 export function peer({ card, info, peer }: ChatRoom): Speaker {
   return {
     nickname: card?.nickname ?? peer.nickname,

@@ -13,7 +13,7 @@ export const isTruth = (kind: number): boolean => kind === MessageKind.TRUTH
 
 export const gameOf = (kind: number): Game => (isTruth(kind) ? truth : dare)
 
-/** The face that a roll shows. */
+/** The number of dots that a roll shows, from 1 to 6. */
 export const faceOf = (dice: unknown): number => Math.min(6, Math.max(1, Number(dice) || 1))
 
 interface Players {

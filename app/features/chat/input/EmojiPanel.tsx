@@ -52,7 +52,7 @@ const Emoji = observer(function Emoji({ input, insert, erase }: Props) {
   )
 })
 
-/** A tap sends the sticker, which stays pale until that is done. */
+/** A button that sends a sticker. The sticker is pale while it is being sent. */
 function Sticker({ icon, send }: { icon: string; send: () => Promise<void> }) {
   const [tap, isSending] = useRunning(send)
   return (

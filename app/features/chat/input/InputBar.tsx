@@ -32,7 +32,7 @@ export const InputBar = observer(function InputBar({ page }: { page: ChatPageSta
     return input.dispose
   }, [input])
 
-  // A notice has put a text into the field: shows the field, if the user is on this page.
+  // Shows the text field when a notice has put a text into it, if the user is on this page.
   useEffect(() => {
     if (input.filled === 0 || !isOnTop()) return
     page.showTextField()

@@ -6,8 +6,8 @@ import { observer } from '@/ui/observer'
 import styles from './TextField.module.css'
 
 /**
- * The most characters that the user can type. Refused texts come back into the field, which may then have more: in that
- * case, there is no limit.
+ * The most characters that the user can type. There is no limit while the text is already longer, for example because
+ * refused texts have come back into the field.
  */
 const LONGEST = 100
 

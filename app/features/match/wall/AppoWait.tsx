@@ -20,7 +20,7 @@ import { RecordsButton } from './RecordsButton'
 
 const verify = () => void Navigator.push('AUTHENTICATION')
 
-/** The button with which a woman starts or ends the wait for calls, and the numbers of her recent calls. */
+/** The button with which a woman starts or ends the wait for calls, and how many calls she has had recently. */
 const Panel = observer(function Panel() {
   const { isWaitOpen, startWaitHeart, stopHeart } = CallWaiting
   const { userInfo, userAccountOther } = UserModel

@@ -9,7 +9,7 @@ import { UploadTile } from '@/ui/UploadTile'
 import styles from './EditHead.module.css'
 import { EditTitle } from './EditTitle'
 
-/** The avatar, which a tap replaces, or the upload of a new one. */
+/** The avatar, as a button to choose another one, or the upload of a new avatar. */
 export const EditHead = observer(function EditHead() {
   const [upload] = newAvatar.list
   const [edit] = useRunning(async () => {

@@ -30,7 +30,7 @@ class CallWaitingService {
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
-    // Tells the server even if no wait is running here, since the last request to stop may have got lost.
+    // Sends the request to stop even if no wait is running here, since the last such request may have got lost.
     EventManager.on('APPO_PAGE_STOP_WAIT', () => Global.sex === FEMALE && this.stopHeart())
     atLogout(() => this.#end())
     // Another window of the user has taken over: the server has ended the wait.
