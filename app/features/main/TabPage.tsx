@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react'
 import type { Door } from '@/navigation/door'
 import { restartIfOutdated } from '@/services/main/restart'
-import { cx } from '@/ui/cx'
+import { KeptTab } from '@/ui/KeptTab'
 import { LoadingPage } from '@/ui/LoadingPage'
 import { picture } from '@/ui/picture'
 import { ErrorBoundary } from '@/ui/shell/ErrorBoundary'
@@ -25,17 +25,15 @@ function Loaded({ door }: { door: Door<object> }) {
   return <LoadingPage onRetry={() => setAttempt(attempt + 1)} />
 }
 
-/** The page of one tab. While another tab is open, it keeps its state and scroll position, but is not painted. */
-export function TabPage({ page, isShown }: { page: Door<object>; isShown: boolean }) {
-  return (
-    <section
-      className={cx(styles.page, !isShown && styles.hidden)}
-      style={{ backgroundImage: `url(${picture('common/backgroup')})` }}
-      inert={!isShown}
-    >
-      <ErrorBoundary>
-        <Loaded door={page} />
-      </ErrorBoundary>
-    </section>
-  )
-}
+/** The page of one tab of the main frame. */
+export const TabPage = ({ page, isShown }: { page: Door<object>; isShown: boolean }) => (
+  <KeptTab
+    isShown={isShown}
+    className={styles.page}
+    style={{ backgroundImage: `url(${picture('common/backgroup')})` }}
+  >
+    <ErrorBoundary>
+      <Loaded door={page} />
+    </ErrorBoundary>
+  </KeptTab>
+)

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react'
-import { cx } from '@/ui/cx'
+import { KeptTab } from '@/ui/KeptTab'
 import styles from './KeptTabs.module.css'
 
 interface Props {
@@ -19,9 +19,9 @@ export function KeptTabs({ count, index, render }: Props) {
         { length: count },
         (_, at) =>
           made.has(at) && (
-            <section key={at} role="tabpanel" className={cx(styles.tab, at !== index && styles.hidden)}>
+            <KeptTab key={at} role="tabpanel" className={styles.tab} isShown={at === index}>
               {render(at)}
-            </section>
+            </KeptTab>
           ),
       )}
     </main>
