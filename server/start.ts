@@ -36,8 +36,8 @@ interface ServerOptions {
   /** The built program with which simulated people answer calls. If this or `pace` is missing, they decline. */
   phone?: string
   /**
-   * Whether users are offered activities, the daily sign-in and awards. Most tests leave this out, so that no popups
-   * appear by themselves.
+   * Whether users are offered activities, the daily sign-in and awards for answers, and see popups about finished
+   * tasks. Most tests leave this out, so that no popups appear by themselves.
    */
   offersAwards?: boolean
   now?: () => number

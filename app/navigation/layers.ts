@@ -35,7 +35,7 @@ export class Layer {
    * below are still painted.
    */
   settled = false
-  /** Height of the controls at the bottom of a page, in px of the screen: floating entrances stay above them. */
+  /** Height of the controls at the bottom of a page, in px of the screen. The floating buttons stay above them. */
   foot = 0
   /**
    * An incoming call has opened this page, and the user has not touched it yet. Popups then open below it, since the
@@ -95,7 +95,7 @@ class Layers {
   all: Layer[] = []
   /** Whether something opens or closes within a page, such as a panel (see `useShield`). */
   isPageChanging = false
-  /** Whether a panel covers the place of the floating entrances, so that they are hidden. */
+  /** Whether a panel covers the place of the floating buttons, so that they are hidden. */
   isPanelOpen = false
 
   constructor() {

@@ -14,7 +14,7 @@ const own = new Map(
   ]),
 )
 
-/** Added to the addresses. It changes with the pictures, so that browsers may cache them forever. */
+/** Added to the address of each picture file. It changes with the pictures, so that browsers may cache them forever. */
 const VERSION: string = import.meta.env.PICTURES ?? ''
 
 /** The address of a picture that comes with the app: `picture('common/coin')`. */

@@ -44,7 +44,7 @@ export type MapRsp = Infer<typeof MapRsp>
 export const CommonStatusRsp = record({ status: int }) // 1 accepted, 2 refused
 export type CommonStatusRsp = Infer<typeof CommonStatusRsp>
 
-/** A table for a spreadsheet: column titles, and the rows from the last to the first. */
+/** A table for a spreadsheet: column titles, and the rows in reverse order, so that the last row comes first. */
 export const DataExport = record({ header: list(str), list: list(list(any)) })
 export type DataExport = Infer<typeof DataExport>
 

@@ -97,7 +97,7 @@ export type VersionReq = Infer<typeof VersionReq>
 export const VersionRsp = record({
   name: opt(str),
   version: int, // newest build number; 0 none
-  version_code: opt(str), // the version name shown
+  version_code: opt(str), // the name of the version; not used
   desc: opt(str),
   download_url: opt(str),
   release_time: opt(str),

@@ -48,7 +48,7 @@ export type SignItem = Infer<typeof SignItem>
 
 export const SignTaskRsp = record({
   content: list(SignItem),
-  step: int, // on how many days in a row the user has signed in
+  step: int, // on how many days of the calendar the user has signed in, without a gap
   finish: int, // 1: the user has signed in on all days of the calendar
   new_round: int, // 1: the user has not signed in on any day of the calendar yet
   can_sign: int, // 1 can sign in today

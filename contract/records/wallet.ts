@@ -95,7 +95,7 @@ export const RechargeRemindData = record({
   // text aloud, "common_answer" and "high_risk_answer" by answering the questions.
   module_key: str,
   tip: str,
-  sure_tip: str, // the text to write or read
+  sure_tip: str, // the text that the user has to write, read aloud or confirm
   question: list(RechargeQuestion),
 })
 export type RechargeRemindData = Infer<typeof RechargeRemindData>

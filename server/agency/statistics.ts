@@ -133,7 +133,7 @@ export class Statistics {
       invite_call: shown.callsPlaced,
       msg_average_recv_time: average(shown.answerTime, shown.answered),
       call_average_recv_time: average(shown.callTime, shown.calls),
-      // Empty for all members who are online: the present time would reveal those who appear offline to the agent.
+      // Empty while the member is online.
       recent_login_time: world.isOnline(user) ? '' : dateTimeText(user.seen).slice(0, -3),
       online: world.isOnlineFor(agent, user) ? 1 : 0,
       has_connections: 0,

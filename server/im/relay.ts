@@ -83,7 +83,7 @@ export class Relay {
   }
 }
 
-/** Tells a user's window that it is logged out, and closes the connection. */
+/** Disconnects a user's window, and tells it not to reconnect by itself. */
 function kick(world: World, userId: number): void {
   const mailbox = world.messages.mailbox(userId)
   const { window } = mailbox

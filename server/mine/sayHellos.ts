@@ -109,7 +109,7 @@ export const sayHellos = {
         files: type === TEXT ? [] : [link],
         decide(isApproved, reason) {
           Object.assign(greeting, { status: isApproved ? APPROVED : REFUSED, reason })
-          world.signal(me.id, 'user_change_signal', { type: 2 + type }) // 3 to 5, see `Changed`
+          world.signal(me.id, 'user_change_signal', { type: 2 + type }) // 3 voice, 4 text, 5 picture greetings
         },
       }),
     }

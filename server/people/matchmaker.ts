@@ -55,7 +55,7 @@ export class Matchmaker {
     })
   }
 
-  /** Lets a simulated man look for a match, if a woman is online who can see that. */
+  /** Lets a simulated man look for a random match, if a woman has the app open. She may then accept him. */
   async #sendMan(): Promise<void> {
     const { phones, matches } = this.world
     const somebody = this.#here().find(({ sex }) => sex === FEMALE)

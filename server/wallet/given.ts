@@ -18,7 +18,7 @@ export class Given {
     return keysOf(user).some((key) => this.#given.has(`${key} ${what}`))
   }
 
-  /** Identifies the person instead of the account, if there is a phone number or a WeChat identity. */
+  /** A text that identifies the person, even with a new account if the phone number or WeChat identity is the same. */
   nameOf = (user: Account): string => keysOf(user).at(-1)!
 
   /** Notes that a user gets something. False if the user has had it before. */

@@ -89,7 +89,7 @@ const Amount = ({ label, amount }: { label: string; amount: number }) => (
   </>
 )
 
-/** The first winners, one after the other. */
+/** The latest winners, one after the other. */
 function News({ winners, kind }: { winners: CoinPoolRankItem[]; kind: PoolKind }) {
   const [turn, setTurn] = useState(0)
   const next = useCallback(() => setTurn((last) => last + 1), [])

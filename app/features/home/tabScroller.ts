@@ -33,8 +33,8 @@ export class TabScroller {
   /** The scroll position at which the user has left each list, in px. */
   #places: number[] = []
   /**
-   * How many px of the header can scroll out of view. After a swipe to a list that is scrolled down, this may be less
-   * than the height of `fold`: the header then stays as far in view as it was before.
+   * How many px of the header can scroll out of view: all of `fold`, its upper part, but less after a swipe to a list
+   * that is scrolled down, so that the header does not move.
    */
   #folded = 0
   #lastTop = 0

@@ -75,7 +75,7 @@ const Person = observer(function Person({ person }: { person: Met }) {
   )
 })
 
-/** The records of dial-outs, in which a man calls several women: a man sees these women, a woman these men. */
+/** The records of dial-outs (calls to several women): men see whom they have called, women who has called them. */
 export function GrabMatchRecord({ load, close }: { load: Load; close: () => void }) {
   const { people } = useScreen(() => new RecordState(load))
   return (

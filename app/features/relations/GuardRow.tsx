@@ -17,7 +17,7 @@ interface Props {
   end: ReactNode
 }
 
-/** One person in a ranking of guards. */
+/** One row of a ranking: a guard, or a person whom the user guards. */
 export const GuardRow = ({ guard, rank, children, end }: Props) => (
   <article className={styles.row}>
     <span className={styles.rank}>

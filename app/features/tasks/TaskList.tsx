@@ -17,7 +17,7 @@ interface Props {
   durations: string[]
 }
 
-/** Opens the page on which the task can be done. If that is the welfare page itself, opens the sign-in popup. */
+/** Opens the page on which the task can be done. If that is the welfare page, opens the popup of the daily sign-in. */
 function go({ jump_route }: TaskItem): void {
   if (jump_route !== WELFARE_PAGE) return ServerJumpManager.jumpRoute(jump_route)
   SignTaskData.getSignTask().then(() => void Popup.showSignPopup(), tellFailure)

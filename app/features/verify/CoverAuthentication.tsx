@@ -2,7 +2,7 @@ import type { PageProps } from '@/navigation/routeTable'
 import { coverVideo } from '@/services/verify/ownVideo'
 import { VideoAuthentication } from './VideoAuthentication'
 
-/** A woman's video for the wall of videos. */
+/** The page on which a woman submits her video for the wall of videos, and sees whether it was approved. */
 export default function CoverAuthentication({ close }: PageProps) {
   return <VideoAuthentication title="速配视频" video={coverVideo} close={close} />
 }

@@ -58,7 +58,7 @@ type Timer = ReturnType<typeof setTimeout> | undefined
 interface Pending {
   call: keyof RelayCalls
   text: string
-  /** Whether the relay may already have this message. If so, there is no timeout: only the relay's answer counts. */
+  /** For `send`: whether the relay may already have the message. If so, there is no timeout. */
   isOut: boolean
   settle(code: number, desc: string, body: unknown): void
 }

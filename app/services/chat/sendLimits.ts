@@ -54,7 +54,7 @@ export class SendLimits {
   }
 }
 
-/** The limits of this window, for all chats together. */
+/** Limits how fast the user sends messages and gifts from this window, in all chats together. */
 export const sendLimits = new SendLimits()
 
 atLogout(() => sendLimits.clear())

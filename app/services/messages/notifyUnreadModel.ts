@@ -8,7 +8,7 @@ type Counter = keyof NotifyUnreadRsp
 
 const counters = new Held(() => Net.notifyUnread(), KEPT)
 
-/** The numbers of missed calls, visitors, followers and reactions to posts that the user has not seen yet. */
+/** How many calls were missed, and how many visitors, fans, comments and answers to comments are new. */
 export const NotifyUnreadModel = {
   counters,
 

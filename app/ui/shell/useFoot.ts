@@ -1,7 +1,7 @@
 import { type RefObject, useContext, useEffect, useRef } from 'react'
 import { LayerContext } from './useLayer'
 
-/** Returns a ref for the controls at the bottom of a page: floating entrances then stay above them. */
+/** Returns a ref for the controls at the bottom of a page. The floating buttons for activities then stay above them. */
 export function useFoot(): RefObject<HTMLDivElement | null> {
   const layer = useContext(LayerContext)
   const foot = useRef<HTMLDivElement>(null)

@@ -46,7 +46,7 @@ export default observer(function EditDialog({ field, label, close }: Props) {
     value: text,
     placeholder: `请输入${label}`,
     enterKeyHint: 'done',
-    // These texts have no line breaks: the enter key closes the keyboard instead.
+    // The enter key closes the keyboard instead of starting a new line.
     onKeyDown(event: KeyboardEvent<HTMLElement>) {
       if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
       event.preventDefault()
