@@ -9,10 +9,10 @@ const { build } = await import('vite')
 const watcher = await build({ logLevel: 'warn', build: { watch: {}, minify: false } })
 
 let isRunning = false
-watcher.on('event', async ({ code, result, error }) => {
-  await result?.close()
-  if (code === 'ERROR') console.error(error.message)
-  if (code !== 'END') return
+watcher.on('event', async ({ code, result }) => {
+  // Vite reports failed builds itself.
+  if (code !== 'BUNDLE_END') return
+  await result.close()
   console.log(`${new Date().toLocaleTimeString()} app built: reload the page`)
   if (isRunning) return
   isRunning = true
