@@ -96,7 +96,7 @@ export async function scrollRows(app: TestApp): Promise<Row[]> {
     {
       what: 'messages passed by a flick: median, most',
       value: `${median(passed)}, ${Math.max(...passed)}`,
-      aim: 'about 18',
+      aim: 'equal: the list never jumps',
     },
   ]
 }
