@@ -28,7 +28,7 @@ interface OpenCase extends Case {
   timer?: NodeJS.Timeout
 }
 
-/** The server refuses texts with this word. */
+/** The server refuses nicknames, introductions and reviewed texts with this word. */
 export const MARKER = '违规'
 const REASON = '内容不符合社区规范'
 

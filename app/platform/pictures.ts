@@ -57,7 +57,7 @@ export async function cropJpeg(picture: Blob, { x, y, width, height }: Area): Pr
   return jpeg
 }
 
-/** Loads a picture to be drawn on a canvas. The browser then still lets the app read that canvas. */
+/** Loads a picture to be drawn on a canvas. The app can read that canvas even if the picture is from another server. */
 export async function loadPicture(address: string): Promise<HTMLImageElement> {
   const image = new Image()
   image.crossOrigin = 'anonymous'

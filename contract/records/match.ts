@@ -49,7 +49,7 @@ export const VideoFlipMaleHistoryItem = record({
   select: opt(int),
   create_time: str, // time of the call
   exp: int, // intimacy
-  chat_up: int, // 1 already greeted
+  chat_up: int, // 1 already greeted, 0 or 2 not
 })
 export type VideoFlipMaleHistoryItem = Infer<typeof VideoFlipMaleHistoryItem>
 

@@ -11,7 +11,6 @@ import { MATCH_PRICES } from './prices'
 
 const ROWS = 15
 
-/** Fails if the user is not of this sex. */
 function checkSex(me: Account, sex: number): void {
   if (me.sex !== sex) throw new Refusal(403, '暂时无法匹配')
 }

@@ -28,7 +28,7 @@ const Chat = observer(function Chat({ conversation }: { conversation: ImConversa
   )
 })
 
-/** The unread chats, one after the other, at the edge of the home tab. */
+/** Shows the unread chats in turn, one at a time, at the edge of the home tab. */
 export const UnreadMsgEntranceNew = observer(function UnreadMsgEntranceNew() {
   const { unreadConversations } = Conversations
   return (

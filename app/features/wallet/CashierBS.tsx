@@ -20,7 +20,8 @@ export default function CashierBS({ order, close }: PopupProps<boolean> & { orde
         timer = window.setTimeout(ask, RETRY)
       }
     }
-    // When the server has credited a purchase, asks whether this order is paid: the provider's page may not report it.
+    // `curRechargeWay` becomes null when the server has credited a purchase. This asks whether it was this order, since
+    // the provider's page may not report the payment.
     const stop = reaction(() => RechargeData.curRechargeWay, ask)
     return () => {
       stop()

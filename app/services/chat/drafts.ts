@@ -87,7 +87,7 @@ export const Drafts = {
   async load(peer: number): Promise<void> {
     if (!awaited.has(peer)) return
     const draft = await Conversations.draftOf(peer)
-    // Another view may have loaded it first.
+    // `delete` returns false if another view has loaded the draft first.
     if (draft === null || !(await isComposed(peer)) || !awaited.delete(peer)) return
     const written = texts.get(peer) ?? early.get(String(peer)) ?? ''
     early.delete(String(peer))

@@ -21,7 +21,10 @@ import styles from './VideoViewerAppo.module.css'
 
 const WIDEST = 2
 
-/** The size of a video: as wide as the screen, and as high as its ratio requires, up to the height of the screen. */
+/**
+ * The size of a video: as wide as the screen and as high as its ratio requires, but at least half as high as wide, and
+ * never higher than the screen.
+ */
 const roomFor = (ratio: number) => ({
   width: '100%',
   height: `min(100cqh, ${100 / Math.min(WIDEST, ratio)}cqw)`,
