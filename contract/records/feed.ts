@@ -1,9 +1,9 @@
 import { type Infer, any, dict, int, list, opt, record, str } from '../codec'
 
 export const DynamicListReq = record({
-  page: int, // only for type 3, from 1
+  page: int, // from 1; always 1 for types 4 and 5
   type: int, // 1 by people whom the user follows, 3 recommended, 4 of a topic, 5 of a user
-  last_id: int, // for all other types: 0 for the first page, then the `last_id` of the previous reply
+  last_id: int, // 0 for type 3 and for the first page; otherwise the `last_id` of the previous reply
   topic_id: int, // 0 unless type 4
   to_user_id: int, // 0 unless type 5
 })

@@ -11,7 +11,7 @@ import { PostRows } from './PostRows'
 const OF_USER = 5
 
 const postsOf = (to_user_id: number) =>
-  postList('last_id', (last_id) =>
+  postList('last_id', ({ last_id }) =>
     Net.dynamicList({ page: 1, type: OF_USER, last_id, topic_id: 0, to_user_id }),
   )
 

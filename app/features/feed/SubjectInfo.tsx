@@ -16,7 +16,7 @@ const OF_TOPIC = 4
 
 const feedOf = (topic_id: number) =>
   new Feed(
-    postList('last_id', (last_id) =>
+    postList('last_id', ({ last_id }) =>
       Net.dynamicList({ page: 1, type: OF_TOPIC, last_id, topic_id, to_user_id: 0 }),
     ),
   )

@@ -15,13 +15,13 @@ const RECOMMENDED = 3
 
 const everywhere = { topic_id: 0, to_user_id: 0 }
 
-function fetchRecommended(page: number) {
+function fetchRecommended({ page }: { page: number }) {
   // If the topics above the posts could not be loaded, they are requested again together with the posts.
   if (page === 1 && DynamicSubject.hot.hasFailed) DynamicSubject.hot.look()
   return Net.dynamicList({ page, type: RECOMMENDED, last_id: 0, ...everywhere })
 }
 
-async function fetchNear(page: number) {
+async function fetchNear({ page }: { page: number }) {
   if (page === 1) await LocationManager.startLocation()
   const { getCurLongitude: longitude, getCurLatitude: latitude } = LocationManager
   return Net.dynamicNearList({ page, longitude, latitude })
@@ -31,7 +31,7 @@ async function fetchNear(page: number) {
 export class SocialPageState {
   index = 1
   readonly followed = new Feed(
-    postList('last_id', (last_id) => Net.dynamicList({ page: 1, type: FOLLOWED, last_id, ...everywhere })),
+    postList('last_id', (start) => Net.dynamicList({ ...start, type: FOLLOWED, ...everywhere })),
   )
   readonly recommended = new Feed(postList('page', fetchRecommended))
   readonly near = new Feed(postList('page', fetchNear))

@@ -59,7 +59,7 @@ test('if all posts of a page are hidden, the list loads the next page', async ()
     ['hidden posts count for the length of a page', [[1, ...hidden(2, 9)]], [1], false],
   ]
   for (const [name, pages, shown, hasMore] of cases) {
-    const list = postList('page', async (number) => ({ list: page(...pages[number - 1]!), last_id: null }))
+    const list = postList('page', async (start) => ({ list: page(...pages[start.page - 1]!), last_id: null }))
     await list.refresh()
     expect([list.items.map(({ id }) => id), list.hasMore, list.isLoaded], name).toEqual([
       shown,

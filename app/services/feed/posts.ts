@@ -20,7 +20,13 @@ const HIDDEN = 1
 const GONE = 404
 const KEPT = 300_000
 
-export type PostList = PagedList<DynamicItemRsp>
+/** Where a page of posts starts: its number, from 1, and the `last_id` of the previous page, or 0 if there is none. */
+interface Start {
+  page: number
+  last_id: number
+}
+
+export type PostList = PagedList<DynamicItemRsp, Start>
 
 /** The lists on all open pages. A deleted post is removed from each of them. */
 const open = new Set<PostList>()
@@ -54,19 +60,19 @@ export const SocialInfoData = new HeldById(async (id) => {
 type Paging = 'page' | 'last_id'
 
 /** A list of posts. Hidden posts are left out; if a page has no others, the next page is fetched. */
-export const postList = (paging: Paging, fetch: (cursor: number) => Promise<DynamicListRsp>): PostList =>
+export const postList = (paging: Paging, fetch: (start: Start) => Promise<DynamicListRsp>): PostList =>
   new PagedList({
     keyOf: ({ id }) => id,
     async load(cursor) {
-      for (let at = cursor ?? (paging === 'page' ? 1 : 0); ;) {
+      for (let start = cursor ?? { page: 1, last_id: 0 }; ;) {
         const askedAt = Date.now()
-        const { list, last_id } = await fetch(at)
+        const { list, last_id } = await fetch(start)
         const shown = list.filter(({ id, is_black }) => is_black !== HIDDEN && !removed.has(id))
         take(shown, askedAt)
-        const following = paging === 'page' ? at + 1 : last_id
-        const next = list.length < PAGE_LENGTH || following === at ? null : following
-        if (shown.length > 0 || next === null) return { items: shown, next }
-        at = next
+        const next = { page: start.page + 1, last_id: last_id ?? start.last_id }
+        const hasNext = list.length >= PAGE_LENGTH && (paging === 'page' || next.last_id !== start.last_id)
+        if (shown.length > 0 || !hasNext) return { items: shown, next: hasNext ? next : null }
+        start = next
       }
     },
   })
