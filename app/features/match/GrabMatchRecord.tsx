@@ -36,7 +36,7 @@ class RecordState {
       keyOf: ({ id }) => id,
       async load(cursor) {
         const page = await load(cursor)
-        UserAccostRecordModel.parseInfo(page.items.map(({ id, chat_up }) => [id, chat_up]))
+        UserAccostRecordModel.parseInfo(page.items.map(({ id, chat_up }) => [id, chat_up === 1 ? 1 : 0]))
         return page
       },
     })
