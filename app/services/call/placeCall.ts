@@ -1,7 +1,9 @@
 import { type CallType, VIDEO, VOICE } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
+import { ReportEnum } from '@/core/enums'
 import { Declined, TransportFailure } from '@/core/net/failures'
 import { whileLoading } from '@/navigation/whileLoading'
+import { ReportManager } from '../main/reportManager'
 import { GrabChatManager } from '../match/grabChatManager'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
@@ -78,6 +80,8 @@ export async function placeCall(
       const place = async () => {
         if (hasLeft()) throw new Declined('left before the request')
         const info = await request().catch((error) => endUnheard(error, call_type))
+        // Does nothing for women, who only send invitations.
+        ReportManager.report(isVideo ? ReportEnum.CHAT_VIDEO : ReportEnum.CHAT_VOICE)
         arrival.isDearer = shown && correctPrice(shown, info)
         if (!hasLeft()) return info
         cancel(call_type, info)

@@ -2,6 +2,7 @@ import { FEMALE, MALE, OFFICIAL } from '@contract/codes'
 import type { SystemConfigRsp } from '@contract/records/config'
 import type { UserAccountOther, UserInfo } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ReportEnum } from '@/core/enums'
 import { Global } from '@/core/global'
 import { TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
@@ -15,6 +16,7 @@ import { startCall } from './startCall'
 
 const server = vi.hoisted(() => ({
   sent: [] as string[],
+  reported: [] as number[],
   intimacy: 0,
   isRefused: false,
   isLeft: false,
@@ -24,6 +26,7 @@ const server = vi.hoisted(() => ({
 }))
 vi.mock('../net', () => ({
   Net: {
+    reportAppClick: async ({ type }: { type: number }) => server.reported.push(type),
     userIntimacy: async () => ({ intimacy: server.intimacy, online: 1, is_try_chat: 0 }),
     async callVideo(body: object) {
       if (server.isLeft) layers.back()
@@ -50,7 +53,6 @@ vi.mock('./callManager', () => ({
   },
 }))
 vi.mock('../match/grabChatManager', () => ({ GrabChatManager: { end: vi.fn() } }))
-vi.mock('../main/reportManager', () => ({ ReportManager: { report() {} } }))
 vi.mock('../permissionManager', async () => {
   const { Declined } = await import('@/core/net/failures')
   class PermissionRefused extends Declined {}
@@ -73,6 +75,9 @@ function signIn(sex: number, freeCalls = 0): void {
 beforeEach(() => {
   vi.stubGlobal('window', globalThis)
   server.sent = []
+  server.reported = []
+  Global.profile.id = 1
+  Global.profile.reportRecord = null
   server.intimacy = 20
   server.isRefused = server.isLeft = server.isReplyLost = false
   server.price = { coin: 30, free: false }
@@ -114,11 +119,11 @@ test.each([
 })
 
 test.each([
-  ['a man can call by video', MALE, 0, ['video {"to_user_id":7,"category":1}']],
-  ['a man can call by voice', MALE, 1, ['voice {"to_user_id":7}']],
-  ['a woman can invite to a video call', FEMALE, 0, ['invite {"to_user_id":7,"call_type":1,"category":1}']],
-  ['a woman can invite to a voice call', FEMALE, 1, ['invite {"to_user_id":7,"call_type":2,"category":1}']],
-])('%s, but not without camera or microphone', async (_, sex, row, sent) => {
+  ['a man can call by video', MALE, 0, 'video {"to_user_id":7,"category":1}', [ReportEnum.CHAT_VIDEO]],
+  ['a man can call by voice', MALE, 1, 'voice {"to_user_id":7}', [ReportEnum.CHAT_VOICE]],
+  ['a woman can invite to a video call', FEMALE, 0, 'invite {"to_user_id":7,"call_type":1,"category":1}', []],
+  ['a woman can invite to a voice call', FEMALE, 1, 'invite {"to_user_id":7,"call_type":2,"category":1}', []],
+])('%s, but not without camera or microphone', async (_, sex, row, sent, reported) => {
   signIn(sex)
   vi.mocked(GrabChatManager.end).mockClear()
   await startCall(her)
@@ -130,7 +135,7 @@ test.each([
   server.isRefused = false
   rows[row]!.callback!(row)
   await wait()
-  expect(server.sent).toEqual(sent)
+  expect([server.sent, server.reported]).toEqual([[sent], reported])
 })
 
 test.each([

@@ -1,13 +1,11 @@
 import { CallCategory, MALE, VIDEO, VOICE } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
-import { ReportEnum } from '@/core/enums'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup, type PopupCallbackListener } from '@/navigation/popup'
 import { hasIntimacy } from '../chat/intimacyGate'
 import { Net } from '../net'
 import { PersonalUserInfoData } from '../personal/personalUserInfoData'
-import { ReportManager } from '../main/reportManager'
 import { tellFailure } from '../tellFailure'
 import { UserModel } from '../mine/userModel'
 import { placeCall, type ShownPrice } from './placeCall'
@@ -63,9 +61,8 @@ function request(to_user_id: number, isVideo: boolean): Promise<CallInfo> {
 }
 
 async function place({ userId }: Callee, isVideo: boolean, shown?: ShownPrice): Promise<void> {
-  if (!(await placeCall(() => request(userId, isVideo), { isVideo, shown }))) return
-  if (Global.sex === MALE) ReportManager.report(isVideo ? ReportEnum.CHAT_VIDEO : ReportEnum.CHAT_VOICE)
-  PersonalUserInfoData.reset(userId)
+  const isPlaced = await placeCall(() => request(userId, isVideo), { isVideo, shown })
+  if (isPlaced) PersonalUserInfoData.reset(userId)
 }
 
 /**
