@@ -5,9 +5,9 @@ import { Declined, TransportFailure } from '@/core/net/failures'
 import { whileLoading } from '@/navigation/whileLoading'
 import { ReportManager } from '../main/reportManager'
 import { GrabChatManager } from '../match/grabChatManager'
+import { tellMatchFailure } from '../match/tellMatchFailure'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
-import { tellFailure } from '../tellFailure'
 import type { Arrival } from './call'
 import { type EndRequest, sendEnd } from './callEnds'
 import { CallManager } from './callManager'
@@ -91,7 +91,7 @@ export async function placeCall(
     })
     return true
   } catch (error) {
-    tellFailure(error)
+    tellMatchFailure(error)
     return false
   }
 }

@@ -1,14 +1,15 @@
-import { FEMALE, MALE, OFFICIAL } from '@contract/codes'
+import { FEMALE, MALE, OFFICIAL, RefusalCode } from '@contract/codes'
 import type { SystemConfigRsp } from '@contract/records/config'
 import type { UserAccountOther, UserInfo } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ReportEnum } from '@/core/enums'
 import { Global } from '@/core/global'
-import { TransportFailure } from '@/core/net/failures'
+import { ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { wait } from '@/core/wait'
 import { layers } from '@/navigation/layers'
 import { Popup, type PopupCallbackListener } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
 import { UserIntimacyModel } from '../chat/peerModels'
 import { GrabChatManager } from '../match/grabChatManager'
 import type { Arrival } from './call'
@@ -21,6 +22,7 @@ const server = vi.hoisted(() => ({
   isRefused: false,
   isLeft: false,
   isReplyLost: false,
+  refusal: null as Error | null,
   price: { coin: 30, free: false },
   arrival: {} as Arrival,
 }))
@@ -30,6 +32,7 @@ vi.mock('../net', () => ({
     userIntimacy: async () => ({ intimacy: server.intimacy, online: 1, is_try_chat: 0 }),
     async callVideo(body: object) {
       if (server.isLeft) layers.back()
+      if (server.refusal) throw server.refusal
       server.sent.push(`video ${JSON.stringify(body)}`)
       const info = { id: 5, ...server.price }
       if (server.isReplyLost) throw new TransportFailure('lost', async () => info)
@@ -80,6 +83,7 @@ beforeEach(() => {
   Global.profile.reportRecord = null
   server.intimacy = 20
   server.isRefused = server.isLeft = server.isReplyLost = false
+  server.refusal = null
   server.price = { coin: 30, free: false }
   her.correct.mockClear()
   rows = []
@@ -171,3 +175,13 @@ test.each(['isLeft', 'isReplyLost'] as const)(
     expect(server.sent).toEqual(['video {"to_user_id":7,"category":1}', 'cancel {"call_type":1,"id":5}'])
   },
 )
+
+test('the user reads why a call was refused, even if the code usually ends a running call', async () => {
+  signIn(MALE)
+  await startCall(her)
+  server.refusal = new ServerRefusal(RefusalCode.CALL_OVER, '对方正在通话中')
+  rows[0]!.callback!(0)
+  await wait()
+  expect(Toast.current?.text).toBe('对方正在通话中')
+  Toast.cancelAll()
+})

@@ -6,7 +6,7 @@ import { tellFailure } from '../tellFailure'
 /** Refusals whose message is not shown by `handleErrCode`. */
 const UNTOLD: number[] = [RefusalCode.CALL_OVER, RefusalCode.MATCH_TAKEN, RefusalCode.MATCH_OVER]
 
-/** Tells the user why a match has failed. */
+/** Tells the user why a match or a call has failed. */
 export function tellMatchFailure(error: unknown): void {
   if (error instanceof ServerRefusal && UNTOLD.includes(error.code)) Toast.show(error.reason, 'center')
   else tellFailure(error)
