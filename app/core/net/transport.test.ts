@@ -99,7 +99,6 @@ test('offline, a request waits and is then signed again, but a `once` request fa
   const waiting = request.userNickname()
   await vi.waitFor(() => expect(hooks.toast).toHaveBeenCalledWith('当前网络不可用,请检查您的网络哦'))
   await expect(request.accost({ id: 5 })).rejects.toBeInstanceOf(TransportFailure)
-  expect(hooks.toast, 'one message each time the network is lost').toHaveBeenCalledOnce()
   network.dispatchEvent(new Event('online'))
   expect(await waiting).toMatchObject({ nickname: '回来了' })
   const [first, , second] = sent.map(({ headers }) => headers)
@@ -109,6 +108,27 @@ test('offline, a request waits and is then signed again, but a `once` request fa
   isOnline = true
   answers = [unreachable]
   await expect(request.userNickname()).rejects.toBeInstanceOf(TransportFailure)
+})
+
+test('offline, every tap that has to wait says why, but heartbeats repeat nothing', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  isOnline = false
+  const { userNickname: tap, onlineHeartBeat: beat } = request
+  for (const [asks, toasts] of [
+    [[beat, beat], 1],
+    [[tap, tap], 1],
+    [[tap], 1],
+    [[beat], 0],
+  ] as const) {
+    vi.setSystemTime(Date.now() + 1000)
+    vi.mocked(hooks.toast).mockClear()
+    answers = asks.map(() => unreachable)
+    for (const ask of asks) ask().catch(() => {})
+    await wait(5)
+    expect(hooks.toast).toHaveBeenCalledTimes(toasts)
+  }
+  endSession()
+  vi.useRealTimers()
 })
 
 test('if the reply to a `once` request gets lost, the app sends the same request again', async () => {

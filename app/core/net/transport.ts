@@ -72,14 +72,20 @@ export function endSession(): void {
   running = new AbortController()
 }
 
-let isLossTold = false
+/** Milliseconds in which the user is told only once: a single tap may send several requests. */
+const TOGETHER = 1000
+/** When the user was last told that the network is gone; 0 after it is back. */
+let lossToldAt = 0
 
-/** Tells the user that the network is gone, but only once until it is back, although many requests fail. */
-function tellLoss(): void {
-  if (isLossTold) return
-  isLossTold = true
+/**
+ * Tells the user if the network is gone. Requests that wait for it tell this each time: the tap that sent them has no
+ * other visible effect. `once` requests, such as heartbeats, fail instead, and tell it only if nothing else has.
+ */
+function tellIfOffline(once = false): void {
+  if (connectivity.isOnline() || (once ? lossToldAt > 0 : Date.now() - lossToldAt < TOGETHER)) return
+  lossToldAt = Date.now()
   hooks.toast('当前网络不可用,请检查您的网络哦')
-  void connectivity.nextConnection().then(() => (isLossTold = false))
+  void connectivity.nextConnection().then(() => (lossToldAt = 0))
 }
 
 /**
@@ -139,15 +145,14 @@ async function exchange(
     )
   } catch (error) {
     if (over.aborted) throw error
-    const isOnline = connectivity.isOnline()
-    if (!isOnline) tellLoss()
+    tellIfOffline(once)
     // `settle` sends the request again, with its own id in the header `Request-Lost`. If the server has received the
     // first try, it repeats its reply. Otherwise it refuses the request.
     if (once)
       throw new TransportFailure(`${path}: ${error}`, (patience) =>
         settle(endpoint, over, () => sendNaming(id, (lostHeader) => ask(lostHeader, patience))),
       )
-    if (isOnline) throw error
+    if (connectivity.isOnline()) throw error
     await connectivity.nextConnection(over)
     return exchange(endpoint, request, random, over)
   }
