@@ -1,11 +1,13 @@
 import { useRef, useState } from 'react'
+import { tellIfOffline } from '@/core/net/transport'
 
 /** Milliseconds in which the second tap of a double tap follows. */
 const REST = 300
 
 /**
- * Ignores further taps on a button until its action has ended. If the action returns true, the button has changed, and
- * the second tap of a double tap is ignored, too. Gives the function for taps, and whether the action runs.
+ * Ignores further taps on a button until its action has ended. Offline, they show that the network is gone, since the
+ * action may be waiting for it. If the action returns true, the button has changed, and the second tap of a double tap
+ * is ignored, too. Gives the function for taps, and whether the action runs.
  */
 export function useRunning<A extends unknown[]>(
   action: (...args: A) => unknown,
@@ -13,7 +15,7 @@ export function useRunning<A extends unknown[]>(
   const busy = useRef(false)
   const [running, setRunning] = useState(false)
   const run = async (...args: A) => {
-    if (busy.current) return
+    if (busy.current) return tellIfOffline()
     busy.current = true
     setRunning(true)
     let hasChanged = false

@@ -81,7 +81,7 @@ let lossToldAt = 0
  * Tells the user if the network is gone. Requests that wait for it tell this each time: the tap that sent them has no
  * other visible effect. `once` requests, such as heartbeats, fail instead, and tell it only if nothing else has.
  */
-function tellIfOffline(once = false): void {
+export function tellIfOffline(once = false): void {
   if (connectivity.isOnline() || (once ? lossToldAt > 0 : Date.now() - lossToldAt < TOGETHER)) return
   lossToldAt = Date.now()
   hooks.toast('当前网络不可用,请检查您的网络哦')
