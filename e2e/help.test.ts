@@ -75,7 +75,20 @@ test('customer service answers a visitor in the web chat, and a signed-in user i
     await man.keyboard.press('Escape')
     await open(left).waitFor()
   }
+
+  // Before the first message, the app does not know yet that this is an official account.
+  let isLost = true
+  await man.route('**/chat/chat_dialog_info', (route) => (isLost ? route.abort() : route.fallback()))
   await open('CUSTOMER_SERVICE').getByText('在线客服').click()
+  await open('CHAT_DIALOG').getByRole('button', { name: '聊天设置' }).click()
+  const settings = open('CHAT_DIALOG_SETTING')
+  await settings.getByText('加载失败,点击重试').waitFor()
+  isLost = false
+  await settings.getByText('加载失败,点击重试').click()
+  await settings.getByRole('switch').first().waitFor()
+  expect(await settings.getByRole('switch').count(), 'nothing but 置顶聊天').toBe(1)
+  await man.keyboard.press('Escape')
+
   await open('CHAT_DIALOG').getByRole('textbox').fill('怎么提现')
   await open('CHAT_DIALOG').getByRole('button', { name: '发送' }).click()
   await open('CHAT_DIALOG').getByText('收款人必须和实名认证的是同一个人').waitFor()

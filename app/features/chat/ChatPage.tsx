@@ -7,8 +7,7 @@ import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
 import { PassingLine } from '@/ui/PassingLine'
-import { useBackKey, useIsOnTop } from '@/ui/shell/useLayer'
-import { useRunning } from '@/ui/useRunning'
+import { useBackKey } from '@/ui/shell/useLayer'
 import { useScreen } from '@/ui/useScreen'
 import styles from './ChatPage.module.css'
 import { ChatPageState } from './chatPageState'
@@ -26,10 +25,7 @@ export default observer(function ChatPage({ args: peer, close }: PageProps<ChatD
   const { room, input, scroll } = page
   const { card, isServicePair } = room
   const { isAuditMode, getWarningTip } = SystemConfig
-  const isOnTop = useIsOnTop()
-  const [openSettings] = useRunning(async () => {
-    if ((await room.getCard()) && isOnTop()) void Navigator.push('CHAT_DIALOG_SETTING', room.userId)
-  })
+  const openSettings = () => void Navigator.push('CHAT_DIALOG_SETTING', room.userId)
   const touchRows = () => {
     page.hidePanels()
     closeKeyboard()
@@ -42,7 +38,7 @@ export default observer(function ChatPage({ args: peer, close }: PageProps<ChatD
   return (
     <>
       <AppBar title={<ChatTitle room={room} />} onBack={() => close()}>
-        <button type="button" aria-label="聊天设置" onClick={() => openSettings()}>
+        <button type="button" aria-label="聊天设置" onClick={openSettings}>
           <Icon name="more_vertical" size={20} />
         </button>
       </AppBar>

@@ -25,9 +25,12 @@ async function fetchUnknown(userIds: number[]): Promise<void> {
 }
 
 export const DialogInfos = {
+  /** Fetches the record of a person if it is missing. */
+  load: (userId: number): Promise<void> => fetchUnknown([userId]),
+
   /** What chats show of a person; null if it cannot be loaded. */
   async get(userId: number) {
-    await fetchUnknown([userId]).catch(() => {})
+    await DialogInfos.load(userId).catch(() => {})
     return ChatDialogInfoModel.getInfoByUserId(userId)
   },
 

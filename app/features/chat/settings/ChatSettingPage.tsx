@@ -1,4 +1,5 @@
 import { OFFICIAL, ON } from '@contract/codes'
+import type { ToChatUserInfo } from '@contract/records/otherUser'
 import type { ReactNode } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
@@ -9,6 +10,7 @@ import { ChatUserInfoData } from '@/services/chat/chatUserInfoData'
 import { Conversations } from '@/services/im/conversations'
 import { UserModel } from '@/services/mine/userModel'
 import { AppBar } from '@/ui/AppBar'
+import { HeldView } from '@/ui/HeldView'
 import { Icon } from '@/ui/Icon'
 import { LGBtn } from '@/ui/LGBtn'
 import { observer } from '@/ui/observer'
@@ -44,61 +46,66 @@ const ToggleRow = ({
 
 const Group = ({ children }: { children: ReactNode }) => <div className={styles.group}>{children}</div>
 
-/** The settings of one chat. */
-export default observer(function ChatSettingPage({ args: userId, close }: PageProps<number>) {
+const Settings = observer(function Settings({ card }: { card: ToChatUserInfo }) {
+  const { id: userId, avatar } = card
   const info = ChatDialogInfoModel.getInfoByUserId(userId)
-  const card = ChatUserInfoData.card(userId)
-  const avatar = card?.avatar ?? info?.avatar ?? ''
   const settings = useScreen(() => new ChatSettings(userId, avatar))
   const { isAuditMode } = SystemConfig
   const isOfficial = info?.group_flg === OFFICIAL
   const isServicePair = UserModel.isServicePair(info?.group_flg)
-  const isFollowed = card?.follow === ON
+  const isFollowed = card.follow === ON
+  return (
+    <>
+      <div className={styles.person} onClick={() => void Navigator.push('PERSONAL_PAGE', userId)}>
+        <CommonUserAvatar avatar={avatar} avatarFrame={card.avatar_frame} size={48} />
+        <b>{info?.remark.trim() || card.nickname}</b>
+        <Icon name="arrow_right" size={18} />
+      </div>
+      <Group>
+        {!isAuditMode && !isOfficial && (
+          <ToggleRow
+            title="上线提醒我"
+            isOn={info?.online_message_notice === ON}
+            onSwitch={settings.setOnlineNotice}
+          />
+        )}
+        <ToggleRow
+          title="置顶聊天"
+          isOn={Conversations.get(userId)?.is_pinned === true}
+          onSwitch={settings.pinChat}
+        />
+        {!isAuditMode && !isOfficial && (
+          <ToggleRow title="对TA隐身" isOn={info?.stealth === ON} onSwitch={settings.setOpenHide} />
+        )}
+        {!isOfficial && <Row title="设置备注名" onTap={() => void Popup.showSetRemarkPopup(userId)} />}
+        <Row title="清空聊天记录" onTap={() => void settings.clearMsg()} />
+      </Group>
+      <Group>
+        <Row
+          title="举报"
+          onTap={() => void Navigator.push('REPORT', { targetId: userId, targetKind: PERSON })}
+        />
+        {!isServicePair && <ToggleRow title="拉黑" isOn={card.is_black === ON} onSwitch={settings.blackit} />}
+      </Group>
+      {!isAuditMode && (
+        <div className={styles.follow}>
+          <LGBtn width={250} height={40} titleSize={15} onTap={() => settings.toFollow(isFollowed)}>
+            {isFollowed ? '取消关注' : '加关注'}
+          </LGBtn>
+        </div>
+      )}
+    </>
+  )
+})
+
+/** The settings of one chat. */
+export default function ChatSettingPage({ args: userId, close }: PageProps<number>) {
   return (
     <>
       <AppBar title="聊天设置" onBack={() => close()} />
       <PageBody className={styles.page}>
-        <div className={styles.person} onClick={() => void Navigator.push('PERSONAL_PAGE', userId)}>
-          <CommonUserAvatar avatar={avatar} avatarFrame={card?.avatar_frame} size={48} />
-          <b>{info?.remark.trim() || card?.nickname || info?.nickname}</b>
-          <Icon name="arrow_right" size={18} />
-        </div>
-        <Group>
-          {!isAuditMode && !isOfficial && (
-            <ToggleRow
-              title="上线提醒我"
-              isOn={info?.online_message_notice === ON}
-              onSwitch={settings.setOnlineNotice}
-            />
-          )}
-          <ToggleRow
-            title="置顶聊天"
-            isOn={Conversations.get(userId)?.is_pinned === true}
-            onSwitch={settings.pinChat}
-          />
-          {!isAuditMode && !isOfficial && (
-            <ToggleRow title="对TA隐身" isOn={info?.stealth === ON} onSwitch={settings.setOpenHide} />
-          )}
-          {!isOfficial && <Row title="设置备注名" onTap={() => void Popup.showSetRemarkPopup(userId)} />}
-          <Row title="清空聊天记录" onTap={() => void settings.clearMsg()} />
-        </Group>
-        <Group>
-          <Row
-            title="举报"
-            onTap={() => void Navigator.push('REPORT', { targetId: userId, targetKind: PERSON })}
-          />
-          {!isServicePair && (
-            <ToggleRow title="拉黑" isOn={card?.is_black === ON} onSwitch={settings.blackit} />
-          )}
-        </Group>
-        {!isAuditMode && (
-          <div className={styles.follow}>
-            <LGBtn width={250} height={40} titleSize={15} onTap={() => settings.toFollow(isFollowed)}>
-              {isFollowed ? '取消关注' : '加关注'}
-            </LGBtn>
-          </div>
-        )}
+        <HeldView held={ChatUserInfoData.held(userId)}>{(card) => <Settings card={card} />}</HeldView>
       </PageBody>
     </>
   )
-})
+}
