@@ -38,7 +38,7 @@ export class CallChat {
 
   /** Marks messages as read while they are on the screen, and keeps banners away. Returns a function that ends this. */
   show(): () => void {
-    TopBanners.chatOpened()
+    TopBanners.messagesSeen()
     const ends = [
       ChatStore.open(this.peerId),
       readWhileShown(this.peerId, () => {

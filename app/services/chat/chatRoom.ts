@@ -106,7 +106,7 @@ export class ChatRoom {
     // Loads what later taps need, so that they do not have to wait for it.
     const { intimacyConfig, commonWords } = ChatSetting
     for (const held of [intimacyConfig, commonWords, Stickers.packs]) void untilLoaded(held.get)
-    TopBanners.chatOpened()
+    TopBanners.messagesSeen()
     if (!this.messages.isLoaded) void this.loadMore()
     void this.#loadCard()
   }

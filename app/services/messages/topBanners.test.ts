@@ -1,6 +1,6 @@
 import { MessageKind } from '@contract/codes'
 import type { IMChatDialogInfo } from '@contract/records/im'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
 import { wait } from '@/core/wait'
 import { Door } from '@/navigation/door'
@@ -8,6 +8,7 @@ import { layers } from '@/navigation/layers'
 import { ChatStore } from '../im/chatStore'
 import type { ChatMessage, SystemNotice } from '../im/convert'
 import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
+import { mainTabs } from '../main/mainTabs'
 import { SoundManager } from '../media/soundManager'
 import { TopBanners } from './topBanners'
 
@@ -106,4 +107,40 @@ test('a banner that has waited for more than a minute is not shown any more', as
   TopBanners.done()
   await wait()
   expect(shown()).toBeUndefined()
+})
+
+describe('once the user has looked at the message tab', () => {
+  const MESSAGES = 3
+  const open = (name: string) =>
+    layers.add(new Door(async () => ({ default: () => null })), {}, { look: 'page', name })
+  beforeAll(() => void open('ROOT'))
+  afterEach(() => (mainTabs.ROOT_INDEX = 0))
+
+  test.each([
+    ['is on the screen', [1], true],
+    ['waits for another one', [1, 2], true],
+    ['waits for the record of its sender', [1], false],
+  ])('the banner of a message that %s is gone, but notices still come', async (_, senders, isLoaded) => {
+    for (const sender of senders) TopBanners.showTopMsg(message(sender))
+    if (isLoaded) await wait()
+    TopBanners.showTopSysMsg({ title: '' } as SystemNotice)
+    mainTabs.ROOT_INDEX = MESSAGES
+    mainTabs.ROOT_INDEX = 0
+    await wait()
+    expect(shown()).toBe('system')
+    TopBanners.done()
+    await wait()
+    expect(shown()).toBeUndefined()
+  })
+
+  test('a banner that has waited for the end of a call over this tab neither appears nor sounds', async () => {
+    const sounds = vi.mocked(SoundManager.playMsg).mockClear()
+    mainTabs.ROOT_INDEX = MESSAGES
+    const call = open('CALL_MAIN_PAGE')
+    TopBanners.showTopMsg(message(1))
+    await wait()
+    expect(shown()).toBe(1)
+    layers.close(call)
+    expect([shown(), sounds.mock.calls.length]).toEqual([undefined, 0])
+  })
 })

@@ -33,8 +33,8 @@ class TopBannerQueue {
   #notices: SystemNotice[] = []
   /** By sender, the time at which a banner was last queued. */
   #shown = new Map<number, number>()
-  /** Whether there is a current banner, or the sender of the next one is being loaded. */
-  #isBusy = false
+  /** The message that gets the next banner, while the record of its sender is being loaded. */
+  #loading: ChatMessage | null = null
 
   constructor() {
     makeAutoObservable(this, { current: observableRef }, { autoBind: true })
@@ -45,6 +45,8 @@ class TopBannerQueue {
    * on the banner would leave them, so it waits.
    */
   get shown(): TopBanner | null {
+    // After a call over the message tab, this banner must not sound before `messagesSeen` removes it.
+    if (this.current?.kind === 'chat' && isOnMessageTab()) return null
     return Navigator.isOnAir || layers.open.some(({ isHeld }) => isHeld) ? null : this.current
   }
 
@@ -70,9 +72,10 @@ class TopBannerQueue {
     void this.#next(kind)
   }
 
-  /** A chat has opened: removes the banner of a message, which would cover the chat. */
-  chatOpened(): void {
-    if (this.current?.kind === 'chat') this.done()
+  /** The user has opened a chat or the message tab: the messages that have come so far get no banner any more. */
+  messagesSeen(): void {
+    this.#messages = []
+    if (this.current?.kind === 'chat' || this.#loading) this.done()
   }
 
   clear(): void {
@@ -80,7 +83,11 @@ class TopBannerQueue {
     this.#messages = []
     this.#notices = []
     this.#shown.clear()
-    this.#isBusy = false
+    this.#loading = null
+  }
+
+  get #isBusy(): boolean {
+    return this.current !== null || this.#loading !== null
   }
 
   /** Whether messages get banners: not while the user is in a chat, or sees the conversations. */
@@ -94,13 +101,13 @@ class TopBannerQueue {
     this.#messages = this.#canShowMsg ? this.#messages.filter((message) => isRecent(message)) : []
     const notice = kind === 'system' || this.#messages.length === 0 ? this.#notices.shift() : undefined
     const message = notice ? undefined : this.#messages.shift()
-    this.#isBusy = notice !== undefined || message !== undefined
     if (notice) this.current = { kind: 'system', notice }
+    this.#loading = message ?? null
     if (!message) return
-    const queue = this.#messages
     const sender = await DialogInfos.get(message.send_user_id)
-    // The banners were cleared meanwhile.
-    if (queue !== this.#messages) return
+    // The user has seen the message meanwhile, or has signed out.
+    if (this.#loading !== message) return
+    this.#loading = null
     if (sender && this.#canShowMsg) this.current = { kind: 'chat', message, sender }
     else void this.#next('chat')
   }
@@ -112,4 +119,5 @@ reaction(
   () => TopBanners.shown,
   (banner) => banner && SoundManager.playMsg(),
 )
+reaction(isOnMessageTab, (isOn) => isOn && TopBanners.messagesSeen())
 atLogout(TopBanners.clear)
