@@ -1,5 +1,7 @@
 import { getChatDialogInfo } from '@contract/endpoints'
-import { expect, test, vi } from 'vitest'
+import type { IMChatDialogInfo } from '@contract/records/im'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { UserOnlineModel } from './peerModels'
 import { Presence } from './presence'
 
@@ -7,8 +9,26 @@ vi.mock('@contract/endpoints', () => ({ getChatDialogInfo: vi.fn() }))
 
 const HIDDEN = 3
 
-test('one request asks which senders of new messages are online, unless they are already shown so', async () => {
+beforeEach(() => {
+  vi.clearAllMocks()
   vi.useFakeTimers()
+})
+
+test('people who have become VIP are shown so, and the records of all others stay the same', async () => {
+  const people = [10, 11, 12]
+  const records = (...flags: number[]) =>
+    flags.map((member_flg, at) => ({ id: people[at], member_flg, online: 1 }) as IMChatDialogInfo)
+  ChatDialogInfoModel.parseInfo(records(0, 0, 1))
+  const before = people.map(ChatDialogInfoModel.getInfoByUserId)
+  vi.mocked(getChatDialogInfo).mockResolvedValue(records(0, 1, 1))
+  Presence.renew(people)
+  await vi.advanceTimersByTimeAsync(3000)
+  const after = people.map(ChatDialogInfoModel.getInfoByUserId)
+  expect(after.map((one) => one?.member_flg)).toEqual([0, 1, 1])
+  expect(after.map((one, at) => one === before[at])).toEqual([true, false, true])
+})
+
+test('one request asks which senders of new messages are online, unless they are already shown so', async () => {
   const ask = vi
     .mocked(getChatDialogInfo)
     .mockImplementation((async ({ to_user_ids }: { to_user_ids: string }) =>

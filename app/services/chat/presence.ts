@@ -1,6 +1,7 @@
 import { getChatDialogInfo } from '@contract/endpoints'
 import { atLogout } from '@/core/account'
 import { wait } from '@/core/wait'
+import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { UserOnlineModel } from './peerModels'
 
 const ONLINE = 1
@@ -16,6 +17,10 @@ async function ask(): Promise<void> {
   wanted.clear()
   const list = await getChatDialogInfo({ to_user_ids })
   UserOnlineModel.parseInfo(list.map(({ id, online }) => [id, online]))
+  // The message tab also shows who is VIP. Only changes are stored, since each one redraws a row there.
+  for (const { id, member_flg } of list)
+    if (ChatDialogInfoModel.getInfoByUserId(id)?.member_flg !== member_flg)
+      ChatDialogInfoModel.change(id, { member_flg })
 }
 
 async function askInTurn(): Promise<void> {
