@@ -16,6 +16,8 @@ type SystemBanner = Extract<Banner, { kind: 'system' }>
 
 const SLIDES = 500
 const SYSTEM_STAY = 2000
+/** A banner that leaves before it has quite slid in does not slide out, but disappears. */
+const SHORTEST_STAY = 100
 const ONLINE = 1
 
 /** The banner of a new message. A tap opens the chat. */
@@ -25,7 +27,7 @@ const ChatTopMsgTip = observer(function ChatTopMsgTip({ message, sender }: ChatB
   return (
     <SlidingBanner
       isButton
-      stay={SystemConfig.popup_time * 1000 - SLIDES}
+      stay={Math.max(SHORTEST_STAY, SystemConfig.popup_time * 1000 - SLIDES)}
       onGone={TopBanners.done}
       icon={
         <ChatUserAvatar
