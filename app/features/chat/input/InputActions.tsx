@@ -68,7 +68,9 @@ export const InputActions = observer(function InputActions({ page, onLeave }: Pr
         </button>
       )}
       <button type="button" aria-label="礼物" onClick={() => openGift()}>
-        <img src={picture('chat/gift')} alt="" />
+        <RockAni>
+          <img src={picture('chat/gift')} alt="" />
+        </RockAni>
       </button>
       <button type="button" aria-label="图片" onClick={() => openPic()}>
         <Icon name="image" size={24} />
