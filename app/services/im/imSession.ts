@@ -6,6 +6,7 @@ import { Popup } from '@/navigation/popup'
 import type { ImEvents } from '@/platform/im/imClient'
 import { isSessionOver } from '../errorCodes'
 import { LoginModel } from '../login/loginModel'
+import { VoicePlayer } from '../media/voicePlayer'
 import { Net } from '../net'
 import { refreshTasks } from '../tasks/tasks'
 import { readBalances } from '../wallet/awards'
@@ -56,7 +57,10 @@ async function replaced(): Promise<void> {
 const inOrder: Handlers = {
   new_message: handleNewMsg,
   message_modified: handleNewMsg,
-  message_revoked: ({ msg_id }) => ChatStore.revokeChat(msg_id),
+  message_revoked({ msg_id }) {
+    ChatStore.revokeChat(msg_id)
+    if (VoicePlayer.playing === msg_id) VoicePlayer.fprStop()
+  },
   read_receipt: ({ user_id }) => ChatStore.markPeerRead(Number(user_id)),
   new_conversations: Conversations.takeNewConversations,
   conversations_changed: Conversations.updateConversations,
