@@ -4,7 +4,7 @@ import { appState } from '@/services/main/appState'
 import { useIsOnTop } from './useLayer'
 
 /**
- * For videos and sounds on a page: calls `onChange` when another page, a call or another window covers the page, and
+ * For videos and sounds on a page or popup: calls `onChange` when another page, a call or another window covers it, and
  * when it can be seen again. Returns a function that says whether it can be seen now.
  */
 export function useInSight(onChange: (isInSight: boolean) => void): () => boolean {

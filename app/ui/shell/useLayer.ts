@@ -19,8 +19,11 @@ export function useBackKey(handler: () => boolean): void {
   })
 }
 
-/** Returns a function that says whether the page of the component is the top page now. Popups over it do not matter. */
+/**
+ * Returns a function that says whether the page or popup of the component is in front of all other pages now. Popups
+ * over it do not matter.
+ */
 export function useIsOnTop(): () => boolean {
   const layer = useContext(LayerContext)
-  return useCallback(() => layers.topPage === layer, [layer])
+  return useCallback(() => layers.open.findLast((one) => one.isPage || one === layer) === layer, [layer])
 }

@@ -6,6 +6,7 @@ import { cx } from '@/ui/cx'
 import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
 import { Card, CardBtn } from '@/ui/popup/Card'
+import { useInSight } from '@/ui/shell/useInSight'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import styles from './confirm.module.css'
@@ -17,6 +18,7 @@ export default observer(function RechargeAudioSureDialog({
   close,
 }: PopupProps<string> & { data: RechargeRemindData }) {
   const take = useScreen(() => new VoiceTake({ shortest: 3, longest: 15 }))
+  useInSight((isInSight) => isInSight || take.leave())
   const { file, isRecording, isPlaying } = take
   const [tap] = useRunning(take.tap)
   const [send] = useRunning(async () => {
@@ -25,8 +27,12 @@ export default observer(function RechargeAudioSureDialog({
   })
   const icon = file ? (isPlaying ? 'pause' : 'play') : isRecording ? 'stop' : 'voice'
   const label = file ? (isPlaying ? '暂停' : '播放') : isRecording ? '点击完成录制' : '点击开始录制'
+  const cancel = () => {
+    take.again() // otherwise closing would end the recording with a toast
+    close()
+  }
   const buttons = (
-    <CardBtn outlined width={112} height={36} onTap={() => close()}>
+    <CardBtn outlined width={112} height={36} onTap={cancel}>
       取消
     </CardBtn>
   )
