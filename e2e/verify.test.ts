@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { afterAll, beforeAll, test } from 'vitest'
 import { TestApp } from './app'
 import { idOf } from './couple'
@@ -47,10 +47,11 @@ test('a woman whose selfie is refused can take another one, and the page shows e
   const page = open('REAL_PERSON_AUTHENTICATION')
   await tap('提交认证')
   await woman.getByText('请先更换头像再开始认证哦').waitFor()
+  // The new avatar is still on its way when she goes on: the app waits for it.
+  const late = (route: Route) => woman.waitForTimeout(1000).then(() => route.continue())
+  await woman.route('**/uploads/**', late, { times: 1 })
   await choose('更换头像', await photo('orange'))
   await dialog().getByRole('button', { name: '确定' }).click()
-  await woman.getByText('上传成功').waitFor()
-  decide(true)
 
   for (const button of ['提交认证', '重新认证']) {
     await tap(button)

@@ -150,8 +150,11 @@ export class OwnUploads {
     return this.#start(new OwnUpload(file, 0, this.#to))
   }
 
-  async retry(upload: OwnUpload): Promise<void> {
-    if ((await upload.run()) || upload.isUnusable) this.drop(upload)
+  /** Starts or continues the upload. True if the server has added the picture. */
+  async retry(upload: OwnUpload): Promise<boolean> {
+    const isDone = await upload.run()
+    if (isDone || upload.isUnusable) this.drop(upload)
+    return isDone
   }
 
   /** Cancels the upload of a picture that the user does not want any more. */

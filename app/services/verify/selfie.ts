@@ -1,7 +1,9 @@
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Toast } from '@/navigation/toast'
+import { unlessCancelled } from '@/navigation/whileLoading'
 import { CameraPickerUtils } from '../media/cameraPickerUtils'
+import { newAvatar } from '../mine/ownMedia'
 import { OwnUploads } from '../mine/ownUpload'
 import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
@@ -25,6 +27,9 @@ export const selfies = new OwnUploads({
 export const takeSelfie = (): Promise<void> => take().catch(tellFailure)
 
 async function take(): Promise<void> {
+  // The selfie is compared with the avatar, so a new avatar has to arrive first.
+  const [avatar] = newAvatar.list
+  if (avatar && !(await unlessCancelled('头像上传中', () => newAvatar.retry(avatar)))) return
   const { sex = 0, original_avatar } = UserModel.userInfo ?? {}
   if (original_avatar === SystemConfig.getDefaultAvatarBySex(sex))
     return Toast.show('请先更换头像再开始认证哦', 'top')
