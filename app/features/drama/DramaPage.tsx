@@ -31,7 +31,7 @@ export default observer(function DramaPage({ close }: PageProps) {
         items={dramas}
         index={curPage}
         onIndex={(place) => (DramaNotifier.curPage = place)}
-        onRefresh={list.refresh}
+        onRefresh={DramaNotifier.refresh}
         render={(drama, place) => <DramaItemView key={drama.id} drama={drama} isShown={place === curPage} />}
         end={list.isEmpty && !list.hasFailed ? <NullDataView /> : <ListEnd list={list} />}
         isEndHeld={list.hasFailed}

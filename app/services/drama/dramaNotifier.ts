@@ -44,6 +44,13 @@ class DramaNotifierStore {
     this.chosen = { place: this.shown, drama }
   }
 
+  /** Loads the list again, and then shows it without the drama from the history. */
+  async refresh(): Promise<void> {
+    const { chosen } = this
+    await DramaManager.list.refresh()
+    if (this.chosen === chosen && !DramaManager.list.hasFailed) this.chosen = null
+  }
+
   reset(): void {
     this.chosen = null
     this.shown = 0

@@ -55,6 +55,13 @@ test('the next page loads in time, and a drama from the history hides another on
   await vi.waitFor(() => expect(shownIds()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 3, 10, 11, 12, 13, 14]))
   DramaNotifier.curPage = 9
   expect(shownIds()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14])
+
+  DramaNotifier.replaceDrama(drama(92))
+  server.drama.mockRejectedValueOnce(new Error('no answer')).mockResolvedValueOnce(page(1, 10))
+  await DramaNotifier.refresh()
+  expect(shownIds()).toContain(92)
+  await DramaNotifier.refresh()
+  expect(shownIds()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])
 })
 
 test('after the last free episode, the user is offered the membership, and then sees the next one', () => {
