@@ -87,12 +87,13 @@ const encode = (file: Blob): Promise<Blob> =>
     const isSmall = (file.size * 8) / video.duration <= BITS_PER_SECOND
     if (isSmall || !video.captureStream || !recordsForAll()) return file
     const { recorder, end } = record(video.captureStream(), { videoBitsPerSecond: BITS_PER_SECOND })
-    const stopped = once(recorder, 'stop')
-    await video.play()
-    await once(video, 'ended')
-    const smaller = await end()
-    await stopped // fails if the recorder has failed
-    return smaller.size > 0 && smaller.size < file.size ? smaller : file
+    const [smaller] = await Promise.all([
+      // The video pauses at its end, or before it: the browser may pause it while the phone is locked.
+      once(video, 'pause', 1000 * video.duration + PATIENCE).then(end),
+      once(recorder, 'stop'), // fails if the recorder fails
+      video.play(),
+    ]).finally(end)
+    return video.ended && smaller.size > 0 && smaller.size < file.size ? smaller : file
   })
 
 let last: Promise<unknown> = Promise.resolve()
