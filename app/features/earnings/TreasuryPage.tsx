@@ -30,14 +30,23 @@ const ANNOUNCED = 10
 
 const titles: Record<PoolState, string> = { waiting: '金库待开启', open: '金库开启中', closed: '金库已关闭' }
 
+/** A user may win the same amount several times. `repeat` counts the equal rows above this one on its page. */
+type Winner = CoinPoolRankItem & { repeat: number }
+
+const tellApart = (page: CoinPoolRankItem[]): Winner[] =>
+  page.map((winner, index) => {
+    const isSame = ({ id, num }: CoinPoolRankItem) => id === winner.id && num === winner.num
+    return { ...winner, repeat: page.slice(0, index).filter(isSame).length }
+  })
+
 class TreasuryState {
   readonly kind = poolKind()
   /** The winners of last week's pool. The first page comes with the pool itself. */
-  readonly winners = new PagedList<CoinPoolRankItem>({
-    // A user may win more than once, so the id is not enough.
-    keyOf: ({ id, num }) => `${id}_${num}`,
+  readonly winners = new PagedList<Winner>({
+    // Not by place: if somebody wins meanwhile, the next page begins with a winner who is listed already.
+    keyOf: ({ id, num, repeat }) => `${id}_${num}_${repeat}`,
     load: byPageNumber(PAGE_LENGTH, async (page) =>
-      page === 1 ? CoinPool.value!.rank_list : (await Net.coinPoolRank({ page })).list,
+      tellApart(page === 1 ? CoinPool.value!.rank_list : (await Net.coinPoolRank({ page })).list),
     ),
   })
   dispose = () => {}
