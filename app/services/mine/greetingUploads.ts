@@ -9,7 +9,7 @@ const greeting = (place: string, data: SayHelloData, kind: Place['kind'], scene:
   scene,
   async add(resource, duration) {
     await data.create({ resource, duration })
-    Toast.show('添加成功')
+    Toast.show('添加成功', kind === 'PIC' ? 'bottom' : 'top')
   },
   has: async (address) => (await data.items.ask()).some(({ resource }) => resource === address),
 })
