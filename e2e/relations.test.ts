@@ -13,9 +13,9 @@ afterAll(() => couple.app.close())
 
 const counter = (page: Page, name: string) =>
   pageOf(page, 'ROOT').getByRole('button', { name: new RegExp(`^\\d+ ?${name}$`) })
-/** The row of a person in the visible list. */
+/** The row of a person in the list of the open tab. */
 const row = (page: Page, name: string) =>
-  pageOf(page, 'FRIENDS_LIST').locator('article:visible', { hasText: name })
+  pageOf(page, 'FRIENDS_LIST').locator('[role=tabpanel]:not([inert]) article', { hasText: name })
 const tab = (page: Page, name: string) => pageOf(page, 'FRIENDS_LIST').getByRole('tab', { name })
 
 test('two users who follow each other are friends, until one of them blocks the other', async () => {
