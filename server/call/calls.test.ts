@@ -222,8 +222,10 @@ test('a call is paid by the minute, ends when the coins run out, and is listed f
     attr: { from: [{ content: '通话时长 02:00' }], to: [{ content: '通话时长 02:00' }], pay: 60 },
   })
   man.coin = 500
+  const unread = () => world.messages.mailbox(woman.id).unread
+  expect(unread(), 'she took part in the call').toBe(0)
   world.calls.stop(man, ring(), 'cancel')
-  expect(woman.unread.call).toBe(1)
+  expect([unread(), woman.unread.call]).toEqual([1, 1])
   const rows = (me: Account, type: number) =>
     (
       endpoints.callRecord!(

@@ -343,10 +343,12 @@ export class Calls {
     const { caller, callee } = call.placed
     call.end = { ending, by, time }
     this.#running.delete(call)
-    if (call.answered === null && ending !== 'rejected') callee.unread.call++
+    const isMissed = call.answered === null && ending !== 'rejected'
+    if (isMissed) callee.unread.call++
     const { payer, earner } = call.meter.terms
     if (call.meter.coin > 0) world.intimacy.warm(payer!.id, earner.id, call.meter.coin)
-    world.messages.post(world.sending.make(caller, callee, recordOf(call)))
+    const record = world.messages.post(world.sending.make(caller, callee, recordOf(call)))
+    if (!isMissed) world.messages.mailbox(callee.id).with(String(caller.id)).forget(record)
     this.onStep(call)
     world.tasks.called(call)
   }

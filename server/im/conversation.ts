@@ -16,7 +16,6 @@ const PINNED = 1e12
 
 /** One user's side of the conversation with a peer. */
 export class Conversation {
-  unread = 0
   isPinned = false
   isListed = false
   /** The conversation is only in the list because it has a draft. */
@@ -35,11 +34,16 @@ export class Conversation {
   last: Message | null = null
   /** In the order of `seq`. */
   #messages: Message[] = []
+  readonly #unread = new Set<Message>()
 
   constructor(readonly peer: string) {}
 
   get id(): string {
     return `c2c_${this.peer}`
+  }
+
+  get unread(): number {
+    return this.#unread.size
   }
 
   get orderKey(): number {
@@ -53,7 +57,7 @@ export class Conversation {
     this.activity = message.seq
     this.isListed = true
     this.isOnlyDraft = false
-    if (message.sender === this.peer) this.unread++
+    if (message.sender === this.peer) this.#unread.add(message)
   }
 
   /** Up to `count` messages whose `seq` is lower than `before`, the newest first. */
@@ -64,7 +68,7 @@ export class Conversation {
 
   /** Marks what the peer wrote as read. False when nothing was new. */
   read(): boolean {
-    this.unread = 0
+    this.#unread.clear()
     let isNew = false
     for (let index = this.#messages.length - 1; index >= 0; index--) {
       const message = this.#messages[index]!
@@ -86,10 +90,9 @@ export class Conversation {
     if (this.last === message) this.last = this.#messages.findLast(counts) ?? null
   }
 
-  /** Lowers the unread count if this message, which was revoked or removed, was unread. */
+  /** No longer counts a message as unread, since it was revoked or removed, or tells the user nothing new. */
   forget(message: Message): void {
-    if (message.sender === this.peer && !message.is_peer_read && counts(message))
-      this.unread = Math.max(0, this.unread - 1)
+    this.#unread.delete(message)
   }
 
   clear(): void {

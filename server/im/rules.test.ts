@@ -91,8 +91,10 @@ test('a conversation counts unread messages, gives its history in pages, and mov
     unread: 5000,
     last: { seq: 10_000 },
   })
-  conversation.remove(conversation.page(Infinity, 3)[2]!)
-  expect(conversation.unread, 'an unread message was removed').toBe(4999)
+  const known = conversation.page(Infinity, 3)[2]!
+  conversation.forget(known)
+  conversation.remove(known)
+  expect(conversation.unread, 'one message lowers the count once').toBe(4999)
   conversation.remove(conversation.last!)
   expect(conversation.last, 'the last message was removed').toMatchObject({ seq: 9998 })
   expect([conversation.read(), conversation.read(), conversation.unread]).toEqual([true, false, 0])
