@@ -242,8 +242,10 @@ export class Sending {
     this.world.greetings.add(sender.id, receiver.id)
     this.world.tasks.wrote(sender, receiver, kind)
     payReply(this.world, sender, receiver)
-    if (kind === MessageKind.GREETING) promiseReply(this.world, sender, receiver)
-    if (GREETING_KINDS.includes(kind)) sendLatestVideo(this.world, sender, receiver)
+    if (GREETING_KINDS.includes(kind)) {
+      promiseReply(this.world, sender, receiver)
+      sendLatestVideo(this.world, sender, receiver)
+    }
   }
 
   #failLater(message: Message, record: IMChatData, order: RefusalOrder, clientId: string): void {

@@ -60,7 +60,7 @@ test('a chat partner counts once a day, and tasks finished during a call are ann
   world.messages.mailbox(man.id).heard = now
   const call = world.calls.place(man, woman, { type: VIDEO })
   world.calls.answer(woman, call.id)
-  world.tasks.wrote(man, woman, MessageKind.GREETING)
+  world.tasks.wrote(man, woman, MessageKind.PICTURE_GREETING)
   world.tasks.wrote(man, woman, MessageKind.TEXT)
   for (const side of [man, woman]) world.calls.keepAlive(side, call.id)
   now += 10 * SECOND
@@ -99,7 +99,7 @@ test('daily sign-ins are counted in a row; a missed day or the end of the cycle 
 
 test('a man who answers a greeting within ten minutes gets the award once', () => {
   const greet = () =>
-    world.sending.deliver(world.sending.make(woman, man, { kind: MessageKind.GREETING, content: '' }))
+    world.sending.deliver(world.sending.make(woman, man, { kind: MessageKind.VOICE_GREETING, content: '' }))
   const answer = () =>
     world.sending.deliver(world.sending.make(man, woman, { kind: MessageKind.TEXT, content: '' }))
   greet()

@@ -5,6 +5,7 @@ import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
 import type { Call } from '../call/call'
 import { FILES_ROOT } from '../media/files'
+import { GREETING_KINDS } from '../mine/sayHellos'
 import { type Grant, grant } from '../wallet/awards'
 import type { World } from '../world'
 import { DAILY, type Task, tasks } from './catalogue'
@@ -48,7 +49,7 @@ export class Tasks {
 
   wrote(sender: Account, receiver: Account, kind: number): void {
     const pair = `${sender.id}_${receiver.id}`
-    if (kind === MessageKind.GREETING) this.diary.note(sender.id, 'accost', 1)
+    if (GREETING_KINDS.includes(kind)) this.diary.note(sender.id, 'accost', 1)
     if (GIFTS.includes(kind)) this.diary.note(sender.id, 'gift', 1)
     if (this.#isFirst(`chat_${pair}_${this.days.today}`)) this.diary.note(sender.id, 'chat', 1)
     if (this.#isFirst(`chat_${pair}`)) this.diary.note(sender.id, 'new_chat', 1)
