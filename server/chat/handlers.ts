@@ -1,8 +1,8 @@
 import { MessageKind } from '@contract/codes'
 import { LONGEST_VOICE } from '@contract/limits'
-import type { SendMediaMsgReq } from '@contract/records/im'
+import type { IMChatData, SendMediaMsgReq } from '@contract/records/im'
 import { UploadKind } from '@contract/storage'
-import { isHeard, isOfficial, isThere } from '../account'
+import { type Account, isHeard, isOfficial, isThere } from '../account'
 import { growthRules, levels, unlocks } from './intimacy'
 import { GREETING_KINDS, greetingOf } from '../mine/sayHellos'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
@@ -12,6 +12,12 @@ import { Refusal } from '../api/refusal'
 /** `is_exist` in the reply to a greeting. With `SEND_ON`, the app has to send the greeting. */
 export const GREETED_BEFORE = 1
 export const SEND_ON = 0
+
+/** Lets the app send a greeting. If a card has paid for it, the reply has no balance: the app then counts its cards. */
+function sendOn(me: Account, message: IMChatData) {
+  const isPaidByCard = message.chat_card_flg === 1 || message.accost_card_flg === 1
+  return { is_exist: SEND_ON, account: isPaidByCard ? null : me, message }
+}
 
 /** The content of a voice or picture message. Fails if the user has not uploaded the file. */
 function mediaMessage({ world, me }: MemberContext, request: SendMediaMsgReq) {
@@ -35,12 +41,12 @@ export const chat = {
     sending.checkApart(me, user)
     // If the user has paid for a greeting that the app has not sent yet, the app gets this greeting again.
     const held = GREETING_KINDS.map((kind) => sending.deliveries.oldest(me.id, user.id, kind)).find(Boolean)
-    if (held) return { is_exist: SEND_ON, account: me, message: held }
+    if (held) return sendOn(me, held)
     sending.refuseIfAsked(me)
     const greeting = greetingOf(me)
     const message = sending.make(me, user, greeting, sending.charge(me, user))
     sending.deliveries.add(message)
-    return { is_exist: SEND_ON, account: me, message }
+    return sendOn(me, message)
   },
 
   sendMediaMsg(context, request) {

@@ -42,8 +42,9 @@ test('members pay lower prices, and get free messages and calls', async () => {
   expect(await prices()).toEqual([1, 18, 27])
   const account = accounts.get(man.id)!
   expect([account.user_chat_card, account.free_call_video_num]).toEqual([30, 3])
-  await man.call('accost', { id: woman.id })
+  const greeting = await man.call('accost', { id: woman.id })
   expect([account.user_chat_card, account.coin], 'the chat card is used before coins').toEqual([29, 100])
+  expect(greeting.account, 'tells the app to count its cards again').toBeNull()
   const call = await man.call('callVoice', { to_user_id: woman.id })
   expect(call.coin).toBe(18)
   guards.add(man.id, woman.id, GUARD_LIMIT)
