@@ -72,6 +72,20 @@ test('if a nickname is refused, the old one is kept, and the typed one stays in 
   await editor().getByRole('button', { name: '修改昵称' }).getByText('小鹿').waitFor()
 })
 
+test('a deleted introduction is shown as not set, even if the reply gets lost', async () => {
+  const intro = editor().getByRole('button', { name: '修改自我介绍' })
+  const write = async (text: string) => {
+    await intro.click()
+    await dialog().getByRole('textbox').fill(text)
+    await dialog().getByRole('button', { name: '确认' }).click()
+  }
+  await write('喜欢散步')
+  await intro.getByText('喜欢散步').waitFor()
+  await woman.route('**/user/edit', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await write('')
+  await intro.getByText('未设置').waitFor()
+})
+
 test('a woman records a voice greeting, and sends it to a man once it is approved', async () => {
   await app.dev('account', { id: await idOf(woman), real_name_auth: 2 })
   await woman.reload()

@@ -50,7 +50,12 @@ export const profile = {
     adolescent_mode: lockState(me),
   }),
 
-  getUserProfile: ({ me }) => ({ ...me, user_id: me.id, user_media: mediaLists(me) }),
+  getUserProfile: ({ me }) => ({
+    ...me,
+    intro: me.intro || null,
+    user_id: me.id,
+    user_media: mediaLists(me),
+  }),
 
   userStatisticInfo: ({ world, me }) => world.countersOf(me),
 

@@ -25,9 +25,12 @@ export async function editProfile(key: ProfileKey, value: string | number): Prom
     () => Net.editUserProfile({ [key]: value }),
     async () => {
       await (isOwnField(key) ? Net.getUserInfo() : UserProfileData.profile.ask())
-      return profileValue(key) === value
+      // The server may send null for an empty text.
+      return (profileValue(key) ?? '') === value
     },
   )
   if (isOwnField(key)) UserModel.change({ [key]: value })
   else UserProfileData.profile.change((profile) => ({ ...profile, [key]: value }))
+  // Only the server knows whether an empty text counts as not set.
+  if (value === '') UserProfileData.profile.renew()
 }
