@@ -35,7 +35,7 @@ export const PACE: Pace = {
   pickUp: [2 * SECOND, 5 * SECOND],
   talk: [90 * SECOND, 240 * SECOND],
   match: [3 * SECOND, 8 * SECOND],
-  wait: [25 * SECOND, 60 * SECOND],
+  wait: [60 * SECOND, 120 * SECOND],
   stay: [60 * SECOND, 240 * SECOND],
   offer: [120 * SECOND, 240 * SECOND],
   news: [10 * SECOND, 30 * SECOND],
