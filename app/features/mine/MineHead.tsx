@@ -24,7 +24,6 @@ export const MineHead = observer(function MineHead() {
         avatar={avatar}
         avatarFrame={userInfo?.avatar_frame}
         size={64}
-        radius={32}
         onTap={() => void Navigator.push('IMAGE_VIEWER', { index: 0, urls: [avatar] })}
       />
       <div className={styles.person}>
