@@ -1,4 +1,5 @@
 import styles from './AperturePainter.module.css'
+import { picture } from './picture'
 
-/** Rays that turn slowly behind an award. As wide as its surroundings. */
-export const AperturePainter = () => <div className={styles.halo} aria-hidden="true" />
+/** Rays that turn behind an award. As wide as their surroundings. */
+export const AperturePainter = () => <img className={styles.halo} src={picture('system/award_bg')} alt="" />

@@ -1,6 +1,7 @@
 import { awardName } from '@/core/tables'
 import type { TaskAwardParams } from '@/navigation/popup'
 import type { PopupProps } from '@/navigation/present'
+import { AperturePainter } from '@/ui/AperturePainter'
 import { AwardImage, isMoney } from '@/ui/AwardImage'
 import { LGBtn } from '@/ui/LGBtn'
 import { picture } from '@/ui/picture'
@@ -15,7 +16,9 @@ export default function AwardsPopups({
 }: PopupProps & { awards: TaskAwardParams }) {
   return (
     <div className={styles.box}>
-      <img className={styles.halo} src={picture('system/award_bg')} alt="" />
+      <div className={styles.halo}>
+        <AperturePainter />
+      </div>
       <div className={styles.card}>
         {title && <h2 className={styles.title}>{title}</h2>}
         <ul className={styles.awards}>
