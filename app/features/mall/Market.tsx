@@ -84,12 +84,13 @@ const Item = observer(function Item({ state, item }: Props) {
   const { kind, drawnAt, buy, use } = state
   const owned = ownedNow(item.id, drawnAt)
   const isWorn = UserModel.userInfo?.[kind] === item.id
+  const term = item.expire_day === 0 ? termOf(item) : `有效期: ${termOf(item)}`
   return (
     <li className={styles.item}>
       <ItemPicture kind={kind} item={item} size={48} />
       <div className={styles.text}>
         <b>{item.name}</b>
-        <p>{owned ? timeLeft(owned, drawnAt) : `有效期: ${termOf(item)}`}</p>
+        <p>{owned ? timeLeft(owned, drawnAt) : term}</p>
       </div>
       {!owned && (
         <div className={styles.sale}>
