@@ -120,8 +120,7 @@ const Comment = ({ comment, state }: { comment: DynamicCommentListItem; state: S
       {reply_content && (
         <p className={styles.reply}>
           <i>|</i>
-          <b>{state.post.user_nickname} 回复: </b>
-          {reply_content}
+          <b>{state.post.user_nickname}</b> 回复: {reply_content}
         </p>
       )}
     </article>
