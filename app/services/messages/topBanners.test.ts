@@ -117,13 +117,14 @@ describe('once the user has looked at the message tab', () => {
   afterEach(() => (mainTabs.ROOT_INDEX = 0))
 
   test.each([
-    ['is on the screen', [1], true],
-    ['waits for another one', [1, 2], true],
-    ['waits for the record of its sender', [1], false],
-  ])('the banner of a message that %s is gone, but notices still come', async (_, senders, isLoaded) => {
-    for (const sender of senders) TopBanners.showTopMsg(message(sender))
+    ['is on the screen', ['message', 'notice'], true],
+    ['waits for a notice', ['notice', 'message'], true],
+    ['waits for the record of its sender', ['message', 'notice'], false],
+  ])('the banner of a message that %s is gone, but notices still come', async (_, arrivals, isLoaded) => {
+    for (const kind of arrivals)
+      if (kind === 'message') TopBanners.showTopMsg(message(1))
+      else TopBanners.showTopSysMsg({ title: '' } as SystemNotice)
     if (isLoaded) await wait()
-    TopBanners.showTopSysMsg({ title: '' } as SystemNotice)
     mainTabs.ROOT_INDEX = MESSAGES
     mainTabs.ROOT_INDEX = 0
     await wait()
