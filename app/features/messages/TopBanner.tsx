@@ -16,7 +16,7 @@ type SystemBanner = Extract<Banner, { kind: 'system' }>
 
 const SLIDES = 500
 const SYSTEM_STAY = 2000
-/** A banner that leaves before it has quite slid in does not slide out, but disappears. */
+/** A banner that leaves before it has fully slid in does not slide out, but disappears. */
 const SHORTEST_STAY = 100
 const ONLINE = 1
 

@@ -176,7 +176,7 @@ test.each(['isLeft', 'isReplyLost'] as const)(
   },
 )
 
-test('the user reads why a call was refused, even if the code usually ends a running call', async () => {
+test('the user reads why a call was refused, even if the refusal usually ends a running call', async () => {
   signIn(MALE)
   await startCall(her)
   server.refusal = new ServerRefusal(RefusalCode.CALL_OVER, '对方正在通话中')

@@ -8,8 +8,8 @@ type Looks = Pick<Info, 'id' | 'nickname' | 'avatar' | 'avatar_frame' | 'real_na
 
 const infos = observable(new Map<number, Info>(), { deep: false })
 
-/** The record without a reward for answering whose time is over, since the server may still send it. */
-function current(info: Info, now = Date.now()): Info {
+/** The record, without its reward for answering if that has expired. The server may still send expired rewards. */
+function withoutExpiredAward(info: Info, now = Date.now()): Info {
   const { reply_award_expire_time: time } = info
   return time && time * 1000 < now ? { ...info, reply_award_expire_time: 0 } : info
 }
@@ -17,7 +17,7 @@ function current(info: Info, now = Date.now()): Info {
 /** What conversations show of their peers. Records are replaced, not changed. */
 export const ChatDialogInfoModel = {
   parseInfo(list: Info[]): void {
-    infos.merge(list.map((info) => [info.id, current(info)]))
+    infos.merge(list.map((info) => [info.id, withoutExpiredAward(info)]))
     UserIntimacyModel.parseInfo(list.map(({ id, intimacy }) => [id, intimacy]))
     UserOnlineModel.parseInfo(list.map(({ id, online }) => [id, online]))
   },
@@ -27,7 +27,7 @@ export const ChatDialogInfoModel = {
   /** Changes fields of a person whose record is loaded. Does nothing for others. */
   change(userId: number, fields: Partial<Info>): void {
     const info = infos.get(userId)
-    if (info) infos.set(userId, current({ ...info, ...fields }))
+    if (info) infos.set(userId, withoutExpiredAward({ ...info, ...fields }))
   },
 
   /** Updates a person's name, picture and badges from another reply of the server. */
@@ -37,7 +37,7 @@ export const ChatDialogInfoModel = {
 
   /** Removes the expired rewards for answering. */
   checkReplyAwardExpireTime(now = Date.now()): void {
-    for (const info of infos.values()) infos.set(info.id, current(info, now))
+    for (const info of infos.values()) infos.set(info.id, withoutExpiredAward(info, now))
   },
 }
 
