@@ -2,11 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { AccountChanges } from '../mine/accountChanges'
 import { ChatUserInfoData } from './chatUserInfoData'
 
-const server = vi.hoisted(() => ({
-  toChatUserInfo: vi.fn(),
-  getChatDialogInfo: async () => {},
-  userIntimacy: vi.fn(async () => ({})),
-}))
+const server = vi.hoisted(() => ({ toChatUserInfo: vi.fn(), userIntimacy: vi.fn(async () => ({})) }))
 vi.mock('../net', () => ({ Net: server }))
 
 test('when a pair reaches a new level of intimacy, the app loads the new prices', async () => {

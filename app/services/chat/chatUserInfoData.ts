@@ -4,15 +4,13 @@ import { type Held, HeldById } from '@/core/held'
 import { UserModel } from '../mine/userModel'
 import { Net } from '../net'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
-import { DialogInfos } from './dialogInfos'
 import { UserIntimacyModel, UserOnlineModel, UserPlatformModel } from './peerModels'
 import { TryChatData } from '../messages/tryChatData'
 
 const KEPT = 60_000
 
 const cards = new HeldById(async (to_user_id) => {
-  // The settings of the chat also need the record of the person, which is missing before the first message.
-  const [card] = await Promise.all([Net.toChatUserInfo({ to_user_id }), DialogInfos.load(to_user_id)])
+  const card = await Net.toChatUserInfo({ to_user_id })
   const { id } = card
   if ('m_exp' in card.intimacy) UserIntimacyModel.set(id, Number(card.intimacy.m_exp))
   UserOnlineModel.set(id, card.online)

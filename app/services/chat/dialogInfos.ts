@@ -1,5 +1,6 @@
 import type { IMChatDialogInfo } from '@contract/records/im'
 import { Global } from '@/core/global'
+import { type Held, HeldById } from '@/core/held'
 import { wait } from '@/core/wait'
 import { Net } from '../net'
 import { surely } from '../surely'
@@ -24,13 +25,18 @@ async function fetchUnknown(userIds: number[]): Promise<void> {
   await Promise.all(unknown.map((id) => running.get(id)))
 }
 
+const loaded = new HeldById(async (userId) => {
+  await fetchUnknown([userId])
+  return true
+})
+
 export const DialogInfos = {
-  /** Fetches the record of a person if it is missing. */
-  load: (userId: number): Promise<void> => fetchUnknown([userId]),
+  /** Has a value once the record of this person is loaded. For a `HeldView` whose content needs the record. */
+  held: (userId: number): Held<boolean> => loaded.of(userId),
 
   /** What chats show of a person; null if it cannot be loaded. */
   async get(userId: number) {
-    await DialogInfos.load(userId).catch(() => {})
+    await fetchUnknown([userId]).catch(() => {})
     return ChatDialogInfoModel.getInfoByUserId(userId)
   },
 

@@ -7,6 +7,7 @@ import { Popup } from '@/navigation/popup'
 import type { PageProps } from '@/navigation/routeTable'
 import { ChatDialogInfoModel } from '@/services/chat/chatDialogInfoModel'
 import { ChatUserInfoData } from '@/services/chat/chatUserInfoData'
+import { DialogInfos } from '@/services/chat/dialogInfos'
 import { Conversations } from '@/services/im/conversations'
 import { UserModel } from '@/services/mine/userModel'
 import { AppBar } from '@/ui/AppBar'
@@ -104,7 +105,12 @@ export default function ChatSettingPage({ args: userId, close }: PageProps<numbe
     <>
       <AppBar title="聊天设置" onBack={() => close()} />
       <PageBody className={styles.page}>
-        <HeldView held={ChatUserInfoData.held(userId)}>{(card) => <Settings card={card} />}</HeldView>
+        {/* The record of the peer is missing before the first message. */}
+        <HeldView held={DialogInfos.held(userId)}>
+          {() => (
+            <HeldView held={ChatUserInfoData.held(userId)}>{(card) => <Settings card={card} />}</HeldView>
+          )}
+        </HeldView>
       </PageBody>
     </>
   )
