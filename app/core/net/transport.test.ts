@@ -114,10 +114,13 @@ test('offline, every tap that has to wait says why, but heartbeats repeat nothin
   vi.useFakeTimers({ toFake: ['Date'] })
   isOnline = false
   const { userNickname: tap, onlineHeartBeat: beat } = request
+  const change = () => request.setUserProfile({ open_appo: 1 }) // waits until the change before has been answered
   for (const [asks, toasts] of [
     [[beat, beat], 1],
     [[tap, tap], 1],
     [[tap], 1],
+    [[change], 1],
+    [[change], 1],
     [[beat], 0],
   ] as const) {
     vi.setSystemTime(Date.now() + 1000)

@@ -168,6 +168,7 @@ function adoptToken(token: string | null): void {
 const turns = new Map<string, Promise<unknown>>()
 
 function inTurn<T>(path: string, over: AbortSignal, ask: () => Promise<T>): Promise<T> {
+  tellIfOffline() // the request before may be waiting for the network
   const askNow = () => (over.aborted ? Promise.reject(new StaleReply(path)) : ask())
   const answer = (turns.get(path) ?? Promise.resolve()).then(askNow, askNow)
   turns.set(path, answer)
