@@ -47,8 +47,11 @@ test('if two women wait for a match, the man gets one, and the other is told and
   await Promise.all([openMatch(ann), openMatch(eve)])
   await ann.getByRole('switch', { name: '摄像头' }).click()
   await eve.getByRole('switch', { name: '摄像头' }).click()
-  // The message is only shown for three seconds, so the test starts to look for it now.
-  const told = Promise.any([ann, eve].map((page) => page.getByText('手慢了，TA已被别人接走').waitFor()))
+  // The message is only shown for three seconds, so the test starts to look for it now. `waitFor` would go on waiting in
+  // the other window, and could block the taps of the next test there.
+  const isTold = async (page: Page) => (await page.getByText('手慢了，TA已被别人接走').count()) > 0
+  const areTold = () => Promise.all([ann, eve].map(isTold))
+  const told = (async () => expect.poll(areTold).toContain(true))()
   await man.getByText('视频匹配').click()
   await man.getByText('开始匹配').click()
   await callPage(man)
