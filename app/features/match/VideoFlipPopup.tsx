@@ -5,7 +5,7 @@ import type { PopupProps } from '@/navigation/present'
 import { Toast } from '@/navigation/toast'
 import { CallManager } from '@/services/call/callManager'
 import { requestForPlacing } from '@/services/call/devices'
-import { tellMatchFailure } from '@/services/match/tellMatchFailure'
+import { tellCallFailure } from '@/services/call/tellCallFailure'
 import { VideoFlipManager } from '@/services/match/videoFlipManager'
 import { LGBtn } from '@/ui/LGBtn'
 import { observer } from '@/ui/observer'
@@ -29,11 +29,11 @@ export default observer(function VideoFlipPopup({ offer, close }: Props) {
     try {
       await requestForPlacing(true)
     } catch (error) {
-      return tellMatchFailure(error)
+      return tellCallFailure(error)
     }
     if (picked.length === 0) return Toast.show('至少选择一个用户哦', 'center')
     // Not awaited, so that the button can cancel the call.
-    if (!CallManager.isBusy()) void VideoFlipManager.call(offer, picked).catch(tellMatchFailure)
+    if (!CallManager.isBusy()) void VideoFlipManager.call(offer, picked).catch(tellCallFailure)
   }
   const price = offer.coin === 0 ? '免费体验' : `${offer.coin}金豆/分钟`
   return (

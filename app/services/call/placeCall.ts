@@ -5,7 +5,7 @@ import { Declined, TransportFailure } from '@/core/net/failures'
 import { whileLoading } from '@/navigation/whileLoading'
 import { ReportManager } from '../main/reportManager'
 import { GrabChatManager } from '../match/grabChatManager'
-import { tellMatchFailure } from '../match/tellMatchFailure'
+import { tellCallFailure } from './tellCallFailure'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
 import type { Arrival } from './call'
@@ -91,7 +91,7 @@ export async function placeCall(
     })
     return true
   } catch (error) {
-    tellMatchFailure(error)
+    tellCallFailure(error)
     return false
   }
 }

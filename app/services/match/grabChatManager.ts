@@ -9,7 +9,7 @@ import { Toast } from '@/navigation/toast'
 import { whenInUse } from '@/platform/lifecycle'
 import { Net } from '../net'
 import { Search } from './search'
-import { tellMatchFailure } from './tellMatchFailure'
+import { tellCallFailure } from '../call/tellCallFailure'
 
 const AWAY = 20_000
 
@@ -29,7 +29,7 @@ class GrabChatManagerService {
     heartbeat: Net.grabHeart,
     close: Net.grabClose,
     onRefusal(error) {
-      tellMatchFailure(error)
+      tellCallFailure(error)
       EventManager.emit('GRAB_MATCH_STOP')
     },
     away: AWAY,

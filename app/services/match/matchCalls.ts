@@ -9,7 +9,7 @@ import { requestForPlacing } from '../call/devices'
 import { Net } from '../net'
 import { GrabChatManager } from './grabChatManager'
 import { Offers } from './offers'
-import { tellMatchFailure } from './tellMatchFailure'
+import { tellCallFailure } from '../call/tellCallFailure'
 import { VideoFlipManager } from './videoFlipManager'
 
 /** `in_wait` of an offered man if the woman is waiting for a match herself: he is accepted without a tap. */
@@ -40,7 +40,7 @@ async function take(request: () => Promise<CallInfo>, isStillWanted: () => boole
       { isGrab: true },
     )
   } catch (error) {
-    if (isStillWanted()) tellMatchFailure(error)
+    if (isStillWanted()) tellCallFailure(error)
   } finally {
     isWanted = null
   }
@@ -52,7 +52,7 @@ async function takeByHand(isVideo: boolean, begin: () => void, request: () => Pr
   try {
     await requestForPlacing(isVideo)
   } catch (error) {
-    return tellMatchFailure(error)
+    return tellCallFailure(error)
   }
   if (CallManager.isBusy()) return
   begin()

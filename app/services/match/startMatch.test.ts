@@ -18,7 +18,7 @@ vi.mock('./grabChatManager', () => ({
   GrabChatManager: { isTaken: (type: number) => around.type !== null && around.type !== type },
   matchPageOf: (type: number) => `page ${type}`,
 }))
-vi.mock('./tellMatchFailure', () => ({}))
+vi.mock('../call/tellCallFailure', () => ({}))
 vi.mock('@/navigation/navigator', () => ({ Navigator: { backTo: (name: string) => around.log.push(name) } }))
 vi.mock('@/navigation/popup', () => ({
   Popup: {

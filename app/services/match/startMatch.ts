@@ -7,7 +7,7 @@ import { requestForMatch } from '../call/devices'
 import { VoicePlayer } from '../media/voicePlayer'
 import { UserModel } from '../mine/userModel'
 import { GrabChatManager, matchPageOf } from './grabChatManager'
-import { tellMatchFailure } from './tellMatchFailure'
+import { tellCallFailure } from '../call/tellCallFailure'
 
 /** Opens the match page, if the user may start a match of this type now. If not, a popup or toast says why. */
 export async function openMatchPage(type: CallType): Promise<void> {
@@ -29,7 +29,7 @@ export async function startMatch(type: CallType): Promise<boolean> {
     await GrabChatManager.match(type)
     return true
   } catch (error) {
-    tellMatchFailure(error)
+    tellCallFailure(error)
     return false
   }
 }

@@ -3,7 +3,7 @@ import { makeAutoObservable } from 'mobx'
 import { Net } from '../net'
 import { GrabChatManager } from './grabChatManager'
 import { Search } from './search'
-import { tellMatchFailure } from './tellMatchFailure'
+import { tellCallFailure } from '../call/tellCallFailure'
 
 const RINGS_FOR = 21_000
 
@@ -20,7 +20,7 @@ class VideoFlipManagerService {
     start: ({ ids }, options) => Net.videoFlipCall({ to_user_ids: ids.join(',') }, options),
     heartbeat: () => Net.videoFlipHeartBeat(),
     close: (_, options) => Net.closeVideoFlip(undefined, options),
-    onRefusal: tellMatchFailure,
+    onRefusal: tellCallFailure,
     lasts: RINGS_FOR,
   })
 
