@@ -12,7 +12,8 @@ const OTHERS_FIRST = 10 * SECOND
 
 /** Lets simulated people take part in matches, and suggests them to users who are online. */
 export class Matchmaker {
-  readonly #rounds = new Map<string, NodeJS.Timeout>()
+  /** Timers: the next round of each kind, and the next visit to each user who waits for a match. */
+  readonly #rounds = new Map<string | Account, NodeJS.Timeout>()
   /** The day on which each user last got the suggestions of the day, as text. */
   readonly #suggested = new Map<Account, string>()
 
@@ -33,14 +34,21 @@ export class Matchmaker {
 
   /** Ends a wait for a match after some time: a user gets a simulated partner, and a simulated person gives up. */
   #follow(user: Account, type: CallType): void {
-    if (isSimulated(user)) return void later(this.pace.stay, () => this.world.matches.close(user, type))
-    this.#after(this.pace.match, user, () => void this.#comeTo(user, type))
+    const { matches } = this.world
+    if (isSimulated(user)) return void later(this.pace.stay, () => matches.close(user, type))
+    clearTimeout(this.#rounds.get(user))
+    const visit = this.#after(this.pace.match, user, () => {
+      if (matches.of(user) !== type) return
+      this.#follow(user, type) // tries again if nobody is free now, or if the user has lost the connection
+      void this.#comeTo(user, type)
+    })
+    this.#rounds.set(user, visit)
   }
 
   async #comeTo(user: Account, type: CallType): Promise<void> {
     const { matches, phones } = this.world
     const partner = await phones?.partnerFor(user)
-    if (!partner || matches.of(user) !== type) return
+    if (!partner || matches.of(user) !== type || !this.world.isListening(user)) return
     tryTo(() => {
       if (user.sex === MALE) return matches.answer(partner, user, type)
       keepRich(partner)
@@ -89,9 +97,9 @@ export class Matchmaker {
   }
 
   /** Runs `act` after a while. This takes longer if other users are online who could meet `user` first. */
-  #after([from, to]: [number, number], user: Account, act: () => void): void {
+  #after([from, to]: [number, number], user: Account, act: () => void): NodeJS.Timeout {
     const head = this.#here().some(({ sex }) => sex !== user.sex) ? OTHERS_FIRST : 0
-    later([from + head, to + head], act)
+    return later([from + head, to + head], act)
   }
 
   /** The users whose app is open. */
