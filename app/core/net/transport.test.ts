@@ -115,6 +115,9 @@ test('offline, every tap that has to wait says why, but heartbeats repeat nothin
   isOnline = false
   const { userNickname: tap, onlineHeartBeat: beat } = request
   const change = () => request.setUserProfile({ open_appo: 1 }) // waits until the change before has been answered
+  answers = [() => reply('')]
+  await change()
+  expect(hooks.toast, 'a server on the same device still answers').not.toHaveBeenCalled()
   for (const [asks, toasts] of [
     [[beat, beat], 1],
     [[tap, tap], 1],

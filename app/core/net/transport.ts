@@ -74,7 +74,7 @@ export function endSession(): void {
 
 /** Milliseconds in which the user is told only once: a single tap may send several requests. */
 const TOGETHER = 1000
-/** When the user was last told that the network is gone; 0 after it is back. */
+/** When the user was last told that the network is gone; 0 once it is back, or a server on this device answers. */
 let lossToldAt = 0
 
 /**
@@ -95,7 +95,9 @@ export function tellIfOffline(once = false): void {
 async function fetchAnswer(path: string, request: RequestInit): Promise<Answer> {
   const response = await fetch(EnvConfig.requestUrl + path, request)
   if (response.status !== 200) throw new Error(`HTTP ${response.status}`)
-  return { envelope: await response.json(), token: response.headers.get('ExchangeToken') }
+  const envelope = await response.json()
+  lossToldAt = 0
+  return { envelope, token: response.headers.get('ExchangeToken') }
 }
 
 /**
@@ -168,7 +170,7 @@ function adoptToken(token: string | null): void {
 const turns = new Map<string, Promise<unknown>>()
 
 function inTurn<T>(path: string, over: AbortSignal, ask: () => Promise<T>): Promise<T> {
-  tellIfOffline() // the request before may be waiting for the network
+  if (lossToldAt > 0) tellIfOffline() // the request before may be waiting for the network
   const askNow = () => (over.aborted ? Promise.reject(new StaleReply(path)) : ask())
   const answer = (turns.get(path) ?? Promise.resolve()).then(askNow, askNow)
   turns.set(path, answer)
