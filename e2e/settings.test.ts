@@ -96,8 +96,10 @@ test('teenager mode survives a reload and ends only with the right password, and
 })
 
 test('a user can delete the account with an SMS code, and sign up again with the same phone number', async () => {
-  const { app, man } = couple
+  const { app, man, woman } = couple
   const old = await idOf(man)
+  await pageOf(woman, 'ROOT').getByText('放学了吗').click()
+  await pageOf(woman, 'CHAT_DIALOG').getByRole('button', { name: '聊天设置' }).click()
   await man.getByText('我的', { exact: true }).click()
   await pageOf(man, 'ROOT').getByRole('button', { name: '设置' }).click()
   await pageOf(man, 'SETTING').getByText('账号设置').click()
@@ -113,6 +115,8 @@ test('a user can delete the account with an SMS code, and sign up again with the
   await popup.getByRole('checkbox').click()
   await popup.getByText('确定', { exact: true }).click()
   await pageOf(man, 'ACCOUNT_LOGOUT').getByText('账号已注销').waitFor()
+  await pageOf(woman, 'CHAT_DIALOG_SETTING').getByText('加关注').click()
+  await pageOf(woman, 'ROOT').waitFor() // her chat with the man has closed, together with its settings
 
   await pageOf(man, 'ACCOUNT_LOGOUT').getByRole('button', { name: '返回' }).click()
   await button(man, '手机登录注册').click()

@@ -6,6 +6,8 @@ import { UserIntimacyModel, UserOnlineModel } from './peerModels'
 type Info = IMChatDialogInfo
 type Looks = Pick<Info, 'id' | 'nickname' | 'avatar' | 'avatar_frame' | 'real_name_auth' | 'real_person_auth'>
 
+const NORMAL = 1
+
 const infos = observable(new Map<number, Info>(), { deep: false })
 
 /** The record, without its reward for answering if that has expired. The server may still send expired rewards. */
@@ -23,6 +25,9 @@ export const ChatDialogInfoModel = {
   },
 
   getInfoByUserId: (userId: number): Info | null => infos.get(userId) ?? null,
+
+  /** Whether the person is known to have deleted the account. */
+  isGone: (userId: number): boolean => (infos.get(userId)?.status ?? NORMAL) !== NORMAL,
 
   /** Changes fields of a person whose record is loaded. Does nothing for others. */
   change(userId: number, fields: Partial<Info>): void {

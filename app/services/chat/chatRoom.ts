@@ -26,7 +26,6 @@ import { UserIntimacyModel } from './peerModels'
 import { Stickers } from './stickers'
 import { TopBanners } from '../messages/topBanners'
 
-const NORMAL = 1
 /** Pages of older messages that are loaded together: each time a list grows, the browser paints all of it again. */
 const OLDER_PAGES = 3
 
@@ -152,7 +151,7 @@ export class ChatRoom {
   async #leaveIfGone(): Promise<void> {
     // The stored record may be from before the account was gone.
     await Net.getChatDialogInfo([this.userId]).catch(() => {})
-    if (!this.info || this.info.status === NORMAL) return
+    if (!ChatDialogInfoModel.isGone(this.userId)) return
     await Conversations.tryToDeleteConversation(this.userId)
     Drafts.drop(this.userId)
     if (this.#ends.length === 0) return

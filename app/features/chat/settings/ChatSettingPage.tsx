@@ -1,6 +1,6 @@
 import { OFFICIAL, ON } from '@contract/codes'
 import type { ToChatUserInfo } from '@contract/records/otherUser'
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
@@ -99,8 +99,12 @@ const Settings = observer(function Settings({ card }: { card: ToChatUserInfo }) 
   )
 })
 
-/** The settings of one chat. */
-export default function ChatSettingPage({ args: userId, close }: PageProps<number>) {
+/** The settings of one chat. They close with the chat if the peer's account is gone. */
+export default observer(function ChatSettingPage({ args: userId, close }: PageProps<number>) {
+  const isGone = ChatDialogInfoModel.isGone(userId)
+  useEffect(() => {
+    if (isGone) close()
+  }, [isGone, close])
   return (
     <>
       <AppBar title="聊天设置" onBack={() => close()} />
@@ -114,4 +118,4 @@ export default function ChatSettingPage({ args: userId, close }: PageProps<numbe
       </PageBody>
     </>
   )
-}
+})
