@@ -43,14 +43,15 @@ test('a list goes on after a page without new people, and the lists of other tab
 })
 
 test('once one failed picture can be loaded again, the others are loaded, too', async () => {
-  await man.route('**/files/**', (route) => route.abort())
+  let isTapped = false
+  await man.route('**/files/**', (route) => (isTapped ? route.continue() : route.abort()))
   await man.reload()
   const cards = man.getByRole('tabpanel').first().locator('article')
   const lost = cards.first().locator('[class*=failed]')
   await lost.first().waitFor()
   await expect.poll(() => cards.nth(1).locator('[class*=failed]').count()).toBeGreaterThan(0)
-  await man.unroute('**/files/**')
   await lost.first().click()
+  isTapped = true // only now: if another picture loaded before the tap, none would be left to tap
   // Some pictures fail only now. They are loaded again once a new picture, further down, has loaded.
   const lostAfterScrolling = async () => {
     await scroll(100)
