@@ -170,7 +170,7 @@ export function newAccount(id: number, now: number, known: Partial<Account>): Ac
 }
 
 export const isMember = (account: Account, now: number) =>
-  account.vp_expire !== '' && Date.parse(account.vp_expire.replace(' ', 'T')) > now
+  account.vp_expire !== '' && Date.parse(account.vp_expire) > now
 
 /**
  * Whether others can find this user: the first profile is complete, and the user has not asked to delete the account.

@@ -10,11 +10,8 @@ export function dateText(time: number): string {
   return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
 }
 
-/** "2024-05-01 12:30:00" */
-export function dateTimeText(time: number): string {
-  const date = new Date(time)
-  return `${dateText(time)} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
-}
+/** "2024-05-01T12:30:00.000Z". With its time zone, since the user may be in another one than the server. */
+export const dateTimeText = (time: number): string => new Date(time).toISOString()
 
 /** The time that is `days` days after the Monday of the week of `time`, at `hour` o'clock. */
 export function fromMonday(time: number, days: number, hour = 0): number {

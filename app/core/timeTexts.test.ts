@@ -6,6 +6,7 @@ import {
   dayDistance,
   dayDistance2,
   formatSecond,
+  localText,
   secondToMS,
   timeDistance,
 } from './timeTexts'
@@ -37,6 +38,15 @@ test.each([
   ['', '30天前'],
 ])('on 1 March 2024, the time %j is shown as %s', (text, words) => {
   expect(timeDistance(text, now)).toBe(words)
+})
+
+test.each([
+  [now.toISOString(), '2024-03-01 10:00:00'],
+  ['2024-03-01 10:00:00', '2024-03-01 10:00:00'],
+  ['03-01 10:00', '03-01 10:00'],
+  ['', ''],
+])('the time %j is shown in full as "%s"', (text, shown) => {
+  expect(localText(text)).toBe(shown)
 })
 
 test('the days since or until a time are rounded down', () => {

@@ -1,5 +1,5 @@
 import { today } from './day'
-import { dayStamp, parseTime, twoDigits } from './time'
+import { dayStamp, formatDateTime, parseTime, twoDigits } from './time'
 
 const SECOND = 1000
 const DAY = 86_400 * SECOND
@@ -37,6 +37,10 @@ export function simpleLabel(text: string): string {
   const time = parseTime(text)
   return time ? chatDayDistanceSimple(time) : text
 }
+
+/** A time for the user to read: as the server sends it or, if it is in UTC, as local time in the form of `write`. */
+export const localText = (text: string, write: (time: Date) => string = formatDateTime): string =>
+  text.endsWith('Z') ? write(new Date(text)) : text
 
 /** How long ago something was, in words. */
 export function timeDistance(text: string | null, now = new Date()): string {

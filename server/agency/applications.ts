@@ -3,7 +3,7 @@ import type { SuperInviteApplyRecordItem } from '@contract/records/agency'
 import { type Account, isOfficial } from '../account'
 import { Refusal } from '../api/refusal'
 import { maskedName } from '../text'
-import { dateTimeText } from '../time'
+import { dateText, dateTimeText } from '../time'
 import type { World } from '../world'
 
 interface Application {
@@ -70,7 +70,7 @@ export class Applications {
       return
     }
     agencies.add(agent, user)
-    const opened = `成员编号:${user.show_number} 所属编号:${agent.show_number} 开通时间:${dateTimeText(now())}`
+    const opened = `成员编号:${user.show_number} 所属编号:${agent.show_number} 开通时间:${dateText(now())}`
     Object.assign(application, { status: PASSED, reason: opened })
   }
 }

@@ -134,7 +134,7 @@ export class Statistics {
       msg_average_recv_time: average(shown.answerTime, shown.answered),
       call_average_recv_time: average(shown.callTime, shown.calls),
       // Empty while the member is online.
-      recent_login_time: world.isOnline(user) ? '' : dateTimeText(user.seen).slice(0, -3),
+      recent_login_time: world.isOnline(user) ? '' : dateTimeText(user.seen),
       online: world.isOnlineFor(agent, user) ? 1 : 0,
       has_connections: 0,
       sp_invite_nickname: agent.nickname,

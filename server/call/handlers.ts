@@ -24,7 +24,7 @@ function row(world: World, me: Account, call: Call) {
   return {
     ...user,
     ...pricesFor(world, me, user),
-    time: dateTimeText(call.placed.begun).slice(5, 16),
+    time: dateTimeText(call.placed.begun),
     tip: lineFor(call, me),
     call_method: me === call.placed.caller ? 1 : 2,
     call_type: call.placed.type === VIDEO ? VOICE : VIDEO, // in this list, 1 is voice and 2 is video

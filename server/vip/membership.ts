@@ -29,7 +29,7 @@ export const membership: VPConfig = {
 
 /** Extends a running membership, or starts a new one. */
 export function addDays(user: Account, days: number, now: number): void {
-  const start = isMember(user, now) ? Date.parse(user.vp_expire.replace(' ', 'T')) : now
+  const start = isMember(user, now) ? Date.parse(user.vp_expire) : now
   user.vp_expire = dateTimeText(start + days * DAY)
   user.vp_total_day += days
   user.vp = 1

@@ -1,6 +1,6 @@
 import type { SuperInviteUserProfitItemRsp } from '@contract/records/agency'
 import { formatReal } from '@/core/text'
-import { formatSecond } from '@/core/timeTexts'
+import { formatSecond, localText } from '@/core/timeTexts'
 import { SuperInvite } from '@/services/agency/superInvite'
 import { KivImg } from '@/ui/KivImg'
 import { observer } from '@/ui/observer'
@@ -57,7 +57,7 @@ function Presence({ online, recent_login_time }: Member) {
   if (online !== 0 || !recent_login_time) return null
   return (
     <p className={styles.presence}>
-      最近登录<span>{recent_login_time}</span>
+      最近登录<span>{localText(recent_login_time)}</span>
     </p>
   )
 }

@@ -1,6 +1,7 @@
 import { PASSED, REFUSED, REVIEWING } from '@contract/codes'
 import type { SuperInviteApplyRecordItem } from '@contract/records/agency'
 import { byPageNumber, PagedList } from '@/core/pagedList'
+import { localText } from '@/core/timeTexts'
 import type { PageProps } from '@/navigation/routeTable'
 import { applicationsOn } from '@/services/agency/applications'
 import { copy } from '@/services/copy'
@@ -28,7 +29,7 @@ function Row({ show_number, real_name, status, reason, create_time }: SuperInvit
       end={
         <>
           <span className={className}>{text}</span>
-          <time className={styles.time}>{create_time}</time>
+          <time className={styles.time}>{localText(create_time)}</time>
         </>
       }
     >

@@ -2,7 +2,7 @@ import type { ExchangeRecordItem } from '@contract/records/earnings'
 import { reaction } from 'mobx'
 import { byLastId, PagedList } from '@/core/pagedList'
 import { formatReal } from '@/core/text'
-import { simpleLabel } from '@/core/timeTexts'
+import { localText, simpleLabel } from '@/core/timeTexts'
 import type { PageProps } from '@/navigation/routeTable'
 import { CASH } from '@/services/earnings/exchange'
 import { UserModel } from '@/services/mine/userModel'
@@ -56,7 +56,7 @@ function Row({
     >
       兑换{num}
       {type === CASH ? '红包' : '金豆'}
-      <small className={styles.detail}>申请时间:{create_time}</small>
+      <small className={styles.detail}>申请时间:{localText(create_time)}</small>
       {isDone && <small className={styles.detail}>完成时间:{simpleLabel(finish_time)}</small>}
       {hasReason && <small className={styles.detail}>失败理由:{reason}</small>}
     </RecordRow>

@@ -3,7 +3,7 @@ import type { UserScoreRecordItem } from '@contract/records/earnings'
 import { byLastId, PagedList } from '@/core/pagedList'
 import { SystemConfig } from '@/core/systemConfig'
 import { formatReal } from '@/core/text'
-import { simpleLabel } from '@/core/timeTexts'
+import { localText, simpleLabel } from '@/core/timeTexts'
 import { Popup } from '@/navigation/popup'
 import type { PageProps } from '@/navigation/routeTable'
 import { Net } from '@/services/net'
@@ -54,7 +54,7 @@ const Row = observer(function Row({ record }: { record: UserScoreRecordItem }) {
         </button>
       )}
       {extra_tip && <small className={styles.detail}>{extra_tip}</small>}
-      <small className={styles.detail}>{create_time}</small>
+      <small className={styles.detail}>{localText(create_time)}</small>
       {status === REVIEWING && send_time && (
         <small className={styles.detail}>预计完成时间-{simpleLabel(send_time)}</small>
       )}

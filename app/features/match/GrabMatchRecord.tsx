@@ -1,5 +1,6 @@
 import type { VideoFlipMaleHistoryItem } from '@contract/records/match'
 import { byPageNumber, type Page, PagedList } from '@/core/pagedList'
+import { localText } from '@/core/timeTexts'
 import { Navigator } from '@/navigation/navigator'
 import type { ChatDialogParams } from '@/navigation/routeTable'
 import { Accost } from '@/services/chat/accost'
@@ -60,7 +61,7 @@ const Person = observer(function Person({ person }: { person: Met }) {
         <CommonUserAvatar avatar={avatar} avatarFrame={avatar_frame} size={48} />
         <div className={styles.who}>
           <Nickname user={person} />
-          <p>呼叫时间:{create_time}</p>
+          <p>呼叫时间:{localText(create_time)}</p>
         </div>
         <LGBtn
           width={80}

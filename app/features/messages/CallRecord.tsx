@@ -1,6 +1,8 @@
 import type { CallRecordItem } from '@contract/records/call'
 import { makeAutoObservable } from 'mobx'
 import { byPageNumber, PagedList } from '@/core/pagedList'
+import { formatDateTime } from '@/core/time'
+import { localText } from '@/core/timeTexts'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
 import { startCall } from '@/services/call/startCall'
@@ -21,6 +23,9 @@ const ALL = 1
 const UNANSWERED = 2
 /** `call_type` of a video call, in these records only. */
 const VIDEO = 2
+
+/** "05-01 12:30" */
+const shortTime = (time: Date) => formatDateTime(time).slice(5, 16)
 
 /** A call, with its place in the list as its key: `id` is that of the peer, who may be in the list several times. */
 type Row = CallRecordItem & { place: number }
@@ -86,7 +91,7 @@ function Record({ row, list }: { row: Row; list: PagedList<Row> }) {
       }
       end={
         <>
-          <time className={styles.time}>{row.time}</time>
+          <time className={styles.time}>{localText(row.time, shortTime)}</time>
           <div className={styles.buttons}>
             <button type="button" aria-label={isVideo ? '视频通话' : '语音通话'} onClick={() => call()}>
               <img src={picture(isVideo ? 'chat/video_call' : 'chat/voice_call')} alt="" />

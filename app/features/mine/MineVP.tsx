@@ -1,4 +1,5 @@
 import { SystemConfig } from '@/core/systemConfig'
+import { localText } from '@/core/timeTexts'
 import { Navigator } from '@/navigation/navigator'
 import { UserModel } from '@/services/mine/userModel'
 import { observer } from '@/ui/observer'
@@ -8,7 +9,7 @@ import styles from './MineVP.module.css'
 export const MineVP = observer(function MineVP() {
   const { VP, getModuleVP, isAuditMode } = SystemConfig
   if (isAuditMode) return null
-  const [lastDay] = (UserModel.userAccountOther?.vp_expire ?? '').split(' ')
+  const [lastDay] = localText(UserModel.userAccountOther?.vp_expire ?? '').split(' ')
   const [title, subtitle] = UserModel.isVP()
     ? [`当前${VP}权益生效中`, `到期时间:${lastDay}`]
     : [getModuleVP, '聊天/视频每天享超多优惠']

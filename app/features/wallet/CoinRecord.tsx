@@ -1,6 +1,7 @@
 import type { UserCoinRecordItem } from '@contract/records/earnings'
 import { byLastId, PagedList } from '@/core/pagedList'
 import { formatReal } from '@/core/text'
+import { localText } from '@/core/timeTexts'
 import type { PageProps } from '@/navigation/routeTable'
 import { Net } from '@/services/net'
 import { MarkedText } from '@/ui/MarkedText'
@@ -19,7 +20,7 @@ const Row = ({ tip, create_time, change_num }: UserCoinRecordItem) => (
   <div className={styles.row}>
     <div>
       <MarkedText text={tip} />
-      <time>{create_time}</time>
+      <time>{localText(create_time)}</time>
     </div>
     <b>
       {change_num > 0 && '+'}
