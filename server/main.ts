@@ -29,6 +29,6 @@ SMS codes (they also appear here), accounts and more:
 `)
 } catch (error) {
   const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE'
-  console.error(isTaken ? `Port ${wanted} is in use. Choose another: PORT=${wanted + 1} npm start` : error)
+  console.error(isTaken ? `Port ${wanted} is in use. Choose another: PORT=${wanted + 1}` : error)
   process.exit(1) // timers that have already started would keep the process running
 }
