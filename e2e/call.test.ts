@@ -24,6 +24,12 @@ function watchDevices() {
 const openDevices = (page: Page) =>
   page.evaluate(() => (window as unknown as { openDevices(): number }).openDevices())
 
+/** How many messages of the woman the man has not read. */
+async function unread(): Promise<number> {
+  const { conversations } = app.server.world.messages.mailbox(await idOf(man))
+  return conversations.get(String(await idOf(woman)))!.unread
+}
+
 /** Waits until these pages show no call, and use no camera or microphone. */
 async function expectOver(...pages: Page[]) {
   await couple.over(...pages)
@@ -46,18 +52,15 @@ test('two users see each other in a video call, can write, and can minimise the 
       return pictures.length === 2 && pictures.every((video) => video.videoWidth > 0 && !video.paused)
     })
 
-  await callPage(man).getByPlaceholder('聊点什么...').fill('听得到吗')
-  await man.keyboard.press('Enter')
-  await callPage(woman).getByText('阿泽:听得到吗').waitFor()
-  const chat = app.server.world.messages
-    .mailbox(await idOf(woman))
-    .conversations.get(String(await idOf(man)))!
-  await expect.poll(() => chat.unread).toBe(0)
+  await callPage(woman).getByPlaceholder('聊点什么...').fill('听得到吗')
+  await woman.keyboard.press('Enter')
+  await callPage(man).getByText('小鹿:听得到吗').waitFor()
+  await expect.poll(unread).toBe(0)
 
   await callPage(man).getByRole('button', { name: '最小化' }).click()
   await man.locator('[data-page=PERSONAL_PAGE]').getByText('个人信息').waitFor()
   await man.getByRole('button', { name: '返回通话' }).click()
-  for (const shown of [/^00:\d\d$/, '阿泽:听得到吗']) await callPage(man).getByText(shown).waitFor()
+  for (const shown of [/^00:\d\d$/, '小鹿:听得到吗']) await callPage(man).getByText(shown).waitFor()
 
   await callPage(man).getByRole('button', { name: '最小化' }).click()
   await man.getByRole('button', { name: '返回通话' }).waitFor()
@@ -88,8 +91,12 @@ test('both users find a past call in their call history and chat, and the woman 
   await woman.locator('[data-page=CHAT_DIALOG]').getByText('通话时长').click()
   await woman.getByRole('dialog').getByText('邀请视频通话').click()
   await callPage(man).getByText('本次通话将收费:30金豆/分钟').waitFor()
+  const [from, to] = [await idOf(woman), await idOf(man)]
+  await app.dev('message', { from, to, type: 1, content: '不方便就算了' })
+  await man.locator('[data-page=CHAT_DIALOG]').getByText('不方便就算了').waitFor({ state: 'attached' })
   await couple.tap(man, '挂断')
   await expectOver(man, woman)
+  expect(await unread(), 'the call has covered the chat, and then closed it').toBe(1)
   await man.getByText('首页', { exact: true }).click()
 })
 

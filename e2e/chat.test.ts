@@ -150,6 +150,31 @@ test('a message that its sender revokes disappears for both users', async () => 
   await chatOf(woman).getByText('说错了').waitFor({ state: 'detached' })
 })
 
+test('a message stays unread until it has been on the screen', async () => {
+  const [from, to] = [await idOf(woman), await idOf(man)]
+  const chat = app.server.world.messages.mailbox(to).conversations.get(String(from))!
+  const tap = (name: string) => chatOf(man).getByRole('button', { name, exact: true }).click()
+  const back = () => man.keyboard.press('Escape')
+  const scrollUp = async () => {
+    await chatOf(man).locator('[data-id]').last().hover()
+    await man.mouse.wheel(0, -300)
+    await man.waitForTimeout(300)
+  }
+  for (const [content, cover, uncover] of [
+    ['在页面下面', () => tap('聊天设置'), back],
+    ['在礼物下面', () => tap('礼物'), back],
+    ['在更下面', scrollUp, () => tap('1条新消息')],
+  ] as const) {
+    await cover()
+    await app.dev('message', { from, to, type: 1, content })
+    await man.locator('[data-page=CHAT_DIALOG]').getByText(content).waitFor({ state: 'attached' })
+    await man.waitForTimeout(300)
+    expect(chat.unread, content).toBe(1)
+    await uncover()
+    await expect.poll(() => chat.unread).toBe(0)
+  }
+})
+
 test('a user who was offline receives the missed messages once and in order', async () => {
   await man.context().setOffline(true)
   for (const text of ['第一句', '第二句', '第三句']) await send(woman, text)

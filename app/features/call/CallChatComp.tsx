@@ -9,6 +9,7 @@ import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
 import { picture } from '@/ui/picture'
 import { RockAni } from '@/ui/RockAni'
+import { useReadWhileShown } from '@/ui/shell/useReadWhileShown'
 import styles from './CallChatComp.module.css'
 
 /** A text or a gift in the chat of a call. */
@@ -38,6 +39,7 @@ export const CallChatComp = observer(function CallChatComp({ call }: { call: Cal
     preload(doors.gifts)
     return chat.show()
   }, [chat])
+  useReadWhileShown(peer.id, chat.latestShown)
   return (
     <div className={styles.space} data-video={call.isVideo || undefined}>
       <div className={styles.chat}>

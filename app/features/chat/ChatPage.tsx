@@ -8,6 +8,7 @@ import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
 import { PassingLine } from '@/ui/PassingLine'
 import { useBackKey } from '@/ui/shell/useLayer'
+import { useReadWhileShown } from '@/ui/shell/useReadWhileShown'
 import { useScreen } from '@/ui/useScreen'
 import styles from './ChatPage.module.css'
 import { ChatPageState } from './chatPageState'
@@ -21,6 +22,7 @@ import { OverRows } from './OverRows'
 /** The conversation with one person. */
 export default observer(function ChatPage({ args: peer, close }: PageProps<ChatDialogParams>) {
   const page = useScreen(() => new ChatPageState(peer, () => close()))
+  useReadWhileShown(peer.userId, page.latestShown)
   useBackKey(page.hidePanels)
   const { room, input, scroll } = page
   const { card, isServicePair } = room

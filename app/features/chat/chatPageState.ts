@@ -30,6 +30,12 @@ export class ChatPageState {
     this.room.dispose()
   }
 
+  /** The id of the peer's newest message, or null while it is loading or the user reads older ones. */
+  latestShown(): string | null {
+    const { isLoaded, list } = this.room.messages
+    return isLoaded && this.scroll.isAtEnd ? (list.findLast(({ isSelf }) => !isSelf)?.msg_id ?? '') : null
+  }
+
   /** Shows the emoji panel, or hides it. */
   switchEmoji(): void {
     this.isEmojiOpen = !this.isEmojiOpen

@@ -21,6 +21,8 @@ const ARRIVAL = { duration: 200, easing: 'cubic-bezier(0.22, 0.8, 0.26, 1)' }
 export class ChatScroll {
   /** Number of whole `STEP`s between the end and the visible rows. */
   step = 0
+  /** Whether the newest messages are on the screen. */
+  isAtEnd = true
   isFar = false
   /** Number of messages that have come in while the user was away from the end. */
   unseen = 0
@@ -89,10 +91,10 @@ export class ChatScroll {
     this.#newest = newest
     if (before === 0 || newest <= before) return
     const arrived = rows.slice(rows.findLastIndex(({ seq }) => seq <= before) + 1)
-    const isNear = this.#distance <= NEAR
-    if (isNear || arrived.some(({ isSelf }) => isSelf)) this.toEnd()
+    const { isAtEnd } = this
+    if (isAtEnd || arrived.some(({ isSelf }) => isSelf)) this.toEnd()
     else this.unseen += arrived.length
-    if (isNear) this.#slideIn(arrived.length)
+    if (isAtEnd) this.#slideIn(arrived.length)
   }
 
   /** Scrolls to the end when the user sends a text, without waiting until the server has accepted the text. */
@@ -134,7 +136,8 @@ export class ChatScroll {
     this.#anchor = { msgId: rows[index]?.msg_id ?? '', hidden: this.#distance - below }
     this.step = Math.floor(this.#distance / STEP)
     this.isFar = this.#distance > FAR
-    if (this.#distance <= NEAR) this.unseen = 0
+    this.isAtEnd = this.#distance <= NEAR
+    if (this.isAtEnd) this.unseen = 0
     this.#loadAhead()
   }
 

@@ -12,7 +12,6 @@ import { DynamicNotifyStatModel, NotifyState } from '@/services/feed/dynamicNoti
 import { Posts, SocialInfoData } from '@/services/feed/posts'
 import type { FeedNotice } from '@/services/im/convert'
 import { Notices } from '@/services/messages/notices'
-import { readWhileShown } from '@/services/im/readWhileShown'
 import { tellFailure } from '@/services/tellFailure'
 import { AppBar } from '@/ui/AppBar'
 import { cx } from '@/ui/cx'
@@ -23,6 +22,7 @@ import { observer } from '@/ui/observer'
 import { PageBody } from '@/ui/PageBody'
 import { ListEnd } from '@/ui/PagedRows'
 import { useIsOnTop } from '@/ui/shell/useLayer'
+import { useReadWhileShown } from '@/ui/shell/useReadWhileShown'
 import { useRunning } from '@/ui/useRunning'
 import { useScreen } from '@/ui/useScreen'
 import { leaveOnTap } from './leaveOnTap'
@@ -30,6 +30,8 @@ import { isAnswer, noticeLine, timeAbove, timeOf } from './noticeLine'
 import { SocialCommentComp } from './SocialCommentComp'
 import styles from './SocialNotice.module.css'
 import { Writer } from './Writer'
+
+const latest = () => Notices.dynamicNotifyList.latest
 
 class SocialNoticeState {
   readonly bar = new CommentBar({ postId: 0, isReply: true })
@@ -41,7 +43,6 @@ class SocialNoticeState {
     // Comments may have been answered or deleted elsewhere, so their states are fetched, once for each (`asked`).
     const asked = new Set<number>()
     this.#ends = [
-      readWhileShown(SystemConfig.getDynamicAccount, () => notices.list.at(-1)?.msg_id ?? ''),
       reaction(
         () => notices.list.map(({ id }) => id).filter((id) => !asked.has(id)),
         (ids) => {
@@ -130,6 +131,7 @@ const Notice = observer(function Notice({ notice, newer, bar }: NoticeProps) {
 /** Comments of others on the user's posts, and answers to the user's own comments. */
 export default observer(function SocialNotice({ close }: PageProps) {
   const { bar } = useScreen(() => new SocialNoticeState())
+  useReadWhileShown(SystemConfig.getDynamicAccount, latest)
   const { dynamicNotifyList } = Notices
   const notices = dynamicNotifyList.list.toReversed()
   return (

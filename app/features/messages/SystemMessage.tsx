@@ -1,13 +1,9 @@
-import { reaction } from 'mobx'
 import { SystemConfig } from '@/core/systemConfig'
 import { chatDayDistance } from '@/core/timeTexts'
 import { Navigator } from '@/navigation/navigator'
 import type { PageProps } from '@/navigation/routeTable'
-import { appState } from '@/services/main/appState'
 import type { SystemNotice } from '@/services/im/convert'
-import { Conversations } from '@/services/im/conversations'
 import { Notices } from '@/services/messages/notices'
-import { relayState } from '@/services/im/relayState'
 import { ServerJumpManager } from '@/services/main/serverJumpManager'
 import { AppBar } from '@/ui/AppBar'
 import { MarkedText } from '@/ui/MarkedText'
@@ -16,6 +12,7 @@ import { observer } from '@/ui/observer'
 import { PageBody } from '@/ui/PageBody'
 import { ListEnd } from '@/ui/PagedRows'
 import { picture } from '@/ui/picture'
+import { useReadWhileShown } from '@/ui/shell/useReadWhileShown'
 import { useScreen } from '@/ui/useScreen'
 import styles from './SystemMessage.module.css'
 import { isNoticeShown, noticeTime } from './systemNotices'
@@ -29,22 +26,7 @@ const firstSteps = [
   ['完成认证>>', 'AUTHENTICATION'],
 ] as const
 
-class SystemMessageState {
-  #stopReading = () => {}
-
-  start(): void {
-    void Notices.systemNotifyList.refresh()
-    this.#stopReading = reaction(
-      () => appState.isVisible && relayState.isReachable && (Notices.systemNotifyList.list.at(-1)?.seq ?? 0),
-      (latest) => latest !== false && void Conversations.markC2CMessageAsRead(SystemConfig.getNotifyAccount),
-      { fireImmediately: true },
-    )
-  }
-
-  dispose(): void {
-    this.#stopReading()
-  }
-}
+const latest = () => Notices.systemNotifyList.latest
 
 const FirstSteps = () => (
   <>
@@ -95,8 +77,9 @@ const Notice = observer(function Notice({ notice, newer }: { notice: SystemNotic
 
 /** The system notices for the user, the newest first. */
 export default observer(function SystemMessage({ close }: PageProps) {
-  useScreen(() => new SystemMessageState())
   const { systemNotifyList } = Notices
+  useScreen(() => ({ start: () => void systemNotifyList.refresh() }))
+  useReadWhileShown(SystemConfig.getNotifyAccount, latest)
   const notices = systemNotifyList.list.toReversed()
   return (
     <>

@@ -8,7 +8,6 @@ import { sendLimits } from '../chat/sendLimits'
 import { TopBanners } from '../messages/topBanners'
 import { ChatStore } from '../im/chatStore'
 import { Conversations } from '../im/conversations'
-import { readWhileShown } from '../im/readWhileShown'
 import { TIM } from '../im/tim'
 
 const { TEXT, GIFT, BLIND_BOX, GREETING_GIFT } = MessageKind
@@ -36,17 +35,16 @@ export class CallChat {
     this.#stopListening = EventManager.on('TIM_CHAT', this.#take)
   }
 
-  /** Marks messages as read while they are on the screen, and keeps banners away. Returns a function that ends this. */
+  /** Keeps banners away while the chat is open. Returns a function that ends this. */
   show(): () => void {
     TopBanners.messagesSeen()
-    const ends = [
-      ChatStore.open(this.peerId),
-      readWhileShown(this.peerId, () => {
-        const latest = this.list.find(({ isSelf }) => !isSelf)
-        return latest && !this.#hasHidden ? latest.msg_id : null
-      }),
-    ]
-    return () => ends.forEach((end) => end())
+    return ChatStore.open(this.peerId)
+  }
+
+  /** The id of the peer's newest message, or null if it must not be marked as read. */
+  latestShown(): string | null {
+    const latest = this.list.find(({ isSelf }) => !isSelf)
+    return latest && !this.#hasHidden ? latest.msg_id : null
   }
 
   /** Sends the text. It comes back into the field when it is refused. */

@@ -16,7 +16,7 @@ const server = vi.hoisted(() => ({
   getCommonWord: async () => ({ list: [] }),
   chatEmoji: async () => ({ list: [] }),
 }))
-const relay = vi.hoisted(() => ({ markC2CMessageAsRead: vi.fn(), tryToDeleteConversation: vi.fn() }))
+const relay = vi.hoisted(() => ({ tryToDeleteConversation: vi.fn() }))
 const drafts = vi.hoisted(() => ({ drop: vi.fn(), load: vi.fn() }))
 const history = vi.hoisted(() => vi.fn())
 vi.mock('../net', () => ({ Net: server }))
@@ -62,15 +62,15 @@ test.each([
   room.dispose()
 })
 
-test('a chat that opens without a connection loads, and is marked as read, when there is one', async () => {
+test('a chat that opens without a connection loads when there is one', async () => {
   relayState.isReachable = false
   history.mockResolvedValueOnce({ code: relayCodes.notConnected, data: null })
   const room = new ChatRoom({ userId: 80, avatar: '', nickname: '', sex: FEMALE, groupFlg: 1 }, () => {})
   room.start()
   await wait()
-  expect([room.messages.hasFailed, relay.markC2CMessageAsRead.mock.calls]).toEqual([true, []])
+  expect(room.messages.hasFailed).toBe(true)
   relayState.isReachable = true
   await wait()
-  expect([room.messages.isLoaded, relay.markC2CMessageAsRead.mock.calls]).toEqual([true, [[80]]])
+  expect(room.messages.isLoaded).toBe(true)
   room.dispose()
 })

@@ -11,7 +11,6 @@ import { type ChatMessages, ChatStore } from '../im/chatStore'
 import { type ChatMessage, getRoomFlagByUserID } from '../im/convert'
 import { Conversations } from '../im/conversations'
 import { Outbox, type OutgoingText } from '../im/outbox'
-import { readWhileShown } from '../im/readWhileShown'
 import { relayState } from '../im/relayState'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
@@ -29,7 +28,7 @@ import { TopBanners } from '../messages/topBanners'
 /** Pages of older messages that are loaded together: each time a list grows, the browser paints all of it again. */
 const OLDER_PAGES = 3
 
-/** One open chat page: its peer and its messages, which it marks as read when the user sees them. */
+/** One open chat page: its peer and its messages. */
 export class ChatRoom {
   readonly userId: number
   readonly messages: ChatMessages
@@ -95,7 +94,6 @@ export class ChatRoom {
   start(): void {
     this.#ends = [
       ChatStore.open(this.userId),
-      readWhileShown(this.userId, () => this.messages.list.findLast(({ isSelf }) => !isSelf)?.msg_id ?? ''),
       reaction(
         () => relayState.isReachable,
         (isReachable) => isReachable && this.#catchUp(),

@@ -35,6 +35,11 @@ export class MessageList<T extends Placed> {
     makeAutoObservable(this, { list: observableShallow, find: false }, { autoBind: true })
   }
 
+  /** The id of the newest message (empty if there is none), or null while the list has not been loaded. */
+  get latest(): string | null {
+    return this.isLoaded ? (this.list.at(-1)?.msg_id ?? '') : null
+  }
+
   find(msgId: string): T | undefined {
     return this.#byId.get(msgId)
   }
