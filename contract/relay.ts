@@ -119,7 +119,14 @@ export const relayPushes = {
 }
 export type RelayPushes = typeof relayPushes
 
-export const RelayRequest = record({ id: int, call: str, body: any })
+export const RelayRequest = record({
+  id: int,
+  call: str,
+  body: any,
+  // Number of the last push that the client had received when it made the request, perhaps long before it arrives.
+  // Newer messages of the peer are neither marked as read nor deleted. Null: the client knows all messages.
+  last_push: opt(int),
+})
 /** `code` 0 means success. Any other code means a failure, which `desc` describes. */
 export const RelayReply = record({ id: int, code: int, desc: str, body: any })
 /** Numbered pushes are kept for a client that is away; others are not. */

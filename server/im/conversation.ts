@@ -34,7 +34,8 @@ export class Conversation {
   last: Message | null = null
   /** In the order of `seq`. */
   #messages: Message[] = []
-  readonly #unread = new Set<Message>()
+  /** The unread messages, the oldest first, each with the number of the push that brought it. */
+  readonly #unread = new Map<Message, number>()
 
   constructor(readonly peer: string) {}
 
@@ -50,14 +51,15 @@ export class Conversation {
     return this.activity + (this.isPinned ? PINNED : 0)
   }
 
-  add(message: Message): void {
+  /** `push` is the number of the push that brings the message to the user. */
+  add(message: Message, push = 0): void {
     this.#messages.push(message)
     if (!counts(message)) return
     this.last = message
     this.activity = message.seq
     this.isListed = true
     this.isOnlyDraft = false
-    if (message.sender === this.peer) this.#unread.add(message)
+    if (message.sender === this.peer) this.#unread.set(message, push)
   }
 
   /** Up to `count` messages whose `seq` is lower than `before`, the newest first. */
@@ -66,13 +68,13 @@ export class Conversation {
     return this.#messages.slice(Math.max(0, end - count), end).toReversed()
   }
 
-  /** Marks what the peer wrote as read. False when nothing was new. */
-  read(): boolean {
-    this.#unread.clear()
+  /** Marks what the peer wrote as read, up to the push with this number. False when nothing was new. */
+  read(lastPush = Infinity): boolean {
+    for (const [message, push] of this.#unread) if (push <= lastPush) this.#unread.delete(message)
     let isNew = false
     for (let index = this.#messages.length - 1; index >= 0; index--) {
       const message = this.#messages[index]!
-      if (message.sender !== this.peer) continue
+      if (message.sender !== this.peer || this.#unread.has(message)) continue
       if (message.is_peer_read) break
       message.is_peer_read = isNew = true
     }
@@ -95,10 +97,10 @@ export class Conversation {
     this.#unread.delete(message)
   }
 
+  /** Removes all messages except the unread ones. */
   clear(): void {
-    this.read()
-    this.#messages = []
-    this.last = null
+    this.#messages = [...this.#unread.keys()]
+    this.last = this.#messages.at(-1) ?? null
   }
 
   view(): ImConversation {

@@ -151,14 +151,16 @@ export class Messages {
     )
   }
 
-  read(userId: number, peer: string): void {
+  /** Marks what the peer wrote as read, up to the push with this number. */
+  read(userId: number, peer: string, lastPush?: number): void {
     const mailbox = this.mailbox(userId)
     const conversation = mailbox.conversations.get(peer)
-    if (!conversation?.read()) return
+    if (!conversation?.read(lastPush)) return
     mailbox.changed(conversation)
     const other = this.#mailboxes.get(Number(peer))
     if (!other) return
-    other.push('read_receipt', { user_id: String(userId) })
+    // A receipt is about all messages, so it waits until the newest ones are read, too.
+    if (conversation.unread === 0) other.push('read_receipt', { user_id: String(userId) })
     other.changed(other.with(String(userId)))
   }
 
@@ -175,7 +177,7 @@ export class Messages {
   #put(userId: number, peer: string, message: Message, push?: 'new_message' | 'message_modified'): void {
     const mailbox = this.mailbox(userId)
     const conversation = mailbox.with(peer)
-    conversation.add(message)
+    conversation.add(message, mailbox.log.last + 1)
     if (push) mailbox.push(push, message)
     mailbox.changed(conversation)
   }

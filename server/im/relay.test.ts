@@ -89,9 +89,10 @@ class User extends TestClient {
   ask<K extends keyof RelayCalls>(
     call: K,
     body?: unknown,
+    last_push?: number,
   ): Promise<{ code: number; body: Infer<RelayCalls[K]['reply']> }> {
     const id = this.#replies.size + 1
-    this.#socket.send(JSON.stringify({ id, call, body }))
+    this.#socket.send(JSON.stringify({ id, call, body, last_push }))
     return new Promise((resolve) => this.#replies.set(id, resolve))
   }
 
@@ -391,6 +392,41 @@ test('messages and gifts of a blacklisted sender are not delivered, and the send
     before,
     expect.not.arrayContaining(['message_revoked']),
   ])
+})
+
+test('a request leaves alone what the peer has written since the window made it', async () => {
+  const peer = String(woman.id)
+  const row = { conversation_id: `c2c_${peer}` }
+  const seen = { content: '在吗', isRead: true }
+  const unseen = { content: '我到楼下了', isRead: false }
+  for (const [call, request, left] of [
+    ['mark_read', { peer }, [unseen, seen]],
+    ['mark_all_read', null, [unseen, seen]],
+    ['clear_history', { peer }, [unseen]],
+    ['delete_conversation', row, [unseen]],
+  ] as const) {
+    await man.ask('delete_conversation', row)
+    await woman.write(man, TEXT, { content: seen.content })
+    await man.ask('pin_conversation', { ...row, is_pinned: true })
+    const { number } = man.pushes.findLast(({ number }) => number !== null)!
+    await woman.write(man, TEXT, { content: unseen.content })
+    woman.pushes = []
+    for (const time of ['first', 'again, since the reply got lost']) {
+      await man.ask(call, request, number!)
+      const { body } = await man.ask('history', { peer, before: null, count: 20 })
+      const texts = body.map((message) => ({
+        content: JSON.parse(message.data).data.content,
+        isRead: message.is_peer_read,
+      }))
+      expect(texts, `${call} ${time}`).toEqual(left)
+      expect(server.world.messages.mailbox(man.id).conversations.get(peer)).toMatchObject({
+        unread: 1,
+        isPinned: call !== 'delete_conversation',
+      })
+    }
+    await woman.ask('ping')
+    expect(woman.pushes.some(({ push }) => push === 'read_receipt')).toBe(false)
+  }
 })
 
 test('a pinned conversation can be unpinned after its history was cleared', async () => {

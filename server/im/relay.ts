@@ -114,14 +114,14 @@ class Connection {
     } catch {
       return this.socket.close(1007, 'no request')
     }
-    const { id, call, body } = request
+    const { id, call, body, last_push } = request
     const reply = (code: number, desc: string, body: unknown) =>
       this.#send(JSON.stringify(RelayReply.write({ id, code, desc, body })))
     try {
       if (call === 'login')
         return this.#login(relayCalls.login.request.read(body), (login) => reply(0, '', login))
       if (call === 'logout') return this.#logout(() => reply(0, '', null))
-      reply(0, '', this.#answer(call, body))
+      reply(0, '', this.#answer(call, body, last_push ?? Infinity))
     } catch (error) {
       if (error instanceof Refusal) return reply(error.code, error.message, null)
       const isUnreadable = error instanceof ReadError
@@ -152,7 +152,7 @@ class Connection {
     return this.#me && this.world.messages.mailbox(this.#me.id)
   }
 
-  #answer(call: string, body: unknown): unknown {
+  #answer(call: string, body: unknown, lastPush: number): unknown {
     const mailbox = this.#mailbox
     if (!mailbox || mailbox.window !== this.#window) throw new Refusal(relayCodes.notConnected, '未登录')
     const handler = Object.hasOwn(requests, call)
@@ -160,7 +160,7 @@ class Connection {
       : null
     if (!handler) throw new Refusal(relayCodes.badRequest, '不支持的请求')
     const { request, reply } = relayCalls[call as keyof RelayCalls] as AnyCall
-    return reply.write(handler({ world: this.world, me: this.#me, mailbox }, request.read(body)))
+    return reply.write(handler({ world: this.world, me: this.#me, mailbox, lastPush }, request.read(body)))
   }
 
   #login(

@@ -10,6 +10,8 @@ interface Context {
   world: World
   me: Account
   mailbox: Mailbox
+  /** Number of the last push that the window had received when it made the request. */
+  lastPush: number
 }
 
 /** What a window may ask for once its user is logged in. */
@@ -53,8 +55,8 @@ export const requests: Handlers = {
     return mailbox.conversations.get(peer)?.page(from, Math.min(count, LONGEST_PAGE)) ?? []
   },
 
-  clear_history({ world, me, mailbox }, { peer }) {
-    world.messages.read(me.id, peer)
+  clear_history({ world, me, mailbox, lastPush }, { peer }) {
+    world.messages.read(me.id, peer, lastPush)
     const conversation = mailbox.conversations.get(peer)
     if (!conversation) return
     conversation.clear()
@@ -79,10 +81,13 @@ export const requests: Handlers = {
       .filter((one) => conversation_ids.includes(one.id))
       .map((one) => one.view()),
 
-  delete_conversation({ world, me, mailbox }, { conversation_id }) {
+  delete_conversation(context, { conversation_id }) {
     const peer = peerOf(conversation_id)
-    world.messages.read(me.id, peer)
-    mailbox.conversations.delete(peer)
+    const { conversations } = context.mailbox
+    requests.clear_history(context, { peer })
+    const conversation = conversations.get(peer)
+    if (conversation?.unread) Object.assign(conversation, { isPinned: false, draft: null })
+    else conversations.delete(peer)
   },
 
   pin_conversation({ mailbox }, { conversation_id, is_pinned }) {
@@ -110,11 +115,11 @@ export const requests: Handlers = {
     mailbox.changed(conversation)
   },
 
-  mark_read: ({ world, me }, { peer }) => world.messages.read(me.id, peer),
+  mark_read: ({ world, me, lastPush }, { peer }) => world.messages.read(me.id, peer, lastPush),
 
-  mark_all_read({ world, me, mailbox }) {
+  mark_all_read({ world, me, mailbox, lastPush }) {
     for (const { peer, unread } of mailbox.conversations.values())
-      if (unread > 0) world.messages.read(me.id, peer)
+      if (unread > 0) world.messages.read(me.id, peer, lastPush)
   },
 
   total_unread: ({ mailbox }) => mailbox.unread,

@@ -142,7 +142,7 @@ export class Connection {
         clearTimeout(timer)
         resolve(code === 0 ? readReply(call, body) : { code, desc, data: null })
       }
-      const pending: Pending = { call, text: write(id, call, request), isOut, settle }
+      const pending: Pending = { call, text: write(id, call, request, this.#lastPush ?? 0), isOut, settle }
       this.#pending.set(id, pending)
       if (this.#isLoggedIn) this.#put(pending)
     })
@@ -283,8 +283,10 @@ export class Connection {
   }
 }
 
-const write = <K extends keyof RelayCalls>(id: number, call: K, request: RequestOf<K>) =>
-  JSON.stringify(RelayRequest.write({ id, call, body: relayCalls[call].request.write(request as never) }))
+const write = <K extends keyof RelayCalls>(id: number, call: K, request: RequestOf<K>, last_push = 0) =>
+  JSON.stringify(
+    RelayRequest.write({ id, call, body: relayCalls[call].request.write(request as never), last_push }),
+  )
 
 function readReply<K extends keyof RelayCalls>(call: K, body: unknown): ImResult<ReplyOf<K>> {
   try {

@@ -106,6 +106,7 @@ test('after a lost connection, an unanswered message is sent again with the same
   const [login, second] = relay.line.requests
   expect(login!.body).toMatchObject({ last_push: 5, takes_over: false })
   expect(second).toEqual(first)
+  expect(second, 'what the window knew at first').toMatchObject({ last_push: 4 })
   relay.reply(second!.id, message(String(second!.body.client_id)))
   expect(await sent).toMatchObject({ code: 0, data: { client_id: first!.body.client_id } })
 })

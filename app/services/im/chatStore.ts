@@ -88,7 +88,7 @@ class ChatStoreService {
   }
 
   deleteChatList(peer: number): void {
-    this.#chats.get(peer)?.empty()
+    void this.#chats.get(peer)?.empty()
   }
 
   /** Messages may have been missed: loads the open chats again, and the others when they are next opened. */

@@ -65,13 +65,12 @@ export class MessageList<T extends Placed> {
     if (!this.isLoading && this.hasMore) await this.#load(this.#cursor, this.#round, pages)
   }
 
-  /** Removes all messages, after the history was deleted on the server. */
-  empty(): void {
-    this.#round++
+  /** The history was deleted on the server: removes all messages, and loads those that have come meanwhile. */
+  empty(): Promise<void> {
     this.#byId.clear()
     this.list.splice(0)
-    this.isLoading = this.hasMore = false
-    this.isLoaded = true
+    this.isLoaded = false
+    return this.refresh()
   }
 
   async #load(before: string | null, round: number, pages = 1): Promise<void> {

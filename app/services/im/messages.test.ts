@@ -121,6 +121,11 @@ test('if a refresh finds a gap, the newest page replaces the older messages', as
   holds()
   await chat.refresh()
   expect(seqs(chat), 'the chat was cleared in another window').toEqual([])
+
+  chat.add(chatText(11))
+  holds(text(12))
+  await chat.empty()
+  expect(seqs(chat), 'the server has kept a message that came after the deletion').toEqual([12])
 })
 
 test('the app keeps new messages only for chats that were opened', () => {
