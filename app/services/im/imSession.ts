@@ -45,6 +45,7 @@ async function replaced(): Promise<void> {
     btnText: '在这里使用',
   })
   if (session !== Global.session) return
+  relayState.isReachable = false // An open chat is marked as read when `connected` sets this again.
   await imClient.takeOver()
   backFromOtherWindow()
   // What was bought, claimed or changed in the other window was signalled to that window only.
