@@ -24,6 +24,9 @@ function watchDevices() {
 const openDevices = (page: Page) =>
   page.evaluate(() => (window as unknown as { openDevices(): number }).openDevices())
 
+const write = async (from: Page, to: Page, content: string) =>
+  app.dev('message', { from: await idOf(from), to: await idOf(to), type: 1, content })
+
 /** How many messages of the woman the man has not read. */
 async function unread(): Promise<number> {
   const { conversations } = app.server.world.messages.mailbox(await idOf(man))
@@ -45,7 +48,10 @@ beforeEach(async () => void (await app.dev('account', { id: await idOf(man), coi
 afterAll(() => app.close())
 
 test('two users see each other in a video call, can write, and can minimise the call and return to it', async () => {
-  await couple.connect()
+  await couple.place('视频通话')
+  await write(woman, man, '等我一下')
+  await couple.tap(woman, '接听')
+  await callPage(man).getByText('小鹿:等我一下').waitFor()
   for (const page of [man, woman])
     await page.waitForFunction(() => {
       const pictures = [...document.querySelectorAll<HTMLVideoElement>('[data-page=CALL_MAIN_PAGE] video')]
@@ -91,8 +97,7 @@ test('both users find a past call in their call history and chat, and the woman 
   await woman.locator('[data-page=CHAT_DIALOG]').getByText('通话时长').click()
   await woman.getByRole('dialog').getByText('邀请视频通话').click()
   await callPage(man).getByText('本次通话将收费:30金豆/分钟').waitFor()
-  const [from, to] = [await idOf(woman), await idOf(man)]
-  await app.dev('message', { from, to, type: 1, content: '不方便就算了' })
+  await write(woman, man, '不方便就算了')
   await man.locator('[data-page=CHAT_DIALOG]').getByText('不方便就算了').waitFor({ state: 'attached' })
   await couple.tap(man, '挂断')
   await expectOver(man, woman)

@@ -120,6 +120,7 @@ export class Call {
       imClient.on('kicked_offline', this.end),
     ]
     VoicePlayer.fprStop()
+    this.chat.start()
     if (isCameraOff) void this.media.enableCamera(false)
     if (isGrab) this.#connect()
     else SoundManager.playRing((isBlocked) => (this.isRingBlocked = isBlocked))
@@ -242,7 +243,6 @@ export class Call {
     this.#answer = answer
     this.state = 'ING'
     SoundManager.stopRing()
-    this.chat.start()
     this.atEnd(keepScreenOn())
     this.media.connect().catch(this.refused)
   }
