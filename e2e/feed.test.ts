@@ -76,6 +76,7 @@ test('others can read an approved post and comment on it, until the author delet
   await publisher.goBack()
   await tabOf(publisher).getByRole('button', { name: '动态通知', exact: true }).waitFor()
 
+  await post.getByText('对，涨潮的时候').waitFor()
   await reader.goBack()
   await tabOf(reader).getByRole('button', { name: '动态通知，有新消息' }).click()
   await pageOf(reader, 'SOCIAL_NOTICE').getByText('对，涨潮的时候').waitFor()
