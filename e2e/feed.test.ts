@@ -53,6 +53,7 @@ test('others can read an approved post and comment on it, until the author delet
   expect(await own.locator('article').count(), 'two taps').toBe(1)
   const { reviews } = app.server.world
   reviews.decide(reviews.open[0]!.id, true)
+  await own.getByText('审核中').waitFor({ state: 'detached' })
 
   for (const page of [reader, third]) {
     await refresh(page)

@@ -1,11 +1,13 @@
+import { REVIEWING } from '@contract/codes'
 import type { DynamicItemRsp, DynamicListRsp } from '@contract/records/feed'
-import { makeAutoObservable, observable } from 'mobx'
+import { makeAutoObservable, observable, reaction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { ServerRefusal } from '@/core/net/failures'
 import { HeldById } from '@/core/held'
 import { PagedList } from '@/core/pagedList'
 import { Toast } from '@/navigation/toast'
 import { UserAccostRecordModel } from '../chat/peerModels'
+import { Notices } from '../messages/notices'
 import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
@@ -41,6 +43,15 @@ relationChanges.on('blocked', ({ userId, isBlack }) => {
   if (!isBlack) return
   for (const list of open) for (const { id, user_id } of list.items) if (user_id === userId) list.remove(id)
 })
+
+// Lists that show a post under review are renewed after each notice of the system, since it may be about the review.
+reaction(
+  () => Notices.systemNotifyList.list.at(-1)?.msg_id,
+  (notice) => {
+    if (!notice) return // signed out
+    for (const list of open) if (list.items.some(({ status }) => status === REVIEWING)) void list.renew()
+  },
+)
 
 /** Stores who was greeted, and the likes and comments of each post. */
 function take(posts: DynamicItemRsp[], askedAt: number): void {
