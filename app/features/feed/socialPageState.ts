@@ -8,6 +8,7 @@ import { LocationManager } from '@/services/locationManager'
 import { appState } from '@/services/main/appState'
 import { Net } from '@/services/net'
 import { PlaceAccess } from '@/services/placeAccess'
+import { relationChanges } from '@/services/relations/relations'
 import { PersonalTaskData } from '@/services/tasks/personalTaskData'
 
 const FOLLOWED = 1
@@ -55,6 +56,9 @@ export class SocialPageState {
     this.#ends = [
       reaction(() => [this.index, appState.isVisible], this.#appear, { fireImmediately: true }),
       permissions.onChange('location', this.#appear),
+      relationChanges.on('followed', () => {
+        if (this.followed.posts.isLoaded) void this.followed.posts.renew()
+      }),
     ]
   }
 
