@@ -29,10 +29,15 @@ export const ChatDialogInfoModel = {
   /** Whether the person is known to have deleted the account. */
   isGone: (userId: number): boolean => (infos.get(userId)?.status ?? NORMAL) !== NORMAL,
 
-  /** Changes fields of a person whose record is loaded. Does nothing for others. */
+  /**
+   * Changes fields of a person whose record is loaded. Does nothing for others, or if the fields are the same: each new
+   * record redraws a row of the message tab.
+   */
   change(userId: number, fields: Partial<Info>): void {
     const info = infos.get(userId)
-    if (info) infos.set(userId, withoutExpiredAward({ ...info, ...fields }))
+    const keys = Object.keys(fields) as (keyof Info)[]
+    if (info && keys.some((key) => info[key] !== fields[key]))
+      infos.set(userId, withoutExpiredAward({ ...info, ...fields }))
   },
 
   /** Updates a person's name, picture and badges from another reply of the server. */

@@ -14,18 +14,20 @@ beforeEach(() => {
   vi.useFakeTimers()
 })
 
-test('people who have become VIP are shown so, and the records of all others stay the same', async () => {
+test('a person who has a new name or has become VIP is shown so, and the records of all others stay the same', async () => {
   const people = [10, 11, 12]
-  const records = (...flags: number[]) =>
-    flags.map((member_flg, at) => ({ id: people[at], member_flg, online: 1 }) as IMChatDialogInfo)
-  ChatDialogInfoModel.parseInfo(records(0, 0, 1))
+  const records = (...looks: Partial<IMChatDialogInfo>[]) =>
+    looks.map(
+      (look, at) => ({ id: people[at], nickname: '小鹿', member_flg: 0, ...look }) as IMChatDialogInfo,
+    )
+  ChatDialogInfoModel.parseInfo(records({}, {}, {}))
   const before = people.map(ChatDialogInfoModel.getInfoByUserId)
-  vi.mocked(getChatDialogInfo).mockResolvedValue(records(0, 1, 1))
+  vi.mocked(getChatDialogInfo).mockResolvedValue(records({}, { member_flg: 1 }, { nickname: '小满' }))
   Presence.renew(people)
   await vi.advanceTimersByTimeAsync(3000)
   const after = people.map(ChatDialogInfoModel.getInfoByUserId)
-  expect(after.map((one) => one?.member_flg)).toEqual([0, 1, 1])
-  expect(after.map((one, at) => one === before[at])).toEqual([true, false, true])
+  expect(after).toMatchObject(records({}, { member_flg: 1 }, { nickname: '小满' }))
+  expect(after[0]).toBe(before[0])
 })
 
 test('one request asks which senders of new messages are online, unless they are already shown so', async () => {

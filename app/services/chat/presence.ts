@@ -17,10 +17,11 @@ async function ask(): Promise<void> {
   wanted.clear()
   const list = await getChatDialogInfo({ to_user_ids })
   UserOnlineModel.parseInfo(list.map(({ id, online }) => [id, online]))
-  // The message tab also shows who is VIP. Only changes are stored, since each one redraws a row there.
-  for (const { id, member_flg } of list)
-    if (ChatDialogInfoModel.getInfoByUserId(id)?.member_flg !== member_flg)
-      ChatDialogInfoModel.change(id, { member_flg })
+  // The message tab also shows names, pictures and badges. The server does not signal when they change.
+  for (const info of list) {
+    ChatDialogInfoModel.seen(info)
+    ChatDialogInfoModel.change(info.id, { member_flg: info.member_flg })
+  }
 }
 
 async function askInTurn(): Promise<void> {
