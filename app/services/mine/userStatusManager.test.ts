@@ -7,7 +7,7 @@ import { UserStatusManager } from './userStatusManager'
 
 const SECOND = 1000
 
-const account = vi.hoisted(() => ({ vp_expire: '' }))
+const account = vi.hoisted(() => ({ vp_expire: '', recv_video: 0 }))
 vi.mock('../net', () => ({
   Net: new Proxy({}, { get: (_, name) => async () => (name === 'userAccountOther' ? { ...account } : {}) }),
 }))
@@ -25,4 +25,17 @@ test('the app notices that a membership ends, even if the app has just started',
   await vi.advanceTimersByTimeAsync(20 * SECOND)
   expect(changed).toHaveBeenCalledOnce()
   UserStatusManager.stopHeartBeat()
+})
+
+test('when the balance has changed, the counters are fetched again, too', async () => {
+  vi.useFakeTimers()
+  const look = async () => {
+    UserStatusManager.getOtherAccountInfo()
+    await vi.advanceTimersByTimeAsync(0)
+    return UserModel.userAccountOther?.recv_video
+  }
+  expect(await look()).toBe(0)
+  account.recv_video = 1
+  UserStatusManager.resetAccountInfo()
+  expect(await look()).toBe(1)
 })

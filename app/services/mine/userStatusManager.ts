@@ -87,9 +87,10 @@ class UserStatusService {
     this.account.look()
   }
 
-  /** The balance has changed: the next `getAccountInfo` fetches it. */
+  /** The balance has changed, and often the counters, too: both are fetched when a page next shows them. */
   resetAccountInfo(): void {
     this.account.outdate()
+    this.#accountOther.outdate()
   }
 
   resetAccountInfoNow(): void {
