@@ -161,10 +161,11 @@ test('women who wait for calls come first, until they are silent for 30 seconds 
 })
 
 test.each([
-  ['without a name check', { real_name_auth: 0 }],
-  ['without an approved video', { media: [] }],
-  ['with quick matches turned off', { open_appo: OFF }],
-])('a woman cannot wait for calls from the wall %s', (_, state) => {
+  ['without a name check', { real_name_auth: 0 }, '实名认证'],
+  ['without an approved video', { media: [] }, '速配视频认证'],
+  ['with quick matches turned off', { open_appo: OFF }, '开启速配'],
+  ['in stealth', { open_stealth: ON }, '关闭隐身'],
+])('a woman cannot wait for calls from the wall %s, and reads why', (_, state, reason) => {
   Object.assign(woman, state)
-  expect(() => world.wall.wait(woman)).toThrow()
+  expect(() => world.wall.wait(woman)).toThrow(reason)
 })

@@ -1,5 +1,5 @@
 import { CallCategory, FEMALE, MALE, MediaCategory, ON, PASSED, RefusalCode, VIDEO } from '@contract/codes'
-import { type Account, cityOf, shownMediaOf } from '../../account'
+import { type Account, cityOf, isInStealth, shownMediaOf } from '../../account'
 import { Refusal } from '../../api/refusal'
 import { hasCoupon, type Purse } from '../../call/meter'
 import { isSimulated } from '../../people/simulatedPeople'
@@ -57,6 +57,7 @@ export class Wall {
   /** Starts a woman's wait for calls, or prolongs it. */
   wait(woman: Account): void {
     if (woman.real_name_auth !== PASSED) throw new Refusal(RefusalCode.NO_NAME_CHECK, '请先完成实名认证')
+    if (isInStealth(woman, this.world.now())) throw new Refusal(403, '隐身状态下不能等待通话，请先关闭隐身')
     if (!this.shows(woman)) throw new Refusal(403, '请先开启速配并完成速配视频认证')
     if (this.world.calls.of(woman)) throw new Refusal(403, '当前还有未结束的通话哦')
     this.#waits.set(woman, this.world.now())

@@ -69,7 +69,7 @@ class CallWaitingService {
     } catch (error) {
       if (this.#wait !== wait || !(error instanceof ServerRefusal)) return
       this.#end()
-      Toast.show('等待已结束,请重新开启', 'center')
+      Toast.show(`等待已结束：${error.reason}`, 'center')
     }
   }
 
