@@ -88,6 +88,7 @@ test.each<[string, 'man' | 'ann', Partial<Account>, video: number, voice: number
 test('women are told of a man who looks for a match, and the first who answers gets him', () => {
   const shy = person('shy', { sex: FEMALE, open_rob_chat: OFF })
   const blocked = person('blocked', { sex: FEMALE })
+  person('unchecked', { sex: FEMALE, real_name_auth: REVIEWING })
   world.blocks.add(blocked.id, man.id)
   ask(ann, 'grabFemaleWait', { type: VIDEO })
   ask(shy, 'grabFemaleWait', { type: VOICE })

@@ -1,4 +1,4 @@
-import { type CallType, FEMALE, MALE, ON, RefusalCode } from '@contract/codes'
+import { type CallType, FEMALE, MALE, ON, PASSED, RefusalCode } from '@contract/codes'
 import type { CallInfo } from '@contract/records/call'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
@@ -113,6 +113,7 @@ export class Matches {
     return world.everybody.filter(
       (one) =>
         one.sex === FEMALE &&
+        one.real_name_auth === PASSED && // or she could not answer
         !one.always_online &&
         (one.open_rob_chat === ON || this.of(one) !== null) &&
         world.isOnline(one) &&
