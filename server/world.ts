@@ -27,6 +27,7 @@ import { Matches } from './match/matches'
 import { Wall } from './match/wall/wall'
 import { Messages } from './im/messages'
 import { RateLimit } from './api/rateLimit'
+import { Refusal } from './api/refusal'
 import { Sending } from './im/sending'
 import type { Phones } from './people/phones'
 import { Reviews } from './reviews'
@@ -202,6 +203,12 @@ export class World {
 
   areApart(one: Account, other: Account): boolean {
     return this.blocks.has(one.id, other.id) || this.blocks.has(other.id, one.id)
+  }
+
+  /** Fails if one of the two has blocked the other. The one who is blocked does not read why. */
+  checkApart(me: Account, other: Account, action: string, code = 403): void {
+    if (this.blocks.has(me.id, other.id)) throw new Refusal(code, `你已拉黑对方，解除后才能${action}`)
+    if (this.blocks.has(other.id, me.id)) throw new Refusal(code, `暂时无法${action}`)
   }
 
   /** Ends the user's searches for a match, and the wait for calls. */

@@ -160,6 +160,7 @@ test('a user can call only people who are close and not busy, and the payer need
     null,
   ])
   expect(place(man, blocked)).toThrow('暂时无法与对方通话')
+  expect(place(blocked, man)).toThrow('你已拉黑对方')
   expect(place(lucky, woman), 'a stranger').toThrow('倾诉值不够')
   expect(place(lucky, person(FEMALE, { group_flg: OFFICIAL })), 'the customer service').not.toThrow()
   world.calls.leave(lucky)

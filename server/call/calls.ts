@@ -195,7 +195,7 @@ export class Calls {
     { type, category, isMatched }: { type: CallType; category: number; isMatched: boolean },
   ): Call {
     const { world } = this
-    if (world.areApart(caller, callee)) throw new Refusal(FORBIDDEN, '暂时无法与对方通话')
+    world.checkApart(caller, callee, '与对方通话')
     const terms = this.#termsOf(caller, callee, { type, category, isMatched })
     if (this.of(caller)) throw new Refusal(FORBIDDEN, '当前还有未结束的通话哦')
     if (this.of(callee)) throw new Refusal(FORBIDDEN, '对方正在通话中，请稍后再拨')

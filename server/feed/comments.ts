@@ -55,7 +55,7 @@ export function write(
     : undefined
   if (isAnswer && !answered) throw new Refusal(404, '评论已删除')
   if (post.status !== PASSED) throw new Refusal(404, '动态不存在')
-  if (world.areApart(me, answered?.author ?? post.author)) throw new Refusal(403, '暂时无法评论')
+  world.checkApart(me, answered?.author ?? post.author, '评论')
   if (!isAnswer && post.author === me) throw new Refusal(403, '选择一条评论来回复吧')
   if (isAnswer && post.author !== me) throw new Refusal(403, '只有发布者可以回复哦')
   if (answered?.answer) throw new Refusal(403, '您已经回复过该评论啦~')

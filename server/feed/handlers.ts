@@ -78,7 +78,7 @@ export const feed = {
     const { world, me } = context
     const { author, praises, status } = postAt(context, id)
     if (author === me || status !== PASSED) throw new Refusal(403, '不用给自己点赞哦~')
-    if (world.areApart(me, author)) throw new Refusal(403, '暂时无法点赞')
+    world.checkApart(me, author, '点赞')
     if (!praises.delete(me.id)) praises.add(me.id)
     return {}
   },

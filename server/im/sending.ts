@@ -163,8 +163,7 @@ export class Sending {
 
   /** Fails if one of the two has blocked the other. */
   checkApart(sender: Account, receiver: Account): void {
-    if (this.world.blocks.has(sender.id, receiver.id)) throw refused('你已拉黑对方，解除后才能发消息')
-    if (this.world.blocks.has(receiver.id, sender.id)) throw refused('对方暂时不接收你的消息')
+    this.world.checkApart(sender, receiver, '给对方发消息', relayCodes.refused)
   }
 
   /**

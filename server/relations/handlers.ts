@@ -1,7 +1,6 @@
 import { OFF } from '@contract/codes'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { pageOf, personAt } from '../api/lookup'
-import { Refusal } from '../api/refusal'
 import { unlocks } from '../chat/intimacy'
 import { SECOND, dateTimeText } from '../time'
 import { guardRows, guardsOf, row, wallOf } from './shown'
@@ -30,8 +29,8 @@ export const relations = {
   follow({ world, me }, { to_user_id, type }) {
     const user = personAt(world, me, to_user_id)
     if (type === OFF) world.follows.remove(me.id, user.id)
-    else if (world.areApart(me, user)) throw new Refusal(403, '暂时无法关注对方')
     else if (!world.follows.has(me.id, user.id)) {
+      world.checkApart(me, user, '关注对方')
       world.intimacy.check(me, user, unlocks.follow)
       world.follows.add(me.id, user.id)
       world.tasks.followed(me, user)
