@@ -66,6 +66,8 @@ export class Posts {
   /** Limits how often a user can post. */
   readonly releases = new RateLimit(10, 10 * MINUTE)
   readonly #comments = new Map<number, { post: Post; comment: Comment }>()
+  /** What deleted posts said, by the id of the post: readers can still report them. */
+  readonly #removed = new Map<number, Pick<Post, 'author' | 'content'>>()
   #lastPost = 0
   #lastComment = 0
 
@@ -89,12 +91,19 @@ export class Posts {
   remove(post: Post): void {
     if (!this.all.includes(post)) return
     this.all = this.all.filter((other) => other !== post)
+    if (post.status === PASSED) this.#removed.set(post.id, { author: post.author, content: post.content })
     post.author.dynamic_num--
     for (const comment of post.comments) comment.isRemoved = true
   }
 
   find(id: number): Post | undefined {
     return this.all.find((post) => post.id === id)
+  }
+
+  /** The author and the text of a post that others could read, even if it was deleted since. */
+  published(id: number): Pick<Post, 'author' | 'content'> | undefined {
+    const post = this.find(id)
+    return post?.status === PASSED ? post : this.#removed.get(id)
   }
 
   /** The posts that everybody may read. */
@@ -127,6 +136,7 @@ export class Posts {
       if (post.author === user) this.remove(post)
       else for (const comment of post.comments) if (comment.author === user) this.removeComment(post, comment)
     }
+    for (const post of this.#removed.values()) if (post.author === user) post.content = ''
   }
 
   /** Also finds comments that were removed. */

@@ -5,7 +5,6 @@ import { fits } from '@contract/text'
 import type { Account } from '../account'
 import type { MemberContext, MemberHandlers } from '../api/handlers'
 import { Refusal } from '../api/refusal'
-import { postAt } from '../feed/handlers'
 import { deleteUnused } from '../media/unused'
 import { COMMON, notify } from '../messages/notices'
 import type { World } from '../world'
@@ -15,7 +14,7 @@ const INVALID = 400
 const LONGEST = Math.max(LONGEST_REPORT, LONGEST_FEEDBACK)
 
 export const USER = 1
-const POST = 2
+export const POST = 2
 
 const CONTACTS = ['', '手机号', '微信号', 'QQ号']
 
@@ -42,8 +41,9 @@ function subjectOf(context: MemberContext, { scene, type, to_user_id: target }: 
   if (!reason) throw new Refusal(INVALID, '要选择举报理由哦~')
   if (scene === USER) return `用户${target} ${reported(context, target ?? 0).nickname}：${reason}`
   if (scene !== POST) throw new Refusal(INVALID, '举报对象不存在')
-  const { id, author, content } = postAt(context, target ?? 0)
-  return `动态${id} ${author.nickname}“${content}”：${reason}`
+  const post = context.world.posts.published(target ?? 0)
+  if (!post) throw new Refusal(404, '动态已经不在了')
+  return `动态${target} 用户${post.author.id} ${post.author.nickname}“${post.content}”：${reason}`
 }
 
 /** Gives a report or feedback to the reviewers, with the pictures that the user has uploaded for it. */

@@ -1,8 +1,9 @@
+import { PASSED, PostKind, REVIEWING } from '@contract/codes'
 import { UploadKind } from '@contract/storage'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type RunningServer, startServer } from '../start'
 import { couple, codeOf, type TestClient } from '../testClient'
-import { USER } from './handlers'
+import { POST, USER } from './handlers'
 import { answerTo, questionGroups } from './questions'
 
 let server: RunningServer
@@ -39,6 +40,23 @@ test('a report needs pictures that its sender uploaded for it, and only reviewer
   ])
   expect(server.world.uploads.get(own.replace('/files/', ''))).toBeNull()
   expect(server.world.uploads.forReview(own)).not.toBeNull()
+})
+
+test('a deleted post can be reported, with its text until the author deletes the account', async () => {
+  const { accounts, posts, reviews } = server.world
+  const author = accounts.get(woman.id)!
+  const draft = { author, type: PostKind.PICTURES, topic: null, content: '转账给我', media: [], created: 0 }
+  const [seen, unseen] = [PASSED, REVIEWING].map((status) => posts.add({ ...draft, status }))
+  const report = async (id: number) => {
+    const pic = [await man.put(UploadKind.EVIDENCE, 'image/png')]
+    const code = await codeOf(man.call('report', { ...complaint, scene: POST, to_user_id: id, pic }))
+    return code === 200 ? reviews.open.at(-1)!.text : code
+  }
+  for (const post of [seen!, unseen!]) posts.remove(post)
+  expect(await report(seen!.id)).toContain(`用户${woman.id} 小鹿“转账给我”`)
+  expect(await report(unseen!.id), 'nobody could read it').toBe(404)
+  posts.forget(author)
+  expect(await report(seen!.id)).toContain(`用户${woman.id} 小鹿“”`)
 })
 
 test('the server limits the complaints of a user, and does not count repeated ones', async () => {
