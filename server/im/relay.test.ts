@@ -381,6 +381,7 @@ test('messages and gifts of a blacklisted sender are not delivered, and the send
   expect([code, body.status, man.account.coin]).toEqual([ACCEPTED, SENT, 100])
   const history = await man.ask('history', { peer: String(woman.id), before: null, count: 20 })
   expect(history.body).toHaveLength(1)
+  expect(await man.call('accost', { id: woman.id })).toMatchObject({ is_exist: GREETED_BEFORE })
   await man.call('giftGive', { id: 1, num: 1, to_user_id: woman.id })
   expect(man.account.coin, 'he does not pay for the gift either').toBe(100)
   await woman.ask('ping')

@@ -72,7 +72,7 @@ export class Sending {
       const record = this.#accept(sender, receiver, sent, arrives)
       const message = this.world.messages.post(record, { clientId, isHidden: !arrives })
       if (order) this.#failLater(message, record, order, clientId)
-      else if (arrives) this.#heard(sender, receiver, record.message_type)
+      else this.#sent(sender, receiver, record.message_type)
       return message
     })
   }
@@ -92,16 +92,15 @@ export class Sending {
     const sender = this.world.accounts.get(record.send_user_id)!
     const receiver = this.world.accounts.get(record.recv_user_id)!
     this.world.messages.post(record)
-    this.#heard(sender, receiver, record.message_type)
+    this.#sent(sender, receiver, record.message_type)
   }
 
   /** Delivers a gift. If the sender is blacklisted (not `isHeard`), it shows only in the sender's own history. */
   deliverGift(record: IMChatData): void {
     const { send_user_id: from, recv_user_id: to, message_type: kind } = record
     const sender = this.world.accounts.get(from)!
-    const isHidden = !isHeard(sender)
-    this.#gifts.set(keyOf(from, to, kind), this.world.messages.post(record, { isHidden }))
-    if (!isHidden) this.#heard(sender, this.world.accounts.get(to)!, kind)
+    this.#gifts.set(keyOf(from, to, kind), this.world.messages.post(record, { isHidden: !isHeard(sender) }))
+    this.#sent(sender, this.world.accounts.get(to)!, kind)
   }
 
   /**
@@ -235,10 +234,12 @@ export class Sending {
     return made
   }
 
-  #heard(sender: Account, receiver: Account, kind: number): void {
+  #sent(sender: Account, receiver: Account, kind: number): void {
     if (kind === MessageKind.ONLINE_NOTICE) return
-    if (this.rewards.answered(sender, receiver, this.world.now()) > 0) this.world.tellBalance(sender.id)
+    // Blacklisted senders would notice if they could greet the same person again.
     this.world.greetings.add(sender.id, receiver.id)
+    if (!isHeard(sender)) return
+    if (this.rewards.answered(sender, receiver, this.world.now()) > 0) this.world.tellBalance(sender.id)
     this.world.tasks.wrote(sender, receiver, kind)
     payReply(this.world, sender, receiver)
     if (GREETING_KINDS.includes(kind)) {
