@@ -20,6 +20,8 @@ export interface LayerOptions {
   uncounted?: boolean
   /** Stays open when everything under it closes: a payment does not end with the call in which it was started. */
   stays?: boolean
+  /** Stays open when a call ends, because the user may still need it: a notice, an award, the choice of coins. */
+  outlivesCall?: boolean
 }
 
 /** One page or popup over the others. Lives from its opening until it has left the screen. */

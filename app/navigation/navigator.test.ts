@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { Door } from './door'
-import { layers } from './layers'
+import { type LayerOptions, layers } from './layers'
 import { doorFor, Navigator } from './navigator'
 import { type RouteName, routeDoor } from './routeTable'
 
@@ -15,10 +15,20 @@ test.each<[RouteName, boolean, RouteName]>([
   expect(doorFor(name, isLogined)).toBe(routeDoor(screen))
 })
 
-test('backToRoot closes everything above the main frame except popups that stay', () => {
-  const open = (name: string, stays = false) =>
-    layers.add(new Door<object>(async () => ({ default: () => null })), {}, { look: 'sheet', name, stays })
-  const [root, , payment] = [open('ROOT'), open('page'), open('payment', true), open('popup')]
+test('backToRoot closes everything above the main frame except popups that stay or outlive a call', () => {
+  const open = (name: string, options: Partial<LayerOptions> = {}) =>
+    layers.add(
+      new Door<object>(async () => ({ default: () => null })),
+      {},
+      { look: 'sheet', name, ...options },
+    )
+  const root = open('ROOT')
+  open('page')
+  const payment = open('payment', { stays: true })
+  const award = open('award', { outlivesCall: true })
+  open('popup')
+  Navigator.backToRoot({ isAfterCall: true })
+  expect(layers.open).toEqual([root, payment, award])
   Navigator.backToRoot()
   expect(layers.open).toEqual([root, payment])
 })

@@ -47,11 +47,14 @@ class PageNavigator {
     if (layers.topPage) layers.close(layers.topPage, result)
   }
 
-  /** Closes all layers over the main frame, except those with `stays`. */
-  backToRoot(): void {
+  /** Closes all layers over the main frame, except those with `stays` and, after a call, those with `outlivesCall`. */
+  backToRoot({ isAfterCall = false } = {}): void {
     const root = layers.open.findIndex((layer) => layer.options.name === 'ROOT')
     if (root < 0) return
-    for (const layer of layers.open.slice(root + 1)) if (!layer.options.stays) layers.close(layer)
+    for (const layer of layers.open.slice(root + 1)) {
+      const { stays, outlivesCall } = layer.options
+      if (!stays && !(isAfterCall && outlivesCall)) layers.close(layer)
+    }
   }
 
   /** Closes all layers over this page, except those with `stays`. If the page is not open, opens it. */

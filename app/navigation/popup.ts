@@ -193,7 +193,7 @@ export const Popup = {
 
   /** Offers the coin packs in a sheet, so that the user need not leave the page. */
   showRechargeBS: (rechargeWayEnum: RechargeWayEnum) =>
-    present(doors.recharge, { rechargeWayEnum }, { look: 'sheet' }),
+    present(doors.recharge, { rechargeWayEnum }, { look: 'sheet', outlivesCall: true }),
   /** Asks how to pay. Gives the payment channel, or nothing if the user closes the sheet. */
   showVPRechargeBS: () => present(doors.rechargeMethod, {}, { look: 'sheet', stays: true }),
   /**
@@ -202,7 +202,7 @@ export const Popup = {
    */
   showCashierBS: (order: CashierOrder) => present(doors.cashier, { order }, { look: 'sheet', stays: true }),
   showFirstRechargePopup: (packs: RechargeRsp['first_recharge'], rechargeWayEnum: RechargeWayEnum) =>
-    present(doors.firstRecharge, { packs, rechargeWayEnum }),
+    present(doors.firstRecharge, { packs, rechargeWayEnum }, { outlivesCall: true }),
 
   // The confirmations that the server may demand before a payment. Only their own buttons close them.
   showRechargeRiskConfirmDialog: async (data: RechargeRemindData) =>

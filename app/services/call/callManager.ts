@@ -97,7 +97,7 @@ class CallManagerService {
     GrabChatManager.end()
     VideoFlipManager.end()
     call.atEnd(() => (this.call = null))
-    call.atEnd(() => Navigator.isCallPageOpen && Navigator.backToRoot())
+    call.atEnd(() => Navigator.isCallPageOpen && Navigator.backToRoot({ isAfterCall: true }))
     call.atEnd(() => EventManager.emit('CALL_CLOSE'))
     if (call.state !== 'CALL' && !appState.isVisible) notify(call)
     this.maximize()
