@@ -317,7 +317,9 @@ export const Popup = {
   /** Gives the chosen day, or nothing. */
   showDatePicker: (initial: Date) => present(doors.datePicker, { initial }, { look: 'sheet' }),
 
-  showPermissionTip: (text: string) => present(doors.permissionTip, { text }, { bgClose: false }),
+  /** Explains a request for a permission. False if the popup has closed without a tap, for example after a call. */
+  showPermissionTip: async (text: string) =>
+    (await present(doors.permissionTip, { text }, { bgClose: false })) === true,
 
   /** Offers to explain where a refused permission can be allowed. True if the user has confirmed the explanation. */
   showPermissionSetting: async (title: string, hint: string) =>

@@ -31,7 +31,7 @@ class LocationService {
 
   /**
    * Finds the user's location and city. If both are known, they are kept unless `isAnew` is set. False if the server
-   * finds no city there. Fails without the permission or a location. In these cases the user is told.
+   * finds no city there. Fails without the permission or a location. In these cases the user knows why.
    */
   startLocation({ isAnew = false } = {}): Promise<boolean> {
     return (this.#search ??= this.#find(isAnew).finally(() => (this.#search = null)))

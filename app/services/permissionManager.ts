@@ -65,13 +65,16 @@ interface PermissionRequest {
 export const PermissionManager = {
   check: async (kind: PermissionKind): Promise<boolean> => (await permissions.status(kind)) === 'granted',
 
-  /** Asks for a permission, unless the app already has it. Fails with `PermissionRefused` if the user refuses. */
+  /**
+   * Asks for a permission, unless the app already has it. Fails with `PermissionRefused` if the user refuses, and with
+   * another `Declined` if a call has closed the explanation: what the user had begun is then given up.
+   */
   async request(
     kind: PermissionKind,
     { previewDesc, showToSetting = true }: PermissionRequest = {},
   ): Promise<void> {
     if (await PermissionManager.check(kind)) return
-    if (previewDesc) await Popup.showPermissionTip(previewDesc)
+    if (previewDesc && !(await Popup.showPermissionTip(previewDesc))) throw new Declined('explanation closed')
     const state = await permissions.request(kind)
     if (state === 'granted') return
     if (kind === 'location') EventManager.emit('REQ_LOC_PERMISSION_FAIL')

@@ -47,7 +47,7 @@ export default observer(function GrabChatMatchPopup({ close }: PopupProps) {
   const choose = async (type: CallType) => {
     close()
     const isVideo = type === VIDEO
-    await requestForMatch(isVideo)
+    if (!(await requestForMatch(isVideo))) return
     ReportManager.report(isVideo ? ReportEnum.MATCH_POPUP_VIDEO_CLICK : ReportEnum.MATCH_POPUP_VOICE_CLICK)
     await startMatch(type)
   }

@@ -8,20 +8,28 @@ const previews = {
   voice: '我们将申请您的麦克风权限以让您可以在音频通话时录制声音',
 }
 
-/** Asks for the permissions that a new call needs. Fails with `PermissionRefused`; a missing device is no refusal. */
+/** Asks for the permissions that a new call needs. Fails without them; a missing device is no refusal. */
 export async function requestForPlacing(isVideo: boolean): Promise<void> {
   if (isVideo) await PermissionManager.request('camera', { previewDesc: previews.camera })
   const previewDesc = isVideo ? previews.microphone : previews.voice
   await PermissionManager.request('microphone', { previewDesc })
 }
 
-/** Asks for the permissions that a match may need. A user who refuses them can go on without. */
-export async function requestForMatch(isVideo: boolean): Promise<void> {
+/**
+ * Asks for the permissions that a match may need. A user who refuses them can go on without. False if a call has closed
+ * an explanation: the match is then given up.
+ */
+export async function requestForMatch(isVideo: boolean): Promise<boolean> {
   const wishes = isVideo ? (['camera', 'microphone'] as const) : (['microphone'] as const)
   for (const kind of wishes) {
     const previewDesc = isVideo ? previews[kind] : previews.voice
-    await PermissionManager.request(kind, { previewDesc, showToSetting: false }).catch(() => {})
+    try {
+      await PermissionManager.request(kind, { previewDesc, showToSetting: false })
+    } catch (error) {
+      if (!(error instanceof PermissionRefused)) return false
+    }
   }
+  return true
 }
 
 /** Asks for one permission. If it was refused for good, offers to show how to allow it. */

@@ -43,7 +43,7 @@ async function requestNotificationPermission(): Promise<void> {
   if (Global.profile.hasRequestNotification) return
   if ((await permissions.status('notification')) !== 'denied') return
   PopupManager.tryToPopup(async () => {
-    await Popup.showPermissionTip('我们将申请您的通知权限以让您可以及时收到新消息推送')
+    if (!(await Popup.showPermissionTip('我们将申请您的通知权限以让您可以及时收到新消息推送'))) return
     Global.profile.hasRequestNotification = true
     // The browser's own question may stay unanswered. The other popups do not wait for it.
     void PermissionManager.request('notification', { showToSetting: false }).catch(() => {})

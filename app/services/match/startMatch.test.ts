@@ -11,7 +11,7 @@ const around = vi.hoisted(() => ({ log: [] as string[], isBusy: false, type: nul
 const note = vi.hoisted(() => (what: string) => () => void around.log.push(what))
 
 vi.mock('../call/callManager', () => ({ CallManager: { isBusy: () => around.isBusy } }))
-vi.mock('../call/devices', () => ({ requestForMatch: async () => {} }))
+vi.mock('../call/devices', () => ({ requestForMatch: async () => true }))
 vi.mock('../media/voicePlayer', () => ({ VoicePlayer: { fprStop() {} } }))
 vi.mock('../main/popupManager', () => ({}))
 vi.mock('./grabChatManager', () => ({

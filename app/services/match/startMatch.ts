@@ -12,7 +12,7 @@ import { tellCallFailure } from '../call/tellCallFailure'
 /** Opens the match page, if the user may start a match of this type now. If not, a popup or toast says why. */
 export async function openMatchPage(type: CallType): Promise<void> {
   if (CallManager.isBusy()) return
-  await requestForMatch(type === VIDEO)
+  if (!(await requestForMatch(type === VIDEO))) return
   if (CallManager.isBusy() || GrabChatManager.isTaken(type)) return
   const { real_name_auth, open_rob_chat } = UserModel.userInfo ?? {}
   if (Global.sex === FEMALE && real_name_auth !== PASSED)

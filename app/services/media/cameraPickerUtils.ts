@@ -7,7 +7,7 @@ import { PermissionManager } from '../permissionManager'
 const VIDEO_PREVIEW = '我们将申请您的相机权限以让您可以在视频确认时进行录制'
 const PICTURE_PREVIEW = '我们将申请您的相机权限以让您可以在真人认证时进行拍照'
 
-/** Opens the camera page. Undefined if the user leaves it. Fails if a permission that it needs is refused. */
+/** Opens the camera page. Undefined if the user leaves it. Fails without a permission that it needs. */
 async function open(previewDesc: string, params: CameraParams): Promise<Blob | undefined> {
   await PermissionManager.request('camera', { previewDesc })
   if (params.takes === 'video') await PermissionManager.request('microphone')

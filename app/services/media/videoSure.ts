@@ -5,7 +5,7 @@ import { uploadConfirmation } from './uploadConfirmation'
 export async function recordVideoSure(pick: () => Promise<Blob | undefined>): Promise<string | null> {
   const video = await pick().catch(() => null)
   if (video) return uploadConfirmation(video, 'VIDEO')
-  // Null means that the camera or microphone was refused. The user has already been told.
+  // Null means that the app may not use the camera or microphone. The user already knows why.
   if (video === undefined) Toast.show('录制失败', 'center')
   return null
 }

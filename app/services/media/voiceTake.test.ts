@@ -12,10 +12,7 @@ const player = vi.hoisted(() => ({
 }))
 vi.mock('./voicePlayer', () => ({ VoicePlayer: player }))
 vi.mock('@/platform/voiceRecorder', () => device)
-vi.mock('../permissionManager', () => ({
-  PermissionManager: { request: async () => {} },
-  PermissionRefused: class extends Error {},
-}))
+vi.mock('../permissionManager', () => ({ PermissionManager: { request: async () => {} } }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => device.toasts.push(text) } }))
 
 let time = 0

@@ -1,9 +1,10 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { ToastType } from '@/core/hooks'
+import { Declined } from '@/core/net/failures'
 import { secondToMS } from '@/core/timeTexts'
 import { Toast } from '@/navigation/toast'
 import { type Recording, startRecording } from '@/platform/voiceRecorder'
-import { PermissionManager, PermissionRefused } from '../permissionManager'
+import { PermissionManager } from '../permissionManager'
 import { VoicePlayer } from './voicePlayer'
 
 const PREVIEW = '我们将申请您的麦克风权限以让您可以录制音频'
@@ -141,7 +142,7 @@ export class VoiceTake {
       this.milliseconds = 0
       this.isRecording = true
     } catch (error) {
-      if (!(error instanceof PermissionRefused)) Toast.show('无法使用录音,请检查麦克风', 'center')
+      if (!(error instanceof Declined)) Toast.show('无法使用录音,请检查麦克风', 'center')
     }
   }
 
