@@ -28,11 +28,7 @@ export const notes: Notes = {
 
   video_popup_signal: (world, userId, offer) => world.wall.noteOffer(userId, offer),
 
-  video_flip_push_signal: (world, userId, { list }) =>
-    world.flips.noteOffer(
-      userId,
-      list.map(({ id }) => id),
-    ),
+  video_flip_push_signal: (world, userId, offer) => world.flips.noteOffer(userId, offer),
 
   user_online_notice(world, userId, { data, online_content, offline_content }) {
     const me = world.accounts.get(userId)

@@ -13,6 +13,15 @@ const RINGS_FOR = 21 * SECOND
 const OFFERED = 6
 export const OFFER_LASTS = 10 * MINUTE
 
+/** Coins per minute for a man who calls women from an offer; 0 if he has a coupon. */
+const priceFor = (man: Account) => (hasCoupon(man, VIDEO, 'matched') ? 0 : MATCH_PRICES[VIDEO])
+
+interface Offer {
+  /** The price that he was shown. */
+  coin: number
+  until: number
+}
+
 interface DialOut {
   begun: number
   called: Account[]
@@ -29,11 +38,8 @@ export class Flips {
   /** Runs for each of the women whom a man calls. */
   onRing = (_woman: Account, _man: Account): void => {}
 
-  /**
-   * Id of a man -> ids of the women whom he may call -> until when. New offers are added, since an old one may still be
-   * on his screen.
-   */
-  readonly #offers = new Map<number, Map<number, number>>()
+  /** Id of a man -> id of a woman -> offer. New offers are added, since an old one may still be on his screen. */
+  readonly #offers = new Map<number, Map<number, Offer>>()
   readonly #running = new Map<Account, DialOut>()
   readonly #past: Meeting[] = []
 
@@ -62,25 +68,20 @@ export class Flips {
       size: 1,
       score: 0,
     }))
-    const coin = hasCoupon(man, VIDEO, 'matched') ? 0 : MATCH_PRICES[VIDEO]
-    if (list.length > 0) world.signal(man.id, 'video_flip_push_signal', { coin, list })
+    if (list.length > 0) world.signal(man.id, 'video_flip_push_signal', { coin: priceFor(man), list })
   }
 
-  noteOffer(manId: number, ids: number[]): void {
-    const until = this.world.now() + OFFER_LASTS
-    this.#offers.set(
-      manId,
-      new Map([...(this.#offers.get(manId) ?? []), ...ids.map((id) => [id, until] as const)]),
-    )
+  noteOffer(manId: number, { coin, list }: { coin: number; list: { id: number }[] }): void {
+    const offers = this.#offers.get(manId) ?? new Map<number, Offer>()
+    for (const { id } of list) offers.set(id, { coin, until: this.world.now() + OFFER_LASTS })
+    this.#offers.set(manId, offers)
   }
 
   /** Calls those of the women who can be reached. Fails if there are none. */
   call(man: Account, ids: number[]): void {
     const { world } = this
     if (world.calls.of(man)) throw new Refusal(403, '当前还有未结束的通话哦')
-    const offered = this.#offers.get(man.id)
-    if (ids.length === 0 || !ids.every((id) => (offered?.get(id) ?? 0) > world.now()))
-      throw new Refusal(403, '匹配已失效')
+    if (ids.length === 0 || !ids.every((id) => this.#isOffered(man, id))) throw new Refusal(403, '匹配已失效')
     if (!canPayMatch(man, VIDEO)) throw new Refusal(RefusalCode.NOT_ENOUGH_COINS, '金豆不足')
     const called = [...new Set(ids)]
       .map((id) => world.accounts.get(id)!)
@@ -134,6 +135,12 @@ export class Flips {
       if (other && !people.has(other) && !this.world.areApart(user, other)) people.set(other, time)
     }
     return [...people].map(([other, time]) => ({ other, time }))
+  }
+
+  /** Whether the man may call this woman, for no more than he was shown: he may have used his coupon since. */
+  #isOffered(man: Account, id: number): boolean {
+    const offer = this.#offers.get(man.id)?.get(id)
+    return offer !== undefined && offer.until > this.world.now() && offer.coin >= priceFor(man)
   }
 
   #of(man: Account): DialOut | undefined {

@@ -164,6 +164,17 @@ test('a man is offered only women who can answer and are not in stealth', () => 
   expect(names.toSorted()).toEqual(['ann', 'eve'])
 })
 
+test('a man who has used his coupon since he was offered a free call needs a new offer, with the price', () => {
+  const dial = () => ask(man, 'videoFlipCall', { to_user_ids: String(ann.id) })
+  man.free_speed_video_num = 1
+  world.flips.offer(man)
+  man.free_speed_video_num = 0
+  expect(dial()).toBe(403)
+  world.flips.offer(man)
+  expect(dial()).toBe(200)
+  expect(signals.flatMap(({ to, data }) => (to === 'man' ? [data.coin] : []))).toEqual([0, 30])
+})
+
 test('a man can call several suggested women at the same time, and the first who answers gets him', () => {
   const dial = (...women: Account[]) =>
     ask(man, 'videoFlipCall', { to_user_ids: women.map(({ id }) => id).join() })

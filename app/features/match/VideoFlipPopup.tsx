@@ -6,6 +6,7 @@ import { Toast } from '@/navigation/toast'
 import { CallManager } from '@/services/call/callManager'
 import { requestForPlacing } from '@/services/call/devices'
 import { tellCallFailure } from '@/services/call/tellCallFailure'
+import { isOutdated } from '@/services/match/callOffers'
 import { VideoFlipManager } from '@/services/match/videoFlipManager'
 import { LGBtn } from '@/ui/LGBtn'
 import { observer } from '@/ui/observer'
@@ -21,7 +22,7 @@ interface Props extends PopupProps {
 export default observer(function VideoFlipPopup({ offer, close }: Props) {
   const { dialOut, isCalling } = VideoFlipManager
   const [picked, flip] = usePicked(dialOut?.ids ?? offer.list.map(({ id }) => id))
-  useEffect(() => when(() => CallManager.call !== null, close), [close])
+  useEffect(() => when(() => CallManager.call !== null || isOutdated(offer), close), [offer, close])
   // During a call, the same button cancels it. The second tap of a double tap must not do that.
   useShield(isCalling)
   const call = async () => {

@@ -1,8 +1,10 @@
 import type { VideoFlipPushSignal, VideoPopupSignal } from '@contract/records/signals'
+import type { UserAccountOther } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wait } from '@/core/wait'
 import { Door } from '@/navigation/door'
 import { layers } from '@/navigation/layers'
+import { UserModel } from '../mine/userModel'
 import { offerDialOut, offerVideoCall } from './callOffers'
 
 const around = vi.hoisted(() => ({
@@ -36,6 +38,15 @@ test('of several offers that had to wait, only the newest that names women is sh
   offerDialOut({ coin: 4, list: [] })
   for (const open of around.queue) void open()
   expect(around.shown).toEqual([3])
+})
+
+test('an offer of a free call is not shown if the last coupon was used while it waited', () => {
+  for (const free_speed_video_num of [1, 0]) {
+    offerDialOut({ coin: 0, list: women(7) })
+    UserModel.userAccountOther = { free_speed_video_num } as UserAccountOther
+    for (const open of around.queue) void open()
+  }
+  expect(around.shown).toEqual([0])
 })
 
 test('the app offers one video call at a time, and none over the camera page', async () => {

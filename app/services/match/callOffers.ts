@@ -7,6 +7,7 @@ import { Popup } from '@/navigation/popup'
 import { CallManager } from '../call/callManager'
 import { PopupManager } from '../main/popupManager'
 import { ReportManager } from '../main/reportManager'
+import { UserModel } from '../mine/userModel'
 import { VideoFlipManager } from './videoFlipManager'
 
 /** The offer that waits for other popups to close. A newer offer replaces it, so that the user sees only the latest. */
@@ -14,6 +15,9 @@ let waiting: VideoFlipPushSignal | null = null
 let isVideoShowing = false
 
 atLogout(() => (waiting = null))
+
+/** Whether a call was offered as free, but the user has used the last coupon since. */
+export const isOutdated = ({ coin }: VideoFlipPushSignal) => coin === 0 && !UserModel.haveFreeSpeedVideo
 
 /** Shows a man an offer of the server: several women, whom he can call at the same time. */
 export function offerDialOut(offer: VideoFlipPushSignal): void {
@@ -24,7 +28,8 @@ export function offerDialOut(offer: VideoFlipPushSignal): void {
   PopupManager.tryToPopup(async () => {
     const newest = waiting
     waiting = null
-    if (newest && !VideoFlipManager.isCalling) await Popup.showVideoFlipPopup(newest)
+    if (!newest || isOutdated(newest) || VideoFlipManager.isCalling) return
+    await Popup.showVideoFlipPopup(newest)
   })
 }
 
