@@ -45,6 +45,9 @@ test('a gift is paid and delivered in one step, and a refused gift costs nothing
     ['an unknown gift', 999, 1, 404],
   ]
   for (const [name, id, num, code] of refused) expect(await codeOf(give(id, num)), name).toBe(code)
+  accountOf(woman).leaves_at = Infinity
+  expect(await codeOf(give(ROSE, 1)), 'she is deleting her account').toBe(404)
+  accountOf(woman).leaves_at = 0
   await woman.call('black', { to_user_id: man.id, type: ON })
   expect(await codeOf(give(ROSE, 1)), 'she has blocked him').not.toBe(200)
   expect(accountOf(man).coin).toBe(70)

@@ -1,7 +1,7 @@
 import { MessageKind, RefusalCode } from '@contract/codes'
 import type { GiftItem } from '@contract/records/gifts'
 import type { IMChatData } from '@contract/records/im'
-import { type Account, isHeard } from '../account'
+import { type Account, isHeard, isThere } from '../account'
 import { Refusal } from '../api/refusal'
 import { FREE, pointsFor } from '../im/charge'
 import type { World } from '../world'
@@ -98,6 +98,7 @@ export class Gifts {
   #check(sender: Account, receiver: Account, num: number): void {
     const { sending } = this.world
     if (num < 1) throw new Refusal(400, '请选择赠送数量')
+    if (!isThere(receiver)) throw new Refusal(404, '对方已离开，收不到礼物了')
     sending.checkApart(sender, receiver)
     sending.refuseIfAsked(sender)
   }
