@@ -21,6 +21,7 @@ function sealed(result: unknown): string {
 }
 const reply = (result: unknown, headers = {}) =>
   Response.json({ code: 200, message: '', result: result === '' ? '' : sealed(result) }, { headers })
+const expired = () => Response.json({ code: RefusalCode.EXPIRED, message: '', result: '' })
 const unreachable = () => Promise.reject(new TypeError('Failed to fetch'))
 const silent = () =>
   new Promise<never>((_, reject) => {
@@ -163,17 +164,37 @@ test('after three seconds without a reply, a `once` request is sent again beside
 })
 
 test.each([
+  ['the first try gets no reply', unreachable, TransportFailure],
+  ['the browser has repeated the first try, too', expired, TransportFailure],
+  ['the reply to the first try comes late', () => reply({ id: 5 }), { id: 5 }],
+])('a `once` request that is repeated too late is not taken as refused: %s', async (_, answer, expected) => {
+  vi.useFakeTimers()
+  let end = () => {}
+  const first = new Promise<void>((resolve) => (end = resolve)).then(answer)
+  answers = [() => first, expired]
+  const added = request.addCommonWord({ content: '在吗', type: 1 }).catch((error: unknown) => error)
+  await vi.advanceTimersByTimeAsync(0)
+  vi.setSystemTime(Date.now() + 300_000) // the phone sleeps
+  await vi.advanceTimersByTimeAsync(3000)
+  end()
+  const result = await added
+  vi.useRealTimers()
+  if (typeof expected === 'function') expect(result).toBeInstanceOf(expected)
+  else expect(result).toMatchObject(expected)
+  expect(hooks.refused).not.toHaveBeenCalled()
+
+  answers = [expired]
+  await expect(request.accost({ id: 5 }), 'the clock is wrong').rejects.toBeInstanceOf(ServerRefusal)
+})
+
+test.each([
   ['gives the reply if the server has acted', () => reply({ id: 5 }), { id: 5 }],
   [
     'gives null if the server has not acted',
     () => Response.json({ code: RefusalCode.GIVEN_UP, message: '', result: '' }),
     null,
   ],
-  [
-    'fails if the server does not remember the request any more',
-    () => Response.json({ code: RefusalCode.EXPIRED, message: '', result: '' }),
-    Unknowable,
-  ],
+  ['fails if the server does not remember the request any more', expired, Unknowable],
   [
     'fails if the server has refused the request',
     () => Response.json({ code: 400, message: '不行', result: '' }),

@@ -105,12 +105,21 @@ async function fetchAnswer(path: string, request: RequestInit): Promise<Answer> 
  * acts only once, and sends the same reply to both tries.
  */
 async function askTwice(ask: () => Promise<Answer>, over: AbortSignal): Promise<Answer> {
-  const first = ask()
+  const begun = Date.now()
+  const attempt = async () => {
+    const answer = await ask()
+    // If the device has slept, the refusal only means that the signature is too old by now. An earlier try may have
+    // succeeded: browsers repeat requests, too.
+    if (answer.envelope.code === RefusalCode.EXPIRED && Date.now() - begun >= OVERDUE)
+      throw new Error('too late to repeat')
+    return answer
+  }
+  const first = attempt()
   const hasEnded = await Promise.race([first.catch(() => {}).then(() => true), wait(OVERDUE)])
-  if (!hasEnded) return Promise.any([first, ask()]).catch(() => first)
+  if (!hasEnded) return Promise.any([first, attempt()]).catch(() => first)
   return first.catch((error) => {
     if (over.aborted || !connectivity.isOnline()) throw error
-    return ask()
+    return attempt()
   })
 }
 
