@@ -4,6 +4,7 @@ import type { UserInfo } from '@contract/records/user'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { refusedLater } from '../im/lateRefusals'
 import { Global } from '@/core/global'
+import { TransportFailure } from '@/core/net/failures'
 import { Accost } from './accost'
 import { UserAccostRecordModel } from './peerModels'
 
@@ -12,7 +13,8 @@ const push = vi.hoisted(() => vi.fn())
 vi.mock('@/navigation/navigator', () => ({ Navigator: { push } }))
 vi.mock('../im/tim', () => ({ TIM: server }))
 vi.mock('../net', () => ({ Net: server }))
-vi.mock('../wallet/awards', () => ({ withAccount: (send: () => unknown) => send() }))
+const readBalances = vi.hoisted(() => vi.fn())
+vi.mock('../wallet/awards', () => ({ readBalances, withAccount: (send: () => unknown) => send() }))
 vi.mock('../main/reportManager', () => ({ ReportManager: { reportAccostSuccess() {}, reportToChat() {} } }))
 vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: { resetAccountOtherInfo() {} } }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show() {} } }))
@@ -46,6 +48,13 @@ test('a greeting that was not delivered can be sent again', async () => {
   expect(Accost.isGreeted(user)).toBe(true)
   refusedLater(5)
   expect(Accost.isGreeted(user), 'it was refused after it had seemed to be sent').toBe(false)
+})
+
+test('after a greeting whose reply got lost, the app asks what it has cost', async () => {
+  server.accost.mockRejectedValueOnce(new TransportFailure())
+  await tap()
+  expect(Accost.isGreeted(user)).toBe(false)
+  expect(readBalances).toHaveBeenCalledOnce()
 })
 
 test.each([

@@ -3,6 +3,7 @@ import type { AccostDataRsp } from '@contract/records/chat'
 import { makeAutoObservable, observable } from 'mobx'
 import type { AccostWayEnum } from '@/core/enums'
 import { Global } from '@/core/global'
+import { TransportFailure } from '@/core/net/failures'
 import { Navigator } from '@/navigation/navigator'
 import type { ChatDialogParams } from '@/navigation/routeTable'
 import { Toast } from '@/navigation/toast'
@@ -14,7 +15,7 @@ import { PersonalUserInfoData } from '../personal/personalUserInfoData'
 import { tellFailure } from '../tellFailure'
 import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
-import { withAccount } from '../wallet/awards'
+import { readBalances, withAccount } from '../wallet/awards'
 import { UserAccostRecordModel } from './peerModels'
 
 const GREETED = 1
@@ -75,6 +76,7 @@ class Accosting {
       }
       return true
     } catch (error) {
+      if (error instanceof TransportFailure) readBalances() // the greeting may have been paid
       tellFailure(error)
     } finally {
       this.#busy.delete(user.userId)

@@ -44,6 +44,11 @@ export const ChatUserInfoData = {
   /** Fetches the card again: the pair has reached another level of intimacy, which has other prices. */
   renew: (userId: number): void => cards.of(userId).renew(),
 
+  /** The user has paid this for a text. If the card shows another price, it has changed: fetches the card again. */
+  paid(userId: number, coin: number): void {
+    if (ChatUserInfoData.card(userId)?.chatp !== coin) ChatUserInfoData.renew(userId)
+  },
+
   async onlyGetIntimacy(userId: number): Promise<void> {
     const { intimacy, online, is_try_chat } = await Net.userIntimacy({ id: userId })
     UserIntimacyModel.set(userId, intimacy)

@@ -3,6 +3,7 @@ import type { ImMessage } from '@contract/relay'
 import { EventManager } from '@/core/events'
 import { showNotification } from '@/platform/notifications'
 import { appState } from '../main/appState'
+import { ChatUserInfoData } from '../chat/chatUserInfoData'
 import { DialogInfos } from '../chat/dialogInfos'
 import { Presence } from '../chat/presence'
 import { TopBanners } from '../messages/topBanners'
@@ -16,7 +17,9 @@ export function receiveChat(message: ImMessage): void {
   ChatStore.addChat(chat)
   EventManager.emit('TIM_CHAT', chat)
   if (chat.isSelf) {
-    if (chat.coin) UserStatusManager.resetAccountInfo()
+    if (!chat.coin) return
+    UserStatusManager.resetAccountInfo()
+    if (chat.message_type === MessageKind.TEXT) ChatUserInfoData.paid(chat.recv_user_id, chat.coin)
     return
   }
   Presence.heardFrom([chat.send_user_id])
