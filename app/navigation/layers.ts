@@ -22,6 +22,8 @@ export interface LayerOptions {
   stays?: boolean
   /** Stays open when a call ends, because the user may still need it: a notice, an award, the choice of coins. */
   outlivesCall?: boolean
+  /** Offers coins. A warning that they run out does not cover it. */
+  sellsCoins?: boolean
 }
 
 /** One page or popup over the others. Lives from its opening until it has left the screen. */
@@ -134,6 +136,14 @@ class Layers {
   /** Whether the user is paying. Offers and awards are not shown then. */
   get isPaying(): boolean {
     return this.top?.options.stays === true
+  }
+
+  /** Whether the user is choosing or paying for coins. */
+  get isBuying(): boolean {
+    const { open, topPage } = this
+    const popups = open.slice(open.findLastIndex(({ isPage }) => isPage) + 1)
+    const isShopOpen = popups.some(({ options }) => options.sellsCoins || options.stays)
+    return isShopOpen || topPage?.options.name === 'WALLET'
   }
 
   /** The loading sign that is shown. It is hidden while a call covers its page, so that the user can answer. */

@@ -23,6 +23,7 @@ import type { GiftReceiver } from '@/services/gifts/giftPanel'
 import type { ChatMessage } from '@/services/im/convert'
 import type { ItemKind } from '@/services/mall/itemManager'
 import { Door } from './door'
+import { layers } from './layers'
 import { present } from './present'
 import { Toast } from './toast'
 
@@ -189,11 +190,20 @@ export const Popup = {
   showGiftRemindBS: () => present(doors.giftRemind, {}, { look: 'sheet' }),
   /** `willRunOut`: true if the coins will soon run out in a call, false if they are not enough for something now. */
   showCoinNotEnoughBS: (willRunOut: boolean) =>
-    present(doors.coinNotEnough, { willRunOut }, { look: 'sheet' }),
+    present(doors.coinNotEnough, { willRunOut }, { look: 'sheet', sellsCoins: true }),
 
-  /** Offers the coin packs in a sheet, so that the user need not leave the page. */
-  showRechargeBS: (rechargeWayEnum: RechargeWayEnum) =>
-    present(doors.recharge, { rechargeWayEnum }, { look: 'sheet', outlivesCall: true }),
+  /**
+   * Offers the coin packs in a sheet, so that the user need not leave the page. Replaces a sheet that a call covers: both
+   * would be open after the call.
+   */
+  showRechargeBS(rechargeWayEnum: RechargeWayEnum) {
+    for (const layer of layers.open) if (layer.options.sellsCoins) layers.close(layer)
+    return present(
+      doors.recharge,
+      { rechargeWayEnum },
+      { look: 'sheet', sellsCoins: true, outlivesCall: true },
+    )
+  },
   /** Asks how to pay. Gives the payment channel, or nothing if the user closes the sheet. */
   showVPRechargeBS: () => present(doors.rechargeMethod, {}, { look: 'sheet', stays: true }),
   /**
@@ -202,7 +212,7 @@ export const Popup = {
    */
   showCashierBS: (order: CashierOrder) => present(doors.cashier, { order }, { look: 'sheet', stays: true }),
   showFirstRechargePopup: (packs: RechargeRsp['first_recharge'], rechargeWayEnum: RechargeWayEnum) =>
-    present(doors.firstRecharge, { packs, rechargeWayEnum }, { outlivesCall: true }),
+    present(doors.firstRecharge, { packs, rechargeWayEnum }, { sellsCoins: true, outlivesCall: true }),
 
   // The confirmations that the server may demand before a payment. Only their own buttons close them.
   showRechargeRiskConfirmDialog: async (data: RechargeRemindData) =>

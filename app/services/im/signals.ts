@@ -2,11 +2,11 @@ import type { Infer } from '@contract/codec'
 import type { ImMessage } from '@contract/relay'
 import { type SignalType, signals } from '@contract/signals'
 import { SystemConfig } from '@/core/systemConfig'
-import { layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { noteEnd } from '../call/callEnds'
 import { CallManager } from '../call/callManager'
+import { warnOfFewCoins } from '../call/coinWarning'
 import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
 import { noticeBookOnline } from '../chat/onlineNotice'
 import { TopBanners } from '../messages/topBanners'
@@ -98,7 +98,7 @@ const handlers: Handlers = {
   call_cancel_signal: ({ id }) => endCall('被取消', id, '对方已取消'),
   call_hangup_signal: ({ id }) => endCall('被挂断', id, '通话已结束'),
   call_system_hangup_signal: ({ id }) => endCall('被系统挂断', id),
-  call_coin_not_enough_remind_signal: () => layers.isPaying || Popup.showCoinNotEnoughBS(true),
+  call_coin_not_enough_remind_signal: warnOfFewCoins,
   call_violation_remind_signal: ({ tips }) => Toast.show(tips),
   call_time_reset: (times) => CallManager.call?.handlCallTimeReset(times),
   call_signal_try_close: (warning) => CallManager.call?.handleFaceDetectionClose(warning),

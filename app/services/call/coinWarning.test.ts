@@ -1,0 +1,41 @@
+import type { UserAccountInfo } from '@contract/records/user'
+import { expect, test, vi } from 'vitest'
+import { wait } from '@/core/wait'
+import { Door } from '@/navigation/door'
+import { layers } from '@/navigation/layers'
+import { Popup } from '@/navigation/popup'
+import { Toast } from '@/navigation/toast'
+import { UserModel } from '../mine/userModel'
+import { warnOfFewCoins } from './coinWarning'
+
+vi.mock('./callManager', () => ({ CallManager: { call: { coin: 20 } } }))
+vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: { account: { get: async () => {} } } }))
+
+test.each([
+  ['has not bought any', 5, 1],
+  ['has bought some', 305, 0],
+])(
+  'a man who is buying coins is warned by a toast, and again afterwards if he %s',
+  async (_, coin, sheets) => {
+    vi.stubGlobal('window', globalThis)
+    const warn = vi.spyOn(Popup, 'showCoinNotEnoughBS').mockResolvedValue(undefined)
+    const open = () =>
+      layers.add(
+        new Door<object>(async () => ({ default: () => null })),
+        {},
+        { look: 'sheet', name: 'popup', sellsCoins: true },
+      )
+    const first = open()
+    for (let times = 0; times < 2; times++) void warnOfFewCoins()
+    expect(Toast.current?.text).toBe('您的金豆余额即将不足')
+    layers.close(first)
+    const second = open() // the first has led to the second
+    await wait()
+    expect(warn).not.toHaveBeenCalled()
+    UserModel.userAccount = { coin } as UserAccountInfo
+    layers.close(second)
+    await wait()
+    expect(warn).toHaveBeenCalledTimes(sheets)
+    warn.mockRestore()
+  },
+)
