@@ -11,7 +11,7 @@ import styles from './ComplaintPage.module.css'
 
 /** Reports a user or a post. */
 export default observer(function Report({ args, close }: PageProps<ReportParams>) {
-  const complaint = useScreen(() => new Complaint(args))
+  const complaint = useScreen(() => Complaint.about(args))
   return (
     <ComplaintPage
       title="举报"

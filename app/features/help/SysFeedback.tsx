@@ -6,7 +6,7 @@ import { ComplaintPage } from './ComplaintPage'
 
 /** Sends feedback about the app to its makers. */
 export default function SysFeedback({ close }: PageProps) {
-  const complaint = useScreen(() => new Complaint(null))
+  const complaint = useScreen(() => Complaint.about(null))
   return (
     <ComplaintPage
       title="意见反馈"

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { clearLoginInfo } from '@/core/account'
 import { Declined, TransportFailure } from '@/core/net/failures'
 import { layers } from '@/navigation/layers'
 import { Complaint } from './complaint'
@@ -97,4 +98,22 @@ test('after a failure, the complaint stays, and its stored pictures are not uplo
   await complaint.submit()
   expect(app.sent).toEqual([app.sent[1], app.sent[1]])
   expect(app.uploads).toBe(2)
+})
+
+test('a complaint whose page is opened again still has its pictures, and is sent only once', async () => {
+  const complaint = Object.assign(Complaint.about(post), { reason: 5, detail: '广告' })
+  complaint.add(pictures(1))
+  expect(Complaint.about({ ...post, targetId: 8 }).pictures).toEqual([])
+  const sending = complaint.submit()
+  const reopened = Complaint.about({ ...post })
+  expect(reopened.pictures).toHaveLength(1)
+  await Promise.all([sending, reopened.submit()])
+  expect(app.sent).toHaveLength(1)
+  expect(Complaint.about(post).pictures).toEqual([])
+})
+
+test('a logout deletes the pictures of a complaint', () => {
+  Complaint.about(post).add(pictures(2))
+  clearLoginInfo()
+  expect(Complaint.about(post).pictures).toEqual([])
 })

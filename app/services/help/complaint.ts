@@ -2,6 +2,7 @@ import { int, record, str } from '@contract/codec'
 import { MOST_REPORT_PICTURES } from '@contract/limits'
 import type { ReportReq } from '@contract/records/common'
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import { atLogout } from '@/core/account'
 import type { COSSaveScene } from '@/core/enums'
 import { KeptRecords } from '@/core/keptRecords'
 import { StaleReply } from '@/core/net/failures'
@@ -41,6 +42,12 @@ const Written = record({ reason: int, contactType: int, detail: str, contact: st
 /** What the user has written, kept on the device, since a call or a reload may close the page. */
 const kept = new KeptRecords('complaint', Written)
 
+/** The complaints that have pictures, by their keys. They outlive their page, which a call may close. */
+const begun = new Map<string, Complaint>()
+atLogout(() => begun.forEach(({ pictures, remove }) => pictures.forEach(remove)))
+
+const keyOf = (target: ReportParams | null) => (target ? `${target.targetKind}_${target.targetId}` : 'app')
+
 /** A report about a person or a post or, without a target, feedback about the app. */
 export class Complaint {
   /** `reason` and `contactType` are positions in the lists of choices, from 1; 0 if nothing is chosen. */
@@ -53,9 +60,10 @@ export class Complaint {
   failed: PickedPicture | null = null
   /** The addresses of the pictures that are uploaded already: another attempt to send the complaint uses them again. */
   #stored = new WeakMap<PickedPicture, string>()
+  #sending: Promise<void> | null = null
 
   constructor(private readonly target: ReportParams | null) {
-    const key = target ? `${target.targetKind}_${target.targetId}` : 'app'
+    const key = keyOf(target)
     Object.assign(this, kept.get(key))
     makeAutoObservable<this, 'target'>(
       this,
@@ -66,6 +74,15 @@ export class Complaint {
       () => Written.read(this),
       (written) => (written.detail || written.contact ? kept.set(key, written) : kept.delete(key)),
     )
+    reaction(
+      () => this.pictures.length > 0,
+      (hasPictures) => (hasPictures ? begun.set(key, this) : begun.delete(key)),
+    )
+  }
+
+  /** The complaint about this target, as the user has left it. */
+  static about(target: ReportParams | null): Complaint {
+    return begun.get(keyOf(target)) ?? new Complaint(target)
   }
 
   add(picked: Blob[]): void {
@@ -80,7 +97,12 @@ export class Complaint {
     this.pictures = this.pictures.filter((other) => other !== picture)
   }
 
-  async submit(): Promise<void> {
+  /** Sends the complaint. If it is already being sent, for example since before a call, only waits for that. */
+  submit(): Promise<void> {
+    return (this.#sending ??= this.#submit().finally(() => (this.#sending = null)))
+  }
+
+  async #submit(): Promise<void> {
     const missing = this.#missing
     if (missing) return tell(missing)
     const { scene, send, thanks } = this.target ? reporting : feedback
@@ -91,11 +113,6 @@ export class Complaint {
       this.#clear()
       tell(thanks)
     }).catch(tellFailure)
-  }
-
-  /** Frees the previews when the page closes. A complaint that is being sent is not stopped. */
-  dispose(): void {
-    for (const { preview } of this.pictures) URL.revokeObjectURL(preview)
   }
 
   get #missing(): string | null {
