@@ -39,6 +39,13 @@ async function expectOver(...pages: Page[]) {
   for (const page of pages) await expect.poll(() => openDevices(page)).toBe(0)
 }
 
+/** Opens a notice that leads to the beauty page. */
+async function notify(page: Page) {
+  const link = { jump_router: 'EFFECTS_BEAUTY_SETTING', jump_desc: '设置美颜', jump_type: 1 }
+  const data = { title: '美颜', content: '更美的你', ...link }
+  await app.dev('signal', { to: await idOf(page), type: 'common_remind', data })
+}
+
 beforeAll(async () => {
   app = await TestApp.start()
   couple = await Couple.meet(app, watchDevices)
@@ -70,9 +77,7 @@ test('two users see each other in a video call, can write, and can minimise the 
 
   await callPage(man).getByRole('button', { name: '最小化' }).click()
   await man.getByRole('button', { name: '返回通话' }).waitFor()
-  const link = { jump_router: 'EFFECTS_BEAUTY_SETTING', jump_desc: '设置美颜', jump_type: 1 }
-  const data = { title: '美颜', content: '更美的你', ...link }
-  await app.dev('signal', { to: await idOf(man), type: 'common_remind', data })
+  await notify(man)
   await man.getByText('设置美颜').click()
   const beautyPage = man.locator('[data-page=EFFECTS_BEAUTY_SETTING]')
   await beautyPage.locator('video').waitFor()
@@ -113,9 +118,13 @@ test('a voice call opens no camera', async () => {
 })
 
 test('a ringing call ends for both users if the caller cancels it or the callee declines it', async () => {
+  await notify(woman)
+  const unread = woman.getByRole('dialog').getByText('我知道了')
+  await unread.waitFor()
   await couple.place('视频通话')
   await couple.tap(man, '挂断')
   await expectOver(man, woman)
+  await unread.click()
   await couple.place('视频通话')
   await couple.tap(woman, '挂断')
   await expectOver(man, woman)

@@ -159,7 +159,7 @@ export const Popup = {
   showInvitePrivacyWarnPopup: async () =>
     (await present(doors.invitePrivacy, {}, { bgClose: false })) === true,
 
-  showTeenagerWarnPopup: () => present(doors.teenagerWarn, {}, { bgClose: false }),
+  showTeenagerWarnPopup: () => present(doors.teenagerWarn, {}, { bgClose: false, outlivesCall: true }),
 
   showTouristLoginBS: () => present(doors.touristLogin, {}, { look: 'sheet' }),
 
@@ -171,7 +171,8 @@ export const Popup = {
     present(doors.notice, { title, content, btnText }, { bgClose }),
 
   /** A notice of the server that leads to a page. */
-  showCommonNoticeJumpPopup: (data: NoticeJumpData) => present(doors.noticeJump, { data }),
+  showCommonNoticeJumpPopup: (data: NoticeJumpData) =>
+    present(doors.noticeJump, { data }, { outlivesCall: true }),
 
   /** `leadsToPage`: whether the button opens the authentication page. False on that page itself. */
   showRealNameAuthRequiredPopup: (leadsToPage: boolean) =>
@@ -263,22 +264,25 @@ export const Popup = {
     present(doors.rapidWarming, { ...params, tips }, { look: 'sheet' }),
   /** How close the user and the peer are, and what each level of intimacy brings. */
   showIntimacyPopup: (card: ToChatUserInfo) => present(doors.intimacy, { card }),
-  showRiskRemindPopup: () => present(doors.riskRemind, {}, { bgClose: false }),
+  showRiskRemindPopup: () => present(doors.riskRemind, {}, { bgClose: false, outlivesCall: true }),
   showKefuMsgPopup: (conversations: ImConversation[]) => present(doors.kefuMsg, { conversations }),
-  showInformationPopup: (data: Record<string, unknown>) => present(doors.information, { data }),
+  showInformationPopup: (data: Record<string, unknown>) =>
+    present(doors.information, { data }, { outlivesCall: true }),
   showActivityCarouselPopup: (banners: BannerRsp) =>
-    present(doors.activityCarousel, { banners }, { bgClose: false }),
+    present(doors.activityCarousel, { banners }, { bgClose: false, outlivesCall: true }),
   /** The suggested people of the day. */
-  showDailyWiringPopup: (data: DailyWiringData) => present(doors.dailyWiring, { data }, { bgClose: false }),
+  showDailyWiringPopup: (data: DailyWiringData) =>
+    present(doors.dailyWiring, { data }, { bgClose: false, outlivesCall: true }),
   /** Offers a man several women to call at the same time. The first one who answers gets the call. */
   showVideoFlipPopup: (offer: VideoFlipPushSignal) => present(doors.videoFlip, { offer }, { bgClose: false }),
   /** Offers a video call with a person whom the server recommends, and shows that person's video. */
   showVideoPopup: (offer: VideoPopupSignal) => present(doors.video, { offer }, { bgClose: false }),
   /** The envelope of a finished task: opening it claims the award. */
   showTaskFinishPopup: (signal: TaskFinishSignal) =>
-    present(doors.redEnvelop, { signal }, { bgClose: false }),
+    present(doors.redEnvelop, { signal }, { bgClose: false, outlivesCall: true }),
   /** A red envelope for an award that the user already has. */
-  showSystemAwardPopup: (signal: AwardSignal) => present(doors.systemAward, { signal }, { bgClose: false }),
+  showSystemAwardPopup: (signal: AwardSignal) =>
+    present(doors.systemAward, { signal }, { bgClose: false, outlivesCall: true }),
 
   /** Asks for the last time before the account is deleted, if the account has no phone number. */
   showLogOffPopup: () => present(doors.logOff, {}),
@@ -286,7 +290,7 @@ export const Popup = {
   showLogOffWithCodePopup: (phone: string) => present(doors.logOffWithCode, { phone }),
   /** The awards of the daily sign-in, with the button for today. */
   showSignPopup: () => present(doors.sign, {}),
-  showAwardsPopup: (awards: TaskAwardParams) => present(doors.awards, { awards }),
+  showAwardsPopup: (awards: TaskAwardParams) => present(doors.awards, { awards }, { outlivesCall: true }),
   /** Some tasks, with buttons to do them or to claim their awards. */
   showTaskPopup: (tasks: TaskItem[]) => present(doors.task, { tasks }),
   /** Lets an official account enter a user number, and opens the page of that person. */
