@@ -3,6 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { callPage, Couple, idOf } from './couple'
 import { consent, signIn, submitCode } from './people'
+import { pageOf } from './screen'
 
 let app: TestApp
 let couple: Couple
@@ -114,6 +115,30 @@ test('a voice call opens no camera', async () => {
   await couple.connect('语音通话')
   expect([await openDevices(man), await openDevices(woman)]).toEqual([1, 1])
   await couple.hangUp(woman)
+  await expectOver(man, woman)
+})
+
+test('a woman who has to record a video can do so during a call, and the camera is never open twice', async () => {
+  const id = await idOf(woman)
+  const checks = { real_name_auth: 2, real_person_auth: 2 }
+  Object.assign(app.server.world.accounts.get(id)!, checks)
+  await app.dev('signal', { to: id, type: 'user_change_signal', data: { type: 1, data: checks } })
+  await app.dev('rule_video', { id })
+  const dialog = woman.getByRole('dialog')
+  await dialog.getByRole('button', { name: '开始认证' }).click()
+  const tap = (name: string) => pageOf(woman, 'CAMERA').getByRole('button', { name }).click()
+  await expect.poll(() => openDevices(woman)).toBe(2)
+  await couple.connect()
+  expect(await openDevices(woman), 'the page has closed its camera').toBe(2)
+  await couple.tap(woman, '最小化')
+  await tap('开始录制')
+  expect(await openDevices(woman), 'the page has opened only a microphone').toBe(3)
+  await couple.hangUp(man)
+  await couple.over(man)
+  await woman.waitForTimeout(1000)
+  await tap('停止录制')
+  await tap('使用视频')
+  await dialog.waitFor({ state: 'detached' })
   await expectOver(man, woman)
 })
 

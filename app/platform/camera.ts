@@ -5,16 +5,20 @@ const BITS_PER_SECOND = 2_000_000
 
 interface CameraOptions {
   withSound: boolean
+  /** The picture of a camera that is already open. Null: opens the front camera. */
+  picture: MediaStreamTrack | null
   /** Camera or microphone have been taken away: unplugged, or no longer allowed. */
   onLost: () => void
 }
 
-/** Opens the front camera. It has to be closed with `closeCamera`. */
-export async function openCamera({ withSound, onLost }: CameraOptions): Promise<MediaStream> {
-  const stream = await navigator.mediaDevices.getUserMedia({
-    audio: withSound,
-    video: { facingMode: 'user', width: { ideal: 1280 }, height: { ideal: 720 } },
-  })
+/** Opens camera and microphone. They have to be closed with `closeCamera`. */
+export async function openCamera({ withSound, picture, onLost }: CameraOptions): Promise<MediaStream> {
+  const stream = new MediaStream(picture ? [picture] : [])
+  if (withSound || !picture) {
+    const video = !picture && { facingMode: 'user', width: { ideal: 1280 }, height: { ideal: 720 } }
+    const opened = await navigator.mediaDevices.getUserMedia({ audio: withSound, video })
+    for (const track of opened.getTracks()) stream.addTrack(track)
+  }
   for (const track of stream.getTracks()) track.addEventListener('ended', onLost)
   return stream
 }

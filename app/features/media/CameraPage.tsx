@@ -1,12 +1,15 @@
-import { useEffect, useRef } from 'react'
+import { reaction } from 'mobx'
+import { useEffect, useLayoutEffect, useRef } from 'react'
+import { Navigator } from '@/navigation/navigator'
 import type { CameraParams, PageProps } from '@/navigation/routeTable'
+import { CallManager } from '@/services/call/callManager'
 import { VoicePlayer } from '@/services/media/voicePlayer'
 import { cx } from '@/ui/cx'
 import { FloatingBack } from '@/ui/FloatingBack'
 import { LGBtn } from '@/ui/LGBtn'
 import { LoadingPage } from '@/ui/LoadingPage'
 import { observer } from '@/ui/observer'
-import { useBackKey } from '@/ui/shell/useLayer'
+import { useBackKey, useIsOnTop } from '@/ui/shell/useLayer'
 import { useInSight } from '@/ui/shell/useInSight'
 import { useShield } from '@/ui/shell/useShield'
 import { useRunning } from '@/ui/useRunning'
@@ -19,6 +22,14 @@ import { LiveCheck } from './LiveCheck'
 const CIRCUMFERENCE = 2 * Math.PI * 34
 
 const play = (video: HTMLVideoElement | null) => void video?.play().catch(() => {})
+
+/** Opens the camera or, during a video call in the small window, uses the picture of the call. */
+function open(state: CameraState): void {
+  const media = CallManager.call?.media
+  // The page needs the front camera, but the peer must not suddenly see the user.
+  if (media && !media.isFront) void media.enableCamera(false)
+  void state.open(media?.copyCamera())
+}
 
 const words = {
   video: { again: '重新录制', use: '使用视频' },
@@ -69,6 +80,20 @@ export default observer(function CameraPage({ args, close }: PageProps<CameraPar
     video.current?.pause()
     void state.stop()
   })
+  const isOnTop = useIsOnTop()
+  // Closes the camera while a call covers the page or opens the camera: many phones cannot open it twice.
+  useLayoutEffect(
+    () =>
+      reaction(
+        () => isOnTop() && !CallManager.call?.isOpeningCamera,
+        (isFree) => {
+          if (isFree) open(state)
+          else if (Navigator.isOpen('CAMERA')) state.rest() // a page that closes shows its picture until it is gone
+        },
+        { fireImmediately: true },
+      ),
+    [isOnTop, state],
+  )
   useEffect(() => (isInSight() ? play(video.current) : undefined), [address, isInSight])
   useShield(taken !== null)
   useBackKey(() => {
@@ -79,7 +104,7 @@ export default observer(function CameraPage({ args, close }: PageProps<CameraPar
   if (hasFailed && !isRecording && !taken)
     return (
       <div className={cx(styles.page, styles.failed)}>
-        <LoadingPage onRetry={() => void state.open()} />
+        <LoadingPage onRetry={() => open(state)} />
         <FloatingBack onBack={() => close()} />
       </div>
     )
@@ -88,7 +113,15 @@ export default observer(function CameraPage({ args, close }: PageProps<CameraPar
     <div className={styles.page}>
       {stream && <CameraView stream={stream} see={state.see} className={styles.live} />}
       {taken && isVideo && (
-        <video ref={video} className={styles.taken} src={address} loop playsInline disablePictureInPicture />
+        <video
+          ref={video}
+          className={styles.taken}
+          src={address}
+          loop
+          muted={CallManager.call !== null} // the user has to hear the peer
+          playsInline
+          disablePictureInPicture
+        />
       )}
       {taken && !isVideo && <img className={styles.taken} src={address} alt="拍好的照片" />}
       {!taken && isVideo && (

@@ -23,7 +23,7 @@ beforeEach(() => {
 
 test('a video below one second is not kept, and a recording stops by itself at its full length', async () => {
   const camera = new CameraState(15)
-  camera.start()
+  void camera.open()
   await pass(0)
   void camera.tap()
   await pass(900)
@@ -40,7 +40,7 @@ test('a video below one second is not kept, and a recording stops by itself at i
 
 test('if the camera is disconnected, the recording ends and is kept, and the devices are closed', async () => {
   const camera = new CameraState(15)
-  camera.start()
+  void camera.open()
   await pass(0)
   void camera.tap()
   await pass(5000)
@@ -59,10 +59,31 @@ test('if the page closes before the camera is ready, the camera is closed', asyn
   let ready: (stream: MediaStream) => void = () => {}
   device.open.mockReturnValue(new Promise((resolve) => (ready = resolve)))
   const camera = new CameraState(15)
-  camera.start()
+  void camera.open()
   camera.dispose()
   ready(stream)
   await pass(0)
   expect(camera.stream).toBeNull()
   expect(device.closed).toHaveBeenLastCalledWith(stream)
+})
+
+test('a covered page closes the camera, keeps the recording, and opens only one camera when it is back', async () => {
+  const camera = new CameraState(15)
+  void camera.open()
+  await pass(0)
+  void camera.tap()
+  await pass(5000)
+  camera.rest()
+  await pass(0)
+  expect([camera.stream, camera.taken]).toEqual([null, device.video])
+  expect(device.closed).toHaveBeenLastCalledWith(stream)
+
+  const late = {} as MediaStream
+  device.open.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 100, late)))
+  void camera.open()
+  camera.rest()
+  void camera.open()
+  await pass(100)
+  expect(device.closed.mock.lastCall![0]).toBe(late)
+  expect(camera.stream).toBe(stream)
 })

@@ -19,7 +19,10 @@ export class CameraState {
   milliseconds = 0
   #finish: (() => Promise<Blob>) | null = null
   #timer = 0
-  #isOpen = false
+  /** Whether the page is open. */
+  #isOpen = true
+  /** Grows each time the camera is opened or closed: a camera that is ready too late is closed again. */
+  #turn = 0
   /** The longest video in milliseconds; 0 if the camera takes pictures. */
   readonly #longest: number
 
@@ -38,31 +41,35 @@ export class CameraState {
     return Math.min(1, this.milliseconds / this.#longest)
   }
 
-  start(): void {
-    this.#isOpen = true
-    void this.open()
-  }
-
   dispose(): void {
     this.#isOpen = false
-    clearInterval(this.#timer)
-    void this.#finish?.()
-    closeCamera(this.stream)
+    this.rest()
     URL.revokeObjectURL(this.address)
   }
 
-  async open(): Promise<void> {
-    this.stream = null
+  /** Opens the camera or, if there is a `picture` from a camera that is already open, uses that. */
+  async open(picture: MediaStreamTrack | null = null): Promise<void> {
+    this.rest()
+    const turn = this.#turn
     this.hasFailed = false
     try {
-      const stream = await openCamera({ withSound: this.#longest > 0, onLost: this.#lose })
-      if (this.#isOpen) this.stream = stream
+      const stream = await openCamera({ withSound: this.#longest > 0, picture, onLost: this.#lose })
+      if (turn === this.#turn) this.stream = stream
       else closeCamera(stream)
     } catch {
-      if (!this.#isOpen) return
+      picture?.stop()
+      if (turn !== this.#turn) return
       this.hasFailed = true
       Toast.show(this.#longest ? '无法使用相机,请检查相机和麦克风' : '无法使用相机,请检查相机', 'center')
     }
+  }
+
+  /** Ends the recording, and closes the camera until `open`. */
+  rest(): void {
+    this.#turn++
+    void this.stop()
+    closeCamera(this.stream)
+    this.stream = null
   }
 
   see(view: HTMLVideoElement | null): void {
@@ -111,11 +118,9 @@ export class CameraState {
     this.milliseconds = 0
   }
 
-  #lose = async (): Promise<void> => {
-    const { stream } = this
+  #lose = (): void => {
     this.hasFailed = true
-    await this.stop()
-    closeCamera(stream)
+    this.rest()
   }
 
   #keep(taken: Blob): void {

@@ -130,6 +130,11 @@ export class Call {
     return this.info.call_type === VIDEO
   }
 
+  /** Whether the call opens the user's camera now. Other pages then close it: many phones cannot open it twice. */
+  get isOpeningCamera(): boolean {
+    return this.state === 'ING' && this.media.isCameraOn && !this.media.isPreviewReady
+  }
+
   get isRingingHere(): boolean {
     return this.state === 'BECALL' || this.state === 'BEINVITED'
   }
