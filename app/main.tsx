@@ -12,6 +12,7 @@ import { Toast } from '@/navigation/toast'
 import { backKey } from '@/platform/backKey'
 import { guardAgainstCrashes } from '@/platform/crashReporter'
 import { handleErrCode } from '@/services/errorCodes'
+import { afterTyping, followTyping } from '@/services/main/typing'
 import { App } from '@/ui/shell/App'
 
 configure({ enforceActions: 'never' })
@@ -22,13 +23,15 @@ guardAgainstCrashes(isRequestFailure)
 Object.assign(hooks, {
   toast: Toast.show,
   refused: handleErrCode,
-  upgradeOffered: () => void import('@/services/main/upgrade').then(({ offerUpgrade }) => offerUpgrade()),
+  upgradeOffered: () =>
+    void import('@/services/main/upgrade').then(({ offerUpgrade }) => afterTyping(offerUpgrade)),
 } satisfies typeof hooks)
 
 loadProfile(() => location.reload())
 setNetToken()
 keepLostRequests()
 backKey.start(layers.back)
+followTyping()
 autorun(() => backKey.setDepth(layers.open.length))
 // The build puts the launch page into the same file as this code, so the first drawing already shows the page.
 void routeDoor('LAUNCH')

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Door } from '@/navigation/door'
 import { layers } from '@/navigation/layers'
 import { PopupManager } from './popupManager'
+import { followTyping } from './typing'
 
 const door = new Door<object>(async () => ({ default: () => null }))
 const openPage = (name: string) => layers.add(door, {}, { look: 'page', name })
@@ -78,4 +79,28 @@ test.each(['CALL_MAIN_PAGE', 'CAMERA'])('a queued popup does not open over %s', 
   await vi.advanceTimersByTimeAsync(300)
   expect(waiting.isOpen).toBe(true)
   waiting.close()
+})
+
+test('on any page, a popup opens when the user has left the text field or written nothing for three seconds', async () => {
+  openPage('CHAT_DIALOG')
+  const page = new EventTarget()
+  vi.stubGlobal('addEventListener', page.addEventListener.bind(page))
+  followTyping()
+  page.dispatchEvent(new Event('input'))
+  const waiting = queue()
+  await vi.advanceTimersByTimeAsync(2900)
+  page.dispatchEvent(new Event('input'))
+  await vi.advanceTimersByTimeAsync(2900)
+  expect(waiting.isOpen).toBe(false)
+  await vi.advanceTimersByTimeAsync(100)
+  expect(waiting.isOpen).toBe(true)
+  waiting.close()
+  await vi.advanceTimersByTimeAsync(300)
+
+  page.dispatchEvent(new Event('input'))
+  const next = queue()
+  expect(next.isOpen).toBe(false)
+  page.dispatchEvent(new Event('focusout'))
+  expect(next.isOpen).toBe(true)
+  next.close()
 })

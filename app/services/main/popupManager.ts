@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
+import { afterTyping } from './typing'
 
 /** Milliseconds between two popups. */
 const PAUSE = 300
@@ -59,14 +60,16 @@ function popupNext(): void {
 
 /**
  * Opens popups one after the other, so that they do not pile up. One that cannot open immediately waits until the main
- * frame is on top.
+ * frame is on top. While the user is writing, none opens.
  */
 export const PopupManager = {
   /** Runs `opener` when its turn comes. It opens a popup, and resolves when the popup has closed. */
   tryToPopup(opener: Opener): void {
-    if (queue.length === 0 && isFree()) return void run(opener)
-    queue.push(opener)
-    popupNext()
+    afterTyping(() => {
+      if (queue.length === 0 && isFree()) return void run(opener)
+      queue.push(opener)
+      popupNext()
+    })
   },
 }
 

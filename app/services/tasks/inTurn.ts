@@ -5,9 +5,11 @@ import { Navigator } from '@/navigation/navigator'
 import { Toast } from '@/navigation/toast'
 import { Accost } from '../chat/accost'
 import { GiftEffects } from '../gifts/giftEffects'
+import { typing } from '../main/typing'
 
-/** Whether something is open that an award must not cover: a call, the camera, a payment, an animation or a toast. */
-const isSomethingShown = () =>
+/** Whether an award has to wait: for a call, the camera, a payment, an animation or a toast, or while the user writes. */
+const mustWait = () =>
+  typing.isOn ||
   Navigator.isOnAir ||
   layers.isPaying ||
   GiftEffects.effects.current !== null ||
@@ -24,7 +26,7 @@ export function inTurn(show: () => Promise<unknown>, reply?: Promise<unknown>): 
   const { session } = Global
   const showIt = async () => {
     await reply
-    await when(() => !isSomethingShown())
+    await when(() => !mustWait())
     if (session === Global.session) await show()
   }
   last = last.then(showIt).catch((error) => console.warn('award not shown', error))

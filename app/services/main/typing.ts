@@ -1,0 +1,30 @@
+import { observable, when } from 'mobx'
+import { Global } from '@/core/global'
+
+/** Milliseconds without a keystroke after which the user has paused, and not just chosen a word of an input method. */
+const PAUSE = 3000
+
+/** Whether the user is writing. Popups that open without a tap then wait: they would take the focus from the text. */
+export const typing = observable({ isOn: false })
+
+/** Keeps `typing` up to date. Moving a slider counts as writing, too. */
+export function followTyping(): void {
+  let timer = 0
+  const stopped = () => void (typing.isOn = false)
+  const typed = () => {
+    typing.isOn = true
+    clearTimeout(timer)
+    timer = window.setTimeout(stopped, PAUSE)
+  }
+  addEventListener('input', typed, true)
+  addEventListener('focusout', stopped)
+}
+
+/** Runs `open` as soon as the user is not writing, unless the session has ended by then. */
+export function afterTyping(open: () => void): void {
+  const { session } = Global
+  when(
+    () => !typing.isOn,
+    () => session === Global.session && open(),
+  )
+}
