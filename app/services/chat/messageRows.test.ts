@@ -59,6 +59,11 @@ test('a chat shows one greeting of each kind, and no empty or unknown messages',
   expect(choice.rows([later], false), 'after the chat was cleared').toEqual([later])
 })
 
+test('a greeting stays when the other side sends one of the same kind', () => {
+  const greetings = [message(SYSTEM_GREETING), message(SYSTEM_GREETING, { isSelf: true })]
+  expect(new RowChoice().rows(greetings, false)).toEqual(greetings)
+})
+
 test.each([
   [TEXT, 300, false],
   [TEXT, 301, true],

@@ -10,7 +10,7 @@ const known = new Set<number>(Object.values(MessageKind))
 const paid = new Set<number>([NOTICE, VIDEO_CALL, VOICE_CALL, BLIND_BOX])
 /** Kinds that only the receiver sees. */
 const received = new Set<number>([PROFILE_VIDEO, LATEST_POST, ONLINE_NOTICE])
-/** Greetings, of which a chat shows one of each kind. */
+/** Greetings, of which a chat shows one of each kind from each side. */
 const once = new Set<number>([
   MessageKind.GREETING,
   MessageKind.SYSTEM_GREETING,
@@ -33,17 +33,20 @@ function isShown(message: ChatMessage, isAuditMode: boolean): boolean {
   return known.has(kind) && !(isSelf && received.has(kind))
 }
 
-/** Whether a chat shows only one message of this kind: greetings, and the notices of the matchmaker (丘比特). */
-const isOnce = (message: ChatMessage) =>
-  once.has(message.message_type) ||
-  (message.message_type === NOTICE && noticeLines(message)[0]!.content.includes('丘比特'))
+/**
+ * A chat shows only one message with the same key: one greeting of each kind from each side, and one notice of the
+ * matchmaker (丘比特). Null if the message is always shown.
+ */
+function onceKey(message: ChatMessage): string | null {
+  const { message_type: kind, isSelf } = message
+  if (once.has(kind)) return `${kind}_${isSelf}`
+  return kind === NOTICE && noticeLines(message)[0]!.content.includes('丘比特') ? 'matchmaker' : null
+}
 
 /** Chooses the messages that one open chat shows. */
 export class RowChoice {
-  /**
-   * The id of the message that is shown for each kind of greeting. It stays the same until the chat is left or cleared.
-   */
-  readonly #chosen = new Map<number, string>()
+  /** By `onceKey`, the id of the message that is shown. It stays the same until the chat is left or cleared. */
+  readonly #chosen = new Map<string, string>()
 
   /** The messages to show, in their order. */
   rows(messages: ChatMessage[], isAuditMode: boolean): ChatMessage[] {
@@ -51,10 +54,10 @@ export class RowChoice {
     // Newest first: of several greetings of a kind, the newest is chosen. That choice then stays (`#chosen`).
     const rows = messages.toReversed().filter((message) => {
       if (!isShown(message, isAuditMode)) return false
-      if (message.status === REVOKED || !isOnce(message)) return true
-      const { message_type: kind, msg_id } = message
-      if (!this.#chosen.has(kind)) this.#chosen.set(kind, msg_id)
-      return this.#chosen.get(kind) === msg_id
+      const key = message.status === REVOKED ? null : onceKey(message)
+      if (key === null) return true
+      if (!this.#chosen.has(key)) this.#chosen.set(key, message.msg_id)
+      return this.#chosen.get(key) === message.msg_id
     })
     return rows.reverse()
   }
