@@ -7,6 +7,7 @@ import type { ImEvents } from '@/platform/im/imClient'
 import { isSessionOver } from '../errorCodes'
 import { LoginModel } from '../login/loginModel'
 import { VoicePlayer } from '../media/voicePlayer'
+import { TopBanners } from '../messages/topBanners'
 import { Net } from '../net'
 import { refreshTasks } from '../tasks/tasks'
 import { readBalances } from '../wallet/awards'
@@ -60,6 +61,7 @@ const inOrder: Handlers = {
   message_modified: handleNewMsg,
   message_revoked({ msg_id }) {
     ChatStore.revokeChat(msg_id)
+    TopBanners.revoked(msg_id)
     if (VoicePlayer.playing === msg_id) VoicePlayer.fprStop()
   },
   read_receipt: ({ user_id }) => ChatStore.markPeerRead(Number(user_id)),

@@ -93,6 +93,24 @@ test.each([
   ])
 })
 
+test.each([
+  ['is on the screen', 1, true],
+  ['waits for another one', 2, true],
+  ['waits for the record of its sender', 1, false],
+])(
+  'the banner of a revoked message that %s is gone, but the next one comes',
+  async (_, revoked, isLoaded) => {
+    for (const sender of [1, 2]) TopBanners.showTopMsg(message(sender, { msg_id: `from ${sender}` }))
+    if (isLoaded) await wait()
+    TopBanners.revoked(`from ${revoked}`)
+    await wait()
+    expect(shown()).toBe(revoked === 1 ? 2 : 1)
+    TopBanners.done()
+    await wait()
+    expect(shown()).toBeUndefined()
+  },
+)
+
 test('after `clear`, no banner appears, even if the record of its sender was still loading', async () => {
   TopBanners.showTopMsg(message(1))
   TopBanners.clear()

@@ -74,8 +74,12 @@ class TopBannerQueue {
 
   /** The user has opened a chat or the message tab: the messages that have come so far get no banner any more. */
   messagesSeen(): void {
-    this.#messages = []
-    if (this.current?.kind === 'chat' || this.#loading) this.done()
+    this.#drop(() => true)
+  }
+
+  /** The sender has revoked this message: it gets no banner any more. */
+  revoked(msgId: string): void {
+    this.#drop(({ msg_id }) => msg_id === msgId)
   }
 
   clear(): void {
@@ -93,6 +97,13 @@ class TopBannerQueue {
   /** Whether messages get banners: not while the user is in a chat, or sees the conversations. */
   get #canShowMsg(): boolean {
     return !ChatStore.isChatting && !isOnMessageTab()
+  }
+
+  /** Removes the banners of these messages, also the one on the screen. */
+  #drop(isOver: (message: ChatMessage) => boolean): void {
+    this.#messages = this.#messages.filter((message) => !isOver(message))
+    const message = this.current?.kind === 'chat' ? this.current.message : this.#loading
+    if (message && isOver(message)) this.done()
   }
 
   /** Shows the next banner, if possible of the kind that was shown last. */
