@@ -8,6 +8,7 @@ import { ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { Drafts } from '../chat/drafts'
 import { sendLimits } from '../chat/sendLimits'
 import { showNotification } from '@/platform/notifications'
 import { appState } from '../main/appState'
@@ -223,6 +224,19 @@ test('during a call, a text without an answer does not delay the next one', asyn
   void chat.send()
   await vi.advanceTimersByTimeAsync(1001)
   expect([chat.text, sendLimits.checkMsgTimeLimit('Text')]).toEqual(['', true])
+})
+
+test.each([
+  ['becomes the draft of the chat', '在吗', 'token', [[PEER, '在吗']]],
+  ['is no draft if it is empty', ' ', 'token', []],
+  ['is deleted if the user signs out', '在吗', null, []],
+])('the text that the user is writing when the call ends %s', async (_, text, token, drafts) => {
+  const append = vi.spyOn(Drafts, 'append').mockClear().mockResolvedValue()
+  const call = await callIn('ING')
+  Object.assign(Global.profile, { token, userInfo: {} })
+  call.chat.text = text
+  call.end()
+  expect(append.mock.calls).toEqual(drafts)
 })
 
 test.each([

@@ -2,6 +2,7 @@ import { MessageKind } from '@contract/codes'
 import type { IMChatData } from '@contract/records/im'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { EventManager } from '@/core/events'
+import { Global } from '@/core/global'
 import { Toast } from '@/navigation/toast'
 import { Drafts } from '../chat/drafts'
 import { sendLimits } from '../chat/sendLimits'
@@ -60,9 +61,12 @@ export class CallChat {
     })
   }
 
+  /** Ends the chat. A text that the user has not finished becomes the draft of the chat with the peer. */
   dispose(): void {
     this.#isOver = true
     this.#stopListening()
+    // After a logout, the draft would belong to the next account.
+    if (this.text.trim() !== '' && Global.isLogined) void Drafts.append(this.peerId, this.text)
   }
 
   /**

@@ -116,6 +116,15 @@ test('what the user writes before the draft has loaded is added to it, even if t
   }
 })
 
+test('a text from elsewhere, such as a call, comes after the draft, whether the chat is open or not', async () => {
+  await Drafts.append(7, '明天')
+  expect([input.text, relay.draft]).toEqual(['写到一半\n明天', '写到一半\n明天'])
+  input.dispose()
+  for (const text of ['见面', '吗']) await Drafts.append(7, text)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(relay.draft).toBe('写到一半\n明天\n见面\n吗')
+})
+
 test('a notice writes only into the field of its own chat', () => {
   EventManager.emit('FIX_ILLEGAL_MSG', { room: '8_7', name: '别的' })
   expect(input.text).toBe('写到一半')

@@ -128,6 +128,14 @@ export const Drafts = {
       place(peer, joined(peer, text, texts.get(peer) ?? Conversations.heldDraft(peer)))
   },
 
+  /** Adds a text that the user has begun outside the chat to the end of the draft, which need not be loaded yet. */
+  async append(peer: number, text: string): Promise<void> {
+    if (!(await isComposed(peer))) return
+    void Drafts.open(peer)
+    texts.set(peer, lines(Drafts.text(peer), text))
+    Drafts.close(peer)
+  },
+
   /** Deletes the draft to a peer whose account is gone. */
   drop(peer: number): void {
     awaited.delete(peer)
