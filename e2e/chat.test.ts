@@ -4,7 +4,7 @@ import { TestApp } from './app'
 import { idOf } from './couple'
 import { allowDevices } from './devices'
 import { signUp } from './people'
-import { chatOf, tabOf } from './screen'
+import { chatOf, photo, tabOf } from './screen'
 
 let app: TestApp
 let man: Page
@@ -139,6 +139,23 @@ test('users who are close enough can send each other stickers, pictures, voice m
   await app.dev('message', { from, to, type: 28, attr: { dice: 3, ex: Date.now() / 1000 + 600 } })
   await bar.getByText('掷骰子').click()
   await received.getByText('进行回复').waitFor()
+})
+
+test('a man who had too few coins for a picture is asked after a recharge whether to send it', async () => {
+  const id = await idOf(man)
+  const pictures = chatOf(woman).locator('[data-id] img[src*=".jpg"]')
+  const before = await pictures.count()
+  await app.dev('account', { id, coin: 0 }) // the app still shows the old balance
+  const chooser = man.waitForEvent('filechooser')
+  await chatOf(man).getByRole('button', { name: '图片' }).click()
+  await (await chooser).setFiles(await photo('red'))
+  await man.getByRole('dialog').getByText('金豆余额不足').first().waitFor()
+  await man.keyboard.press('Escape')
+  await man.getByRole('dialog').waitFor({ state: 'detached' })
+  await app.dev('grant', { user: id, type: 1, num: 100 })
+  await man.getByRole('dialog').getByText('给小鹿的消息还没有发出').waitFor()
+  await man.getByRole('dialog').getByText('确认').click()
+  await expect.poll(() => pictures.count()).toBe(before + 1)
 })
 
 test('a message that its sender revokes disappears for both users', async () => {

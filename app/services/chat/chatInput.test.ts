@@ -1,13 +1,15 @@
-import { FEMALE, MessageKind } from '@contract/codes'
+import { FEMALE, MessageKind, RefusalCode } from '@contract/codes'
 import type { SystemConfigRsp } from '@contract/records/config'
 import type { IMChatData } from '@contract/records/im'
+import type { UserAccountInfo } from '@contract/records/user'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { EventManager } from '@/core/events'
-import { TransportFailure } from '@/core/net/failures'
+import { ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Door } from '@/navigation/door'
 import { layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
+import { UserModel } from '../mine/userModel'
 import { ChatInput } from './chatInput'
 import { ChatRoom } from './chatRoom'
 import { Drafts } from './drafts'
@@ -31,7 +33,7 @@ vi.mock('../media/upload', () => ({ upload }))
 vi.mock('../im/conversations', () => ({ Conversations: relay }))
 vi.mock('../media/voicePlayer', () => ({ VoicePlayer: {} }))
 vi.mock('../media/soundManager', () => ({ SoundManager: {} }))
-vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: {} }))
+vi.mock('../mine/userStatusManager', () => ({ UserStatusManager: { account: { ask: async () => {} } } }))
 /** The file that the app keeps on the device until it is sent. */
 const device = vi.hoisted(() => ({ file: {} as { link?: string } | null }))
 vi.mock('@/core/keptFile', () => ({
@@ -178,6 +180,23 @@ test('a voice message without an answer can be sent again, and its file is not u
     [upload.mock.calls.length, ask.mock.calls.length],
     'one more question, since a call has closed the first',
   ).toEqual([2, 3])
+})
+
+test('a voice message for which the coins did not suffice waits on the device until there are more', async () => {
+  upload.mockResolvedValue('/voice')
+  server.sendMediaMsg
+    .mockReset()
+    .mockRejectedValueOnce(new ServerRefusal(RefusalCode.NOT_ENOUGH_COINS, ''))
+    .mockResolvedValue({})
+  const ask = vi.spyOn(Popup, 'showCommonConfirmPopup').mockReset().mockResolvedValue(true)
+  UserModel.userAccount = { coin: 1 } as UserAccountInfo
+  const sent = input.sendVoice(new Blob(), 12)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(device.file).toMatchObject({ link: '/voice', coin: 1 })
+  expect(ask).not.toHaveBeenCalled()
+  UserModel.userAccount = { coin: 61 } as UserAccountInfo
+  await sent
+  expect([ask.mock.calls.length, server.sendMediaMsg.mock.calls.length, device.file]).toEqual([1, 2, null])
 })
 
 test('a voice message to the customer service stays on the device until it is sent', async () => {

@@ -1,9 +1,10 @@
-import { MessageKind } from '@contract/codes'
+import { MessageKind, RefusalCode } from '@contract/codes'
 import type { SendMediaMsgRsp } from '@contract/records/im'
 import { when } from 'mobx'
 import { Global } from '@/core/global'
 import { KeptFile } from '@/core/keptFile'
-import { StaleReply, TransportFailure } from '@/core/net/failures'
+import { ServerRefusal, StaleReply, TransportFailure } from '@/core/net/failures'
+import { type Layer, layers } from '@/navigation/layers'
 import { loadingSigns } from '@/navigation/loading'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
@@ -11,13 +12,18 @@ import { whileLoading } from '@/navigation/whileLoading'
 import { TIM } from '../im/tim'
 import { takeLeftFiles } from '../media/leftFiles'
 import { upload } from '../media/upload'
+import { UserModel } from '../mine/userModel'
+import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 import { withAccount } from '../wallet/awards'
+import { ChatDialogInfoModel } from './chatDialogInfoModel'
 import { sendLimits } from './sendLimits'
 
 const PLACE = 'chat'
 const SENDING = '发送中'
+/** Milliseconds for which a message waits until the user has recharged. */
+const RECHARGING = 10 * 60_000
 
 interface Media {
   peer: number
@@ -26,26 +32,59 @@ interface Media {
   duration: number | null
   /** The address of the file, once it is uploaded. */
   link?: string
+  /** The user's coins, if they did not suffice for this message. It then waits until the user has more. */
+  coin?: number
 }
 
 const store = ({ file, duration }: Media) =>
   duration === null ? upload(file, 'PIC', 'CHAT_PIC') : upload(file, 'VOICE', 'USER_VOICE')
 
+const isCovered = () => Navigator.isCallPageOpen || layers.isPopupShowing
+
 /** Asks whether to send a failed file again. A call closes the question, which is then asked again after the call. */
-async function isStillWanted(): Promise<boolean> {
-  // Hides the loading signs of other files: they would cover the question.
-  for (const sign of loadingSigns) if (sign.desc === SENDING) sign.putAside()
+async function isStillWanted(title: string, question: string): Promise<boolean> {
+  const { session } = Global
   for (;;) {
-    await when(() => !Navigator.isCallPageOpen)
+    // Checked again, since the question about another file may have opened first.
+    while (isCovered()) await when(() => !isCovered())
+    if (session !== Global.session) return false
+    // Hides the loading signs of other files: they would cover the question.
+    for (const sign of loadingSigns) if (sign.desc === SENDING) sign.putAside()
     let isCalled = false
     const stop = when(
       () => Navigator.isCallPageOpen,
       () => (isCalled = true),
     )
-    const isWanted = await Popup.showCommonConfirmPopup('发送失败', '网络连接失败，要重新发送吗？')
+    const isWanted = await Popup.showCommonConfirmPopup(title, question)
     stop()
     if (isWanted || !isCalled) return isWanted
   }
+}
+
+/** The balance that did not suffice. */
+async function coinsLeft(): Promise<number> {
+  const known = UserModel.coin ?? 0
+  await UserStatusManager.account.ask().catch(() => {})
+  // The known balance may be too high, since it is old. The new one is too high if the user has already recharged.
+  return Math.min(known, UserModel.coin ?? 0)
+}
+
+/**
+ * Waits until the user has more than `coin` coins, and has come back to `page` from the pages that offer them. Then asks
+ * whether to send the message.
+ */
+async function isPaidFor({ peer, coin = 0 }: Media, page: Layer | null): Promise<boolean> {
+  const { session } = Global
+  const isBack = () => !page?.isOpen || layers.topPage === page
+  try {
+    await when(() => (UserModel.coin ?? 0) > coin && isBack(), { timeout: RECHARGING })
+  } catch {
+    return false
+  }
+  if (session !== Global.session) return false
+  const info = ChatDialogInfoModel.getInfoByUserId(peer)
+  const name = info?.remark || info?.nickname || '对方'
+  return isStillWanted('金豆已到账', `给${name}的消息还没有发出，要现在发送吗？`)
 }
 
 /**
@@ -57,27 +96,32 @@ async function make(media: Media, kept: KeptFile<Media>): Promise<SendMediaMsgRs
   const kind =
     duration === null ? { message_type: MessageKind.PICTURE } : { message_type: MessageKind.VOICE, duration }
   const { session } = Global
-  let { link } = media
+  const { topPage } = layers
+  const keep = (changes: Partial<Media>) => kept.set(Object.assign(media, changes))
   const ask = async () => {
     if (session !== Global.session) throw new StaleReply()
-    if (!link) {
-      link = await store(media)
-      // Otherwise a restarted app would upload the file again, and the user would pay twice.
-      await kept.set({ ...media, link })
-    }
-    return withAccount(() => Net.sendMediaMsg({ to_user_id, ...kind, link: link! }))
+    // Kept, since otherwise a restarted app would upload the file again, and the user would pay twice.
+    if (!media.link) await keep({ link: await store(media) })
+    return withAccount(() => Net.sendMediaMsg({ to_user_id, ...kind, link: media.link! }))
   }
-  do {
+  for (;;) {
+    if (media.coin !== undefined) {
+      if (!(await isPaidFor(media, topPage))) return null
+      await keep({ coin: undefined })
+    }
     try {
       return await whileLoading(SENDING, () => sendLimits.inTurn(duration === null ? 'Image' : 'Voice', ask))
     } catch (error) {
-      if (!(error instanceof TransportFailure)) {
+      if (error instanceof ServerRefusal && error.code === RefusalCode.NOT_ENOUGH_COINS) {
+        const coin = await coinsLeft()
+        if (session !== Global.session) return null
+        await keep({ coin })
+      } else if (!(error instanceof TransportFailure)) {
         tellFailure(error)
         return null
-      }
+      } else if (!(await isStillWanted('发送失败', '网络连接失败，要重新发送吗？'))) return null
     }
-  } while (await isStillWanted())
-  return null
+  }
 }
 
 async function send(media: Media, kept: KeptFile<Media>): Promise<void> {
