@@ -95,8 +95,11 @@ test('a woman records a voice greeting, and sends it to a man once it is approve
   await greetings.getByRole('button', { name: '添加' }).click()
   const recorder = pageOf(woman, 'SAY_HELLO_VOICE_RECORD')
   await recorder.getByRole('button', { name: '开始录音' }).click()
+  await recorder.getByText('00:01').waitFor()
+  await app.dev('message', { from: await idOf(man), to: await idOf(woman), type: 1, content: '在录音吗' })
   await recorder.getByText('00:06').waitFor()
   await recorder.getByRole('button', { name: '停止录音' }).click()
+  await woman.getByRole('alert').getByText('在录音吗').waitFor() // the banner has waited
 
   // The recording is kept while she is on another page.
   await woman.goBack()

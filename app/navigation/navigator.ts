@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
+import { recordings } from '@/platform/recordings'
 import type { Door } from './door'
 import { type Layer, layers } from './layers'
 import { type PageProps, type PlainRoute, type RouteName, routeDoor, type Routes } from './routeTable'
@@ -85,9 +86,12 @@ class PageNavigator {
     return this.isOpen('CALL_MAIN_PAGE')
   }
 
-  /** Whether the call page or the camera page is open. Offers, awards and banners are not shown then. */
+  /**
+   * Whether the call page or the camera page is open, or a voice is being recorded. Offers, awards and banners are not
+   * shown then.
+   */
   get isOnAir(): boolean {
-    return this.isCallPageOpen || this.isOpen('CAMERA')
+    return this.isCallPageOpen || this.isOpen('CAMERA') || recordings.size > 0
   }
 
   #open(name: RouteName, args: unknown): Layer | null {

@@ -1,4 +1,5 @@
 import { record } from './recorder'
+import { recordings } from './recordings'
 
 const BITS_PER_SECOND = 16_000
 const PROGRESS = 100
@@ -33,6 +34,7 @@ export async function startRecording(
   const samples = new Float32Array(analyser.fftSize)
 
   const { end } = record(stream, { audioBitsPerSecond: BITS_PER_SECOND })
+  recordings.add(stream)
   const start = performance.now()
   const timer = setInterval(() => {
     analyser.getFloatTimeDomainData(samples)
@@ -44,6 +46,7 @@ export async function startRecording(
       const milliseconds = performance.now() - start
       clearInterval(timer)
       const file = await end()
+      recordings.delete(stream)
       for (const track of stream.getTracks()) track.stop()
       void sound.close()
       return { file, milliseconds }

@@ -41,8 +41,8 @@ class TopBannerQueue {
   }
 
   /**
-   * The banner on the screen. Null while the call page, the camera, or a popup that has to be answered is open: a tap
-   * on the banner would leave them, so it waits.
+   * The banner on the screen. Null while the call page, the camera, or a popup that has to be answered is open, and
+   * while a voice is being recorded: a tap on the banner would leave them, so it waits.
    */
   get shown(): TopBanner | null {
     // After a call over the message tab, this banner must not sound before `messagesSeen` removes it.
