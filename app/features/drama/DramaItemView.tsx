@@ -36,7 +36,7 @@ export const DramaItemView = observer(function DramaItemView({ drama, isShown }:
     <>
       {isOpen(episode) ? (
         <PlayingVideo
-          key={round}
+          key={`${episode} ${round}`}
           url={address}
           aspectRatio={UPRIGHT}
           isShown={isShown}

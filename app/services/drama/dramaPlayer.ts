@@ -8,7 +8,6 @@ import { DramaManager } from './dramaManager'
 
 /** One of the dramas that the user swipes through: which episode plays, and what comes after it. */
 export class DramaPlayer {
-  episode: number
   /** Grows with each start of an episode. Each start gets a new video element, even for the same episode. */
   round = 0
   isReady = false
@@ -17,7 +16,6 @@ export class DramaPlayer {
   #stop = () => {}
 
   constructor(readonly drama: DramaItem) {
-    this.episode = DramaManager.getDramaLocalRecord(drama.id).curEpisode
     makeAutoObservable(this, { drama: false }, { autoBind: true })
   }
 
@@ -30,6 +28,11 @@ export class DramaPlayer {
 
   dispose(): void {
     this.#stop()
+  }
+
+  /** The episode that the user has reached, perhaps on another page or in another window that shows the same drama. */
+  get episode(): number {
+    return DramaManager.getDramaLocalRecord(this.drama.id).curEpisode
   }
 
   get address(): string {
@@ -53,7 +56,6 @@ export class DramaPlayer {
     if (!this.checkCanPlay(episode)) return
     this.heldBack = null
     this.isReady = false
-    this.episode = episode
     this.round++
     DramaManager.setDramaLocalRecord(this.drama.id, episode)
   }
@@ -72,14 +74,8 @@ export class DramaPlayer {
    * Runs when the drama comes on the screen or leaves it. Offers the membership if the user needs it to go on watching.
    */
   show(isShown: boolean): void {
-    if (!isShown) {
-      this.heldBack = null
-      return
-    }
-    // A drama chosen from the history can be shown at two positions. The user may have watched more of it at the other.
-    const { curEpisode } = DramaManager.getDramaLocalRecord(this.drama.id)
-    if (curEpisode === this.episode) this.checkCanPlay(curEpisode)
-    else this.play(curEpisode)
+    if (isShown) this.checkCanPlay(this.episode)
+    else this.heldBack = null
   }
 
   finish(): void {

@@ -83,6 +83,14 @@ test('after the last free episode, the user is offered the membership, and then 
   player.dispose()
 })
 
+test('two pages that show the same drama go on from the same episode', () => {
+  DramaManager.setDramaLocalRecord(7, 2)
+  const [covered, latest] = [new DramaPlayer(drama(7)), new DramaPlayer(drama(7))]
+  latest.play(8)
+  covered.finish()
+  expect([covered.episode, latest.episode]).toEqual([9, 9])
+})
+
 test('a drama at an episode for members offers the membership only when it is on the screen', () => {
   DramaManager.setDramaLocalRecord(7, 11)
   const player = new DramaPlayer(drama(7))
