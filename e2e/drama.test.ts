@@ -1,6 +1,8 @@
+import { FEMALE } from '@contract/codes'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
+import { callPage, idOf } from './couple'
 import { openDramas } from './dramas'
 import { signUp } from './people'
 import { chatOf, pageOf } from './screen'
@@ -31,6 +33,11 @@ async function plays(episode: number): Promise<void> {
     )
   await expect.poll(playing).toEqual([String(episode)])
 }
+
+const isPlaying = () =>
+  shown()
+    .locator('video')
+    .evaluate((video: HTMLVideoElement) => !video.paused)
 
 const toEnd = () =>
   shown()
@@ -89,4 +96,19 @@ test('a user who leaves just as an episode begins causes no error', async () => 
   })
   await chatOf(page).waitFor()
   expect(errors).toEqual([])
+})
+
+test('a drama that has loaded beneath a call can be started while the call is in the small window', async () => {
+  await page.reload()
+  let load = () => {}
+  await page.route('**/short_player', (route) => void (load = () => void route.continue()), { times: 1 })
+  await openDramas(page)
+  const woman = [...app.server.world.accounts.values()].find((user) => user.sex === FEMALE)!
+  await app.dev('call', { from: woman.id, to: await idOf(page) })
+  await callPage(page).getByRole('button', { name: '接听' }).click()
+  load()
+  await page.locator('video[src*=mp4]').first().waitFor({ state: 'attached' })
+  await callPage(page).getByRole('button', { name: '最小化' }).click()
+  await shown().getByRole('img', { name: '播放' }).click()
+  await expect.poll(isPlaying).toBe(true)
 })

@@ -72,10 +72,14 @@ export function PlayingVideo({
   const goesOn = useRef(false)
   const isInSight = useInSight((isInSight) => {
     const element = video.current!
-    // During a call in the small window, the video stays paused: the user has to hear the peer.
-    if (isInSight) return void (goesOn.current && isShown && !CallManager.call && play())
-    goesOn.current = !element.paused
-    element.pause()
+    if (!isInSight) {
+      goesOn.current = !element.paused
+      element.pause()
+    } else if (goesOn.current && isShown) {
+      // During a call in the small window, the video stays paused: the user has to hear the peer.
+      if (CallManager.call) setPlaying(false)
+      else play()
+    }
   })
   const isLooping = !onEnded
   useEffect(() => {
