@@ -35,9 +35,9 @@ async function plays(episode: number): Promise<void> {
 }
 
 const isPlaying = () =>
-  shown()
-    .locator('video')
-    .evaluate((video: HTMLVideoElement) => !video.paused)
+  page
+    .locator('[data-page=DRAMA_PAGE]')
+    .evaluate((element) => [...element.querySelectorAll('video')].some((video) => !video.paused))
 
 const toEnd = () =>
   shown()
@@ -110,5 +110,25 @@ test('a drama that has loaded beneath a call can be started while the call is in
   await page.locator('video[src*=mp4]').first().waitFor({ state: 'attached' })
   await callPage(page).getByRole('button', { name: '最小化' }).click()
   await shown().getByRole('img', { name: '播放' }).click()
+  await expect.poll(isPlaying).toBe(true)
+})
+
+test('a drama pauses while the user is in another window, and then goes on with the same episode', async () => {
+  await page.reload()
+  await openDramas(page)
+  await expect.poll(isPlaying).toBe(true)
+  const second = await page.context().newPage()
+  await second.goto(app.origin)
+  await page.getByText('在这里使用').waitFor()
+  const episode = () =>
+    page
+      .locator('[data-page=DRAMA_PAGE]')
+      .getByText(/#第\d+集#/)
+      .first()
+      .textContent()
+  const before = await episode()
+  await page.waitForTimeout(5000) // longer than an episode
+  expect(await episode()).toBe(before)
+  await page.getByText('在这里使用').click()
   await expect.poll(isPlaying).toBe(true)
 })

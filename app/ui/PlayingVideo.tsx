@@ -7,6 +7,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { layers } from '@/navigation/layers'
 import { CallManager } from '@/services/call/callManager'
 import { COSManager } from '@/services/media/cosManager'
 import styles from './PlayingVideo.module.css'
@@ -35,6 +36,12 @@ interface Props {
 
 /** The largest size that fits, without black bars: a tap beside the picture must reach the page, not the video. */
 const fitting = (ratio: number) => ({ width: `min(100cqw, ${ratio * 100}cqh)`, aspectRatio: ratio })
+
+/**
+ * Whether a dialog covers the video, for example because the user has gone to another window. Sheets do not count, since
+ * they leave a part of the video free.
+ */
+const isUnderDialog = () => layers.top?.options.look === 'dialog'
 
 const PAUSED = <MediaMark name="pause" label="已暂停" />
 
@@ -80,7 +87,7 @@ export function PlayingVideo({
       if (CallManager.call) setPlaying(false)
       else play()
     }
-  })
+  }, isUnderDialog)
   const isLooping = !onEnded
   useEffect(() => {
     const element = video.current!
