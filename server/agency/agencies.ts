@@ -41,11 +41,9 @@ export class Agencies {
     return agent?.is_gone ? undefined : agent
   }
 
-  /** The newest members first. */
+  /** The newest members first. Contains those who have deleted their accounts, since their earnings still count. */
   membersOf(agent: Account): Member[] {
-    return [...this.#members.values()]
-      .filter((member) => member.agent === agent && !member.user.is_gone)
-      .toReversed()
+    return [...this.#members.values()].filter((member) => member.agent === agent).toReversed()
   }
 
   /** What a member has earned and done, by day, since joining the agent. */

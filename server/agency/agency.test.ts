@@ -118,6 +118,13 @@ test('the earnings of the members add up to the same total in all lists and expo
     week_profit: 39.5,
     total_member: 2,
   })
+
+  member.is_gone = true // the account has been deleted
+  expect(await agency.organizeStat!(context)).toMatchObject({ week_profit: 39.5, total_member: 1 })
+  expect((await agency.organizeStatChildMember!(context, question)).list).toHaveLength(2)
+  now += DAY
+  const today = { ...question, start_time: '2024-05-03' }
+  expect((await agency.organizeStatChildMember!(context, today)).list).toMatchObject([{ id: other.id }])
 })
 
 test('a user becomes a member, and the agent sees the full name, only after approval', async () => {

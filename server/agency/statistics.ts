@@ -80,7 +80,7 @@ export class Statistics {
       month_profit: profit(`${this.#today.slice(0, 8)}01`),
       new_member: joined(this.#today),
       yesterday_new_member: joined(yesterday),
-      total_member: this.#members.length,
+      total_member: this.#members.filter(({ member }) => !member.user.is_gone).length,
       active_member: this.#activeOn(this.#today),
       yesterday_active_member: this.#activeOn(yesterday),
       next_sp_num: 0,
@@ -102,13 +102,18 @@ export class Statistics {
     }))
   }
 
-  /** A row for each member, or only for the member with this `show_number`. */
+  /**
+   * A row for each member, or only for the member with this `show_number`. Members who have deleted their accounts are
+   * only listed if they have earned something in these days.
+   */
   byMember({ show_number, type, ...range }: Question): SuperInviteUserProfitItemRsp[] {
     const number = show_number.trim()
     const days = this.#daysIn(range)
     return this.#members
       .filter(({ member }) => !number || member.user.show_number === number)
-      .map(({ member, days: done }) => this.#row(member, sum(days.map((day) => done.get(day) ?? {})), type))
+      .map(({ member, days: done }) => ({ member, done: sum(days.map((day) => done.get(day) ?? {})) }))
+      .filter(({ member, done }) => !member.user.is_gone || profitOf(done) > 0)
+      .map(({ member, done }) => this.#row(member, done, type))
   }
 
   #row({ user, since }: Member, done: Activity, type: number): SuperInviteUserProfitItemRsp {
@@ -152,7 +157,7 @@ export class Statistics {
   }
 
   #activeOn(day: string): number {
-    return this.#members.filter(({ member, days }) => days.has(day) || dateText(member.user.seen) === day)
-      .length
+    const wasSeen = ({ seen, is_gone }: Account) => !is_gone && dateText(seen) === day
+    return this.#members.filter(({ member, days }) => days.has(day) || wasSeen(member.user)).length
   }
 }
