@@ -166,9 +166,12 @@ export const Popup = {
   showCommonConfirmPopup: async (title: string, content: string, { confirmText = '确认' } = {}) =>
     (await present(doors.confirm, { title, content, confirmText })) === true,
 
-  /** The content is split into lines at ";", and text in square brackets is highlighted. */
+  /**
+   * The content is split into lines at ";", and text in square brackets is highlighted. Without `bgClose`, the caller
+   * acts when the popup closes, so only its button closes it, not the end of a call.
+   */
   showCommonNoticePopup: (title: string, content: string, { bgClose = true, btnText = '我知道了' } = {}) =>
-    present(doors.notice, { title, content, btnText }, { bgClose }),
+    present(doors.notice, { title, content, btnText }, { bgClose, outlivesCall: !bgClose }),
 
   /** A notice of the server that leads to a page. */
   showCommonNoticeJumpPopup: (data: NoticeJumpData) =>
