@@ -63,7 +63,8 @@ export const relayCalls = {
       user_id: str,
       user_sig: str,
       window: str, // random name of the browser window, the same at each of its logins
-      takes_over: bool, // true: disconnects another window of this user; false: the login fails if there is one
+      // True: disconnects another window of this user. False: the login fails if another has connected since.
+      takes_over: bool,
       // Number of the last push that this window has received; null to get the pushes that no window has received.
       last_push: opt(int),
     }),

@@ -24,6 +24,8 @@ export class Mailbox {
   /** The results of the user's latest messages, by `client_id`: a repeat gets the same answer. */
   readonly sent = new Map<string, Message | Refusal>()
   window: UserWindow | null = null
+  /** The name of the window that was connected last. */
+  lastWindow: string | null = null
   /** When the window last sent something. */
   heard = -Infinity
 
@@ -43,6 +45,7 @@ export class Mailbox {
   /** Connects the window, and returns the pushes that it missed, or null if these are no longer kept. */
   open(window: UserWindow, lastPush: number | null): string[] | null {
     this.window = window
+    this.lastWindow = window.name
     const missed = this.log.since(lastPush ?? this.log.delivered)
     this.log.delivered = this.log.last
     return missed

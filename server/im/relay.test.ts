@@ -319,7 +319,10 @@ test('a repeated message counts once, and a window that reconnects gets what it 
   const seen = last()
   await woman.connect(im_sig, { window: 'b' })
   expect(woman.pushes.at(-1)!.push).toBe('kicked_offline')
-  expect(await woman.connect(im_sig, { window: 'a', takes_over: false })).toBe(relayCodes.kickedOffline)
+  const reconnect = () => woman.connect(im_sig, { window: 'a', takes_over: false })
+  expect(await reconnect()).toBe(relayCodes.kickedOffline)
+  server.world.messages.mailbox(woman.id).close(Date.now())
+  expect(await reconnect(), 'after the other window has closed').toBe(relayCodes.kickedOffline)
 
   woman.pushes = []
   const send = { client_id: 'x', peer: String(woman.id), data: JSON.stringify(text('二')) }

@@ -174,7 +174,8 @@ class Connection {
     me.has_entered = true
     this.end()
     const mailbox = world.messages.mailbox(me.id)
-    const isOther = mailbox.window !== null && mailbox.window.name !== name
+    // Even if the other window is closed by now: this one does not know what the user has done there.
+    const isOther = mailbox.lastWindow !== null && mailbox.lastWindow !== name
     if (isOther && !takes_over) throw new Refusal(relayCodes.kickedOffline, '已在其他窗口登录')
     if (isOther) kick(world, me.id)
     else mailbox.window?.close()
