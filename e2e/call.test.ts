@@ -3,7 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { TestApp } from './app'
 import { callPage, Couple, idOf } from './couple'
 import { consent, signIn, submitCode } from './people'
-import { pageOf } from './screen'
+import { chatOf, pageOf, tabOf } from './screen'
 
 let app: TestApp
 let couple: Couple
@@ -215,4 +215,24 @@ test('a lost network, a reload and a second sign-in end the call on both sides',
   await submitCode(app, woman, '13800000002')
   await woman.locator('[data-page=ROOT] article').first().waitFor()
   await couple.connect()
+})
+
+test('a text begun in a call does not replace what the user then writes in a second window', async () => {
+  await callPage(woman).getByPlaceholder('聊点什么...').fill('我等下')
+  const second = await woman.context().newPage()
+  await second.goto(app.origin)
+  await expectOver(man, woman)
+  const openChat = async (page: Page) => {
+    await page.getByRole('navigation').getByText('消息').click()
+    await tabOf(page).getByText('阿泽', { exact: true }).click()
+    return chatOf(page).locator('textarea')
+  }
+  await (await openChat(second)).fill('明天见')
+  const chat = app.server.world.messages
+    .mailbox(await idOf(woman))
+    .conversations.get(String(await idOf(man)))!
+  await expect.poll(() => chat.draft).toBe('明天见')
+  await woman.getByText('在这里使用').click()
+  const field = await openChat(woman)
+  await expect.poll(() => field.inputValue()).toBe('明天见')
 })

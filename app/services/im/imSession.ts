@@ -47,7 +47,8 @@ async function replaced(): Promise<void> {
   })
   if (session !== Global.session) return
   relayState.isReachable = false // An open chat is marked as read when `connected` sets this again.
-  await imClient.takeOver()
+  // Not awaited: as soon as the connection is open, stored drafts are sent, and must have been read again by then.
+  void imClient.takeOver()
   backFromOtherWindow()
   // What was bought, claimed or changed in the other window was signalled to that window only.
   void Net.getUserInfo()
