@@ -37,6 +37,29 @@ test('a user can return to a window that another one has replaced, even if the s
   await second.getByText('在这里使用').waitFor()
 })
 
+test('when the user ends teenager mode, only the window in use connects', async () => {
+  const hidden = await app.window()
+  await signUp(app, hidden, { mobile: '13800000004', nickname: '小满' })
+  await hidden.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden' })
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  const used = await hidden.context().newPage()
+  await used.goto(app.origin)
+  await used.getByText('我的', { exact: true }).click()
+  await used.getByRole('button', { name: '青少年模式' }).click()
+  const tap = (name: string) => used.getByRole('button', { name, exact: true }).click()
+  await tap('开启青少年模式')
+  for (const field of ['请设置监护密码', '请确认监护密码']) await used.getByLabel(field).fill('1234')
+  await tap('开启青少年模式')
+  await tap('关闭青少年模式')
+  await used.getByLabel('关闭青少年模式').fill('1234')
+  await tap('关闭青少年模式')
+  await used.getByText('编辑资料').waitFor()
+  await used.waitForTimeout(1000)
+  for (const page of [hidden, used]) expect(await page.getByText('在这里使用').last().isVisible()).toBe(false)
+})
+
 test("popups still open if the user does not answer the browser's question about notifications", async () => {
   const page = await app.window(() => {
     navigator.permissions.query = async () => ({ state: 'prompt' }) as PermissionStatus

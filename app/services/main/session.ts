@@ -1,4 +1,4 @@
-import { reaction } from 'mobx'
+import { reaction, when } from 'mobx'
 import { followDays } from '@/core/day'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
@@ -51,21 +51,28 @@ async function requestNotificationPermission(): Promise<void> {
 }
 
 /** The message service and the heartbeat run while the user is signed in, unless teenager mode is on. */
-const keepInTouch = () =>
-  reaction(
+function keepInTouch(): () => void {
+  const { session } = Global
+  const start = () => {
+    if (session !== Global.session || TeenagersMode.isOn) return
+    ImSession.start()
+    UserStatusManager.init()
+  }
+  return reaction(
     () => TeenagersMode.isOn,
-    (isClosed) => {
+    (isClosed, wasClosed) => {
       if (isClosed) {
         ImSession.end()
         UserStatusManager.stopHeartBeat()
         TopBanners.clear()
-      } else {
-        ImSession.start()
-        UserStatusManager.init()
-      }
+      } else if (wasClosed) {
+        // If the mode was ended in another window, that one stays connected until the user comes back to this one.
+        when(() => appState.isVisible, start)
+      } else start()
     },
     { fireImmediately: true },
   )
+}
 
 /** Starts everything that a signed-in user needs, each time the main frame opens. Returns a function that ends it. */
 export function initModule(): () => void {
