@@ -94,6 +94,11 @@ export class Connection {
     return this.#isLoggedIn
   }
 
+  /** Whether another window has taken over, or the session is over. */
+  get isKicked(): boolean {
+    return this.#isKicked
+  }
+
   start(): Promise<ImResult<null>> {
     this.#stopListening = this.network.onWake(() => this.#wake())
     return this.connect()

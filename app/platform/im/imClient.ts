@@ -15,6 +15,11 @@ export class ImClient {
 
   constructor(private readonly network: Network = browserNetwork) {}
 
+  /** Whether another window has taken over. */
+  get isReplaced(): boolean {
+    return this.#connection?.isKicked ?? false
+  }
+
   /**
    * Connects, and resolves with the result of the first try. Further tries follow by themselves until `logout`; each
    * success is reported as "connected". With a new signature for the same user, an open connection is kept.

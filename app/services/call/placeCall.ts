@@ -3,6 +3,7 @@ import type { CallInfo } from '@contract/records/call'
 import { ReportEnum } from '@/core/enums'
 import { Declined, TransportFailure } from '@/core/net/failures'
 import { whileLoading } from '@/navigation/whileLoading'
+import { imClient } from '../im/imClient'
 import { ReportManager } from '../main/reportManager'
 import { GrabChatManager } from '../match/grabChatManager'
 import { tellCallFailure } from './tellCallFailure'
@@ -75,7 +76,7 @@ export async function placeCall(
     await requestForPlacing(isVideo)
     if (!isWanted() || CallManager.isBusy()) return false
     await whileLoading('呼叫中', (sign) => {
-      const hasLeft = () => sign.isAside || !isWanted()
+      const hasLeft = () => sign.isAside || !isWanted() || imClient.isReplaced
       const arrival: Arrival = { isCameraOff }
       const place = async () => {
         if (hasLeft()) throw new Declined('left before the request')

@@ -11,6 +11,7 @@ import { layers } from '@/navigation/layers'
 import { Popup, type PopupCallbackListener } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { UserIntimacyModel } from '../chat/peerModels'
+import { imClient } from '../im/imClient'
 import { GrabChatManager } from '../match/grabChatManager'
 import type { Arrival } from './call'
 import { startCall } from './startCall'
@@ -22,6 +23,7 @@ const server = vi.hoisted(() => ({
   isRefused: false,
   isLeft: false,
   isReplyLost: false,
+  isReplaced: false,
   refusal: null as Error | null,
   price: { coin: 30, free: false },
   arrival: {} as Arrival,
@@ -32,6 +34,7 @@ vi.mock('../net', () => ({
     userIntimacy: async () => ({ intimacy: server.intimacy, online: 1, is_try_chat: 0 }),
     async callVideo(body: object) {
       if (server.isLeft) layers.back()
+      if (server.isReplaced) vi.spyOn(imClient, 'isReplaced', 'get').mockReturnValueOnce(true)
       if (server.refusal) throw server.refusal
       server.sent.push(`video ${JSON.stringify(body)}`)
       const info = { id: 5, ...server.price }
@@ -82,7 +85,7 @@ beforeEach(() => {
   Global.profile.id = 1
   Global.profile.reportRecord = null
   server.intimacy = 20
-  server.isRefused = server.isLeft = server.isReplyLost = false
+  server.isRefused = server.isLeft = server.isReplyLost = server.isReplaced = false
   server.refusal = null
   server.price = { coin: 30, free: false }
   her.correct.mockClear()
@@ -164,8 +167,8 @@ test.each([
   expect(her.correct.mock.calls).toEqual(isDearer ? [[{ vidp: price.coin }]] : [])
 })
 
-test.each(['isLeft', 'isReplyLost'] as const)(
-  'a placed call is cancelled if the user has left or the reply got lost (%s)',
+test.each(['isLeft', 'isReplyLost', 'isReplaced'] as const)(
+  'a placed call is cancelled if the user has left, the reply got lost, or another window has taken over (%s)',
   async (why) => {
     signIn(MALE)
     await startCall(her)
