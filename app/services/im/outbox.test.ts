@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { clearLoginInfo } from '@/core/account'
 import { Global } from '@/core/global'
+import { backFromOtherWindow } from '@/core/otherWindow'
 import { refusedLater } from './lateRefusals'
 import { Outbox } from './outbox'
 
@@ -81,6 +82,15 @@ test('the user gets back a typed text that is refused late, but not a prepared s
     refusedLater(5)
   }
   expect(drafts.giveBack.mock.calls).toEqual([[7, '在吗']])
+})
+
+test('a refused text that another window has already given back does not come back a second time', async () => {
+  void write('一')
+  device.clear()
+  backFromOtherWindow()
+  sent[0]!.answer(null)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(drafts.giveBack).not.toHaveBeenCalled()
 })
 
 test('a logout deletes the texts that are still being sent', () => {

@@ -92,8 +92,10 @@ class OutboxStore {
       if (text.isTyped) await takeBack(text.text)
       this.#kept.delete(id)
     }
-    if (!message) void refuse()
-    else {
+    if (!message) {
+      // If the record is gone, another window has got the refusal first, and has given the text back.
+      if (this.#kept.get(id)) void refuse()
+    } else {
       ifRefusedLater(message, refuse)
       // The text is kept for some seconds more: after a reload it is sent again, and the answer shows a late refusal.
       setTimeout(() => round === this.#round && this.#kept.delete(id), UNSURE)
