@@ -40,8 +40,9 @@ export function keepLostRequests(): void {
   const kept = preferences.get(NOTE)
   if (kept) lost = new Set(kept.split(','))
   onLifecycle((state) => {
-    const open = [...lost, ...underWay].join()
-    if (state === 'resumed' || open === '') preferences.remove(NOTE)
-    else preferences.set(NOTE, open)
+    // A page that is only hidden still waits for replies: another window must not name these requests.
+    if (state === 'detached') lost = new Set([...lost, ...underWay])
+    if (state === 'resumed' || lost.size === 0) preferences.remove(NOTE)
+    else preferences.set(NOTE, [...lost].join())
   })
 }

@@ -282,21 +282,32 @@ test('requests of an earlier session fail silently, and their replies are ignore
   await expect(waiting).rejects.toBeInstanceOf(StaleReply)
 })
 
-test('after a reload, the first request names the one that was under way before', async () => {
+test('the first request names the one that was under way before a reload, but not that of a hidden window', async () => {
   const kept = new Map<string, string>()
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => kept.get(key) ?? null,
     setItem: (key: string, text: string) => kept.set(key, text),
     removeItem: (key: string) => kept.delete(key),
   })
-  vi.stubGlobal('document', new EventTarget())
+  const page = Object.assign(new EventTarget(), { visibilityState: 'hidden' })
+  vi.stubGlobal('document', page)
   keepLostRequests()
-  answers = [silent, () => reply({ nickname: '', id: 0 })]
+  const named = () => reply({ nickname: '', id: 0 })
+  answers = [silent, named, named]
   void request.accost({ id: 5 }).catch(() => {})
   await vi.waitFor(() => expect(sent).toHaveLength(1))
-  network.dispatchEvent(new Event('pagehide'))
+  const hide = () => page.dispatchEvent(new Event('visibilitychange'))
+  hide()
   keepLostRequests()
   await request.userNickname()
-  expect(sent[1]!.headers.get('Request-Lost')).toContain(sent[0]!.headers.get('Request-Id'))
+  network.dispatchEvent(new Event('pagehide'))
+  hide()
+  keepLostRequests()
+  await request.userNickname()
+  const id = sent[0]!.headers.get('Request-Id')!
+  expect(sent.slice(1).map(({ headers }) => headers.get('Request-Lost')?.includes(id) ?? false)).toEqual([
+    false,
+    true,
+  ])
   endSession()
 })
