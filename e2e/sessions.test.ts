@@ -57,7 +57,8 @@ test('when the user ends teenager mode, only the window in use connects', async 
   await tap('关闭青少年模式')
   await used.getByText('编辑资料').waitFor()
   await used.waitForTimeout(1000)
-  for (const page of [hidden, used]) expect(await page.getByText('在这里使用').last().isVisible()).toBe(false)
+  const notices = [hidden, used].map((page) => page.getByText('在这里使用').count())
+  expect(await Promise.all(notices)).toEqual([1, 0])
 })
 
 test("popups still open if the user does not answer the browser's question about notifications", async () => {

@@ -24,6 +24,8 @@ export interface LayerOptions {
   outlivesCall?: boolean
   /** Offers coins. A warning that they run out does not cover it. */
   sellsCoins?: boolean
+  /** What opens later opens below it, so that the user answers this popup first. */
+  staysOnTop?: boolean
 }
 
 /** One page or popup over the others. Lives from its opening until it has left the screen. */
@@ -157,7 +159,8 @@ class Layers {
     const layer = new Layer(options, props as Record<string, unknown>, door as Door<never>)
     const { topPage } = this
     const isLate = !layer.isPage && topPage?.isUnasked
-    this.all.splice(isLate ? this.all.indexOf(topPage) : this.all.length, 0, layer)
+    const above = isLate ? topPage : this.open.find(({ options }) => options.staysOnTop)
+    this.all.splice(above ? this.all.indexOf(above) : this.all.length, 0, layer)
     return layer
   }
 

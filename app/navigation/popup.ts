@@ -170,8 +170,11 @@ export const Popup = {
    * The content is split into lines at ";", and text in square brackets is highlighted. Without `bgClose`, the caller
    * acts when the popup closes, so only its button closes it, not the end of a call.
    */
-  showCommonNoticePopup: (title: string, content: string, { bgClose = true, btnText = '我知道了' } = {}) =>
-    present(doors.notice, { title, content, btnText }, { bgClose, outlivesCall: !bgClose }),
+  showCommonNoticePopup: (
+    title: string,
+    content: string,
+    { bgClose = true, btnText = '我知道了', staysOnTop = false } = {},
+  ) => present(doors.notice, { title, content, btnText }, { bgClose, outlivesCall: !bgClose, staysOnTop }),
 
   /** A notice of the server that leads to a page. */
   showCommonNoticeJumpPopup: (data: NoticeJumpData) =>

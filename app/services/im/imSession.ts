@@ -44,6 +44,7 @@ async function replaced(): Promise<void> {
   await Popup.showCommonNoticePopup('已在其他窗口打开', 'Kivora正在另一个窗口中使用', {
     bgClose: false,
     btnText: '在这里使用',
+    staysOnTop: true,
   })
   if (session !== Global.session) return
   relayState.isReachable = false // An open chat is marked as read when `connected` sets this again.
