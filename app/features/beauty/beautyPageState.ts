@@ -8,6 +8,7 @@ import { Capture, type Processed } from '@/platform/rtc/capture'
 import { videoPreset } from '@/platform/rtc/settings'
 import { type BeautyEffect, BeautyManager } from '@/services/beauty/beautyManager'
 import { CallManager } from '@/services/call/callManager'
+import { appState } from '@/services/main/appState'
 import { PermissionManager } from '@/services/permissionManager'
 
 const QUALITY = 2 // 960 × 540 pixels
@@ -70,20 +71,22 @@ export class BeautyPageState {
 
   /**
    * Opens the camera or, during a video call in the small window, uses the camera of the call as soon as it is ready:
-   * many phones cannot open a camera twice.
+   * many phones cannot open a camera twice. While the app is hidden, another window may need the camera.
    */
   #chooseCamera(): void {
     const { call } = CallManager
-    if (call?.state !== 'ING' || !call.media.isCameraOn) return void untracked(() => this.#open())
-    const picture = call.media.isPreviewReady ? call.media.copyCamera() : null
-    if (picture) return this.#camera.use(picture)
+    if (appState.isVisible) {
+      if (call?.state !== 'ING' || !call.media.isCameraOn) return void untracked(() => this.#open())
+      const picture = call.media.isPreviewReady ? call.media.copyCamera() : null
+      if (picture) return this.#camera.use(picture)
+    }
     this.#camera.close()
     this.hasCamera = true
   }
 
   async #open(): Promise<void> {
     await PermissionManager.request('camera').catch(() => {}) // if refused, the camera does not open below
-    if (this.#isOver) return
+    if (this.#isOver || !appState.isVisible) return
     await this.#camera.open({ ...videoPreset(QUALITY), facingMode: 'user' })
   }
 
