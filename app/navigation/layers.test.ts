@@ -24,16 +24,22 @@ test('the user can leave a page whose code was not loaded, unless it is the last
   expect([last.component, last.hasFailed]).toEqual([Page, false])
 })
 
-test('the loading sign is hidden while the page of a call is open', async () => {
+test('an incoming call hides the loading signs of what the user began before', async () => {
   vi.useFakeTimers()
   const door = new Door<object>(async () => ({ default: Page }))
   void whileLoading('上传中...', () => new Promise(() => {}))
   const call = layers.add(door, {}, { look: 'page', name: 'CALL_MAIN_PAGE' })
+  call.isUnasked = true
+  // The call has come while the user was choosing a video.
+  void whileLoading('视频压缩中', () => new Promise(() => {}))
+  expect(layers.loadingSign).toBeUndefined()
+  call.isUnasked = false
   expect(layers.loadingSign).toBeUndefined()
   layers.close(call)
-  expect(layers.loadingSign).toBeDefined()
-  layers.back()
-  expect(layers.loadingSign).toBeUndefined()
+  for (const desc of ['视频压缩中', '上传中...', undefined]) {
+    expect(layers.loadingSign?.desc).toBe(desc)
+    layers.back()
+  }
 })
 
 test('a popup opens below the page of an incoming call until the user has touched that page', () => {

@@ -120,6 +120,11 @@ class Layers {
     return this.open.findLast((layer) => layer.isPage) ?? null
   }
 
+  /** The page that the user has used last. An incoming call may cover it. */
+  get usedPage(): Layer | null {
+    return this.open.findLast(({ isPage, isUnasked }) => isPage && !isUnasked) ?? null
+  }
+
   /** Whether something opens or closes. A tap is then ignored: it was meant for what was on the screen before. */
   get isMoving(): boolean {
     return this.isPageChanging || this.all.some((layer) => !layer.settled)

@@ -8,7 +8,7 @@ export class LoadingSign {
 
   constructor(
     readonly desc: string,
-    /** The page on which the sign was shown first. When that page closes, the sign disappears. */
+    /** The page on which the user began the action. When that page closes, the sign disappears. */
     readonly page: Layer | null,
   ) {
     makeAutoObservable(this, { page: false })

@@ -8,7 +8,7 @@ import { LoadingSign, loadingSigns } from './loading'
  * from `sign.isAside` that the user no longer waits.
  */
 export async function whileLoading<T>(desc: string, run: (sign: LoadingSign) => Promise<T>): Promise<T> {
-  const sign = new LoadingSign(desc, layers.topPage)
+  const sign = new LoadingSign(desc, layers.usedPage)
   loadingSigns.push(sign)
   try {
     return await run(sign)
