@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { addComment } from '../server/feed/comments'
 import { TestApp } from './app'
 import { signUp } from './people'
 import { pageOf, photo, tabOf } from './screen'
@@ -90,9 +91,17 @@ test('others can read an approved post and comment on it, until the author delet
 
   await refresh(publisher)
   await cardIn(publisher).getByText(TEXT).click()
-  await pageOf(publisher, 'SOCIAL_INFO').getByRole('button', { name: '删除' }).first().click()
+  const published = pageOf(publisher, 'SOCIAL_INFO')
+  await published.getByText('是在海边吗？').waitFor()
+  const { posts } = app.server.world
+  const held = posts.all.find(({ content }) => content === TEXT)!
+  const together = ['真好看', '哪里呀', '想去']
+  for (const text of together) addComment(app.server.world, held.comments[0]!.author, held, text)
+  for (const text of together) await published.getByText(text).waitFor()
+
+  await published.getByRole('button', { name: '删除' }).first().click()
   await publisher.getByRole('dialog').getByRole('button', { name: '确认' }).click()
-  await pageOf(publisher, 'SOCIAL_INFO').waitFor({ state: 'detached' })
+  await published.waitFor({ state: 'detached' })
   await cardIn(publisher).waitFor({ state: 'detached' })
   await refresh(reader)
   await cardIn(reader).waitFor({ state: 'detached' })

@@ -11,7 +11,7 @@ import type { PageProps } from '@/navigation/routeTable'
 import { Toast } from '@/navigation/toast'
 import { CommentBar } from '@/services/feed/commentBar'
 import { sentComments } from '@/services/feed/commentDrafts'
-import { type CommentList, commentList, recount, removeComment } from '@/services/feed/comments'
+import { type CommentList, commentList, removeComment } from '@/services/feed/comments'
 import { Posts } from '@/services/feed/posts'
 import { Notices } from '@/services/messages/notices'
 import { UserModel } from '@/services/mine/userModel'
@@ -23,7 +23,6 @@ import { PullToRefresh } from '@/ui/PullToRefresh'
 import { useScreen } from '@/ui/useScreen'
 import { DeleteButton } from './DeleteButton'
 import { leaveOnTap } from './leaveOnTap'
-import { isAnswer } from './noticeLine'
 import { SocialCommentComp } from './SocialCommentComp'
 import styles from './SocialInfo.module.css'
 import { SocialListItem } from './SocialListItem'
@@ -60,7 +59,11 @@ class SocialInfoState {
     void this.comments.refresh()
     this.#ends = [
       when(() => Posts.isRemoved(this.post.id), this.close),
-      reaction(() => Notices.dynamicNotifyList.list.at(-1)?.msg_id, this.#hear),
+      // Several comments and answers of others may have come together.
+      reaction(
+        () => this.#notice,
+        () => void this.comments.renew(),
+      ),
       sentComments.on('comment', ({ postId, comment }) => {
         if (postId === this.post.id) this.comments.prepend(comment)
       }),
@@ -75,15 +78,9 @@ class SocialInfoState {
     for (const end of this.#ends) end()
   }
 
-  /** Shows the comment or the answer of another user that the newest notice has brought. */
-  readonly #hear = (): void => {
-    const notice = Notices.dynamicNotifyList.list.at(-1)
-    if (notice?.dynamic_id !== this.post.id) return
-    const { id, reply_content, reply_time } = notice
-    if (isAnswer(notice)) return this.comments.change(id, { reply_content, reply_time })
-    if (id <= (this.comments.items[0]?.id ?? 0)) return // an old notice that was loaded only now
-    this.comments.prepend(notice)
-    recount(this.post.id, 1)
+  /** The id of the newest notice about this post. */
+  get #notice(): string | undefined {
+    return Notices.dynamicNotifyList.list.findLast(({ dynamic_id }) => dynamic_id === this.post.id)?.msg_id
   }
 
   /** Lets the publisher answer a comment, unless it already has an answer. */

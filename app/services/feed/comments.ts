@@ -17,7 +17,10 @@ export function commentList(post: DynamicItemRsp): CommentList {
   return new PagedList({
     keyOf: ({ id }) => id,
     load: byLastId(PAGE_LENGTH, (last_id) => {
-      if (last_id === 0) info.ask().catch(() => {})
+      if (last_id === 0) {
+        info.outdate() // a request that is under way may bring the old number
+        info.ask().catch(() => {})
+      }
       return Net.dynamicCommentList({ id: post.id, type, last_id }).catch((error: unknown) => {
         Posts.forgetIfGone(post, error)
         throw error
