@@ -23,6 +23,23 @@ beforeAll(async () => {
 afterAll(() => app.close())
 
 const TEXT = '傍晚的两种颜色'
+
+/** Writes a post with pictures in these colours. */
+async function write(text: string, ...colours: string[]): Promise<void> {
+  await tabOf(publisher).getByRole('button', { name: '发布动态' }).click()
+  const editor = pageOf(publisher, 'SOCIAL_RELEASE')
+  await editor.getByRole('textbox').fill(text)
+  const [chooser] = await Promise.all([
+    publisher.waitForEvent('filechooser'),
+    editor.getByRole('button', { name: '添加图片' }).click(),
+  ])
+  await chooser.setFiles(await Promise.all(colours.map(photo)))
+  await editor
+    .getByRole('button', { name: '移除' })
+    .nth(colours.length - 1)
+    .waitFor()
+}
+
 const cardIn = (page: Page) => tabOf(page).locator('article', { hasText: TEXT })
 
 /** Pulls the visible list down, which loads it again. */
@@ -32,21 +49,13 @@ async function refresh(page: Page): Promise<void> {
 }
 
 test('others can read an approved post and comment on it, until the author deletes it', async () => {
-  await tabOf(publisher).getByRole('button', { name: '发布动态' }).click()
-  const editor = pageOf(publisher, 'SOCIAL_RELEASE')
-  await editor.getByRole('textbox').fill(TEXT)
-  const [chooser] = await Promise.all([
-    publisher.waitForEvent('filechooser'),
-    editor.getByRole('button', { name: '添加图片' }).click(),
-  ])
-  await chooser.setFiles([await photo('orange'), await photo('purple')])
-  const pictures = editor.getByRole('button', { name: '移除' })
-  await pictures.nth(1).waitFor()
+  await write(TEXT, 'orange', 'purple')
   await publisher.waitForTimeout(500) // until the pictures are stored on the device
   await publisher.reload()
   await publisher.getByText('广场', { exact: true }).click()
   await tabOf(publisher).getByRole('button', { name: '发布动态' }).click()
-  await pictures.nth(1).waitFor()
+  const editor = pageOf(publisher, 'SOCIAL_RELEASE')
+  await editor.getByRole('button', { name: '移除' }).nth(1).waitFor()
   await editor.getByText('发布', { exact: true }).dblclick()
 
   const own = pageOf(publisher, 'SOCIAL_USER')
@@ -105,4 +114,20 @@ test('others can read an approved post and comment on it, until the author delet
   await cardIn(publisher).waitFor({ state: 'detached' })
   await refresh(reader)
   await cardIn(reader).waitFor({ state: 'detached' })
+})
+
+test('the author can leave the editor while a post is uploaded, and the post is still published', async () => {
+  await write('风很大', 'green')
+  let upload = () => {}
+  const allowed = new Promise<void>((resolve) => (upload = resolve))
+  await publisher.route('**/uploads/**', (route) => allowed.then(() => route.continue()))
+  await pageOf(publisher, 'SOCIAL_RELEASE').getByText('发布', { exact: true }).click()
+  await publisher.getByText('上传中...').waitFor()
+  await publisher.goBack()
+  await publisher.getByText('上传中...').waitFor({ state: 'detached' })
+  await publisher.goBack()
+  await pageOf(publisher, 'ROOT').waitFor()
+  upload()
+  await publisher.getByText('发布成功').waitFor()
+  expect(app.server.world.posts.all[0]!.content).toBe('风很大')
 })

@@ -139,7 +139,10 @@ export default observer(function SocialRelease({ args: topic, close }: PageProps
   const { text, place, isLocating, isReleasing } = PostDraft
 
   const leave = async () => {
-    if (PostDraft.isReleasing) return Toast.show('正在发布，请稍候~', 'bottom')
+    if (PostDraft.isReleasing) {
+      Toast.show('正在发布，请稍候~', 'bottom')
+      return close()
+    }
     if (!(await Popup.showCommonConfirmPopup('确认要放弃发布动态吗？', '布动态可以获取更多互动哦！'))) return
     PostDraft.clear()
     close()
