@@ -1,7 +1,9 @@
+import { PostKind, REFUSED } from '@contract/codes'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { addComment } from '../server/feed/comments'
 import { TestApp } from './app'
+import { idOf } from './couple'
 import { signUp } from './people'
 import { pageOf, photo, tabOf } from './screen'
 
@@ -114,6 +116,26 @@ test('others can read an approved post and comment on it, until the author delet
   await cardIn(publisher).waitFor({ state: 'detached' })
   await refresh(reader)
   await cardIn(reader).waitFor({ state: 'detached' })
+})
+
+test('a double tap deletes only one of two refused posts', async () => {
+  const { accounts, posts } = app.server.world
+  const author = accounts.get(await idOf(publisher))!
+  const refused = { author, type: PostKind.PICTURES, topic: null, media: [], status: REFUSED }
+  for (const content of ['太暗', '模糊']) posts.add({ ...refused, content, created: Date.now() })
+  await publisher.getByText('我的', { exact: true }).click()
+  await tabOf(publisher).getByRole('button', { name: /动态$/ }).click()
+  const own = pageOf(publisher, 'SOCIAL_USER')
+  await own.getByRole('button', { name: '删除' }).first().hover()
+  for (let tap = 1; tap <= 2; tap++) {
+    await publisher.mouse.down()
+    await publisher.mouse.up()
+    await publisher.waitForTimeout(200)
+  }
+  await own.getByText('模糊').waitFor({ state: 'detached' })
+  expect(await own.getByText('太暗').count()).toBe(1)
+  await publisher.goBack()
+  await publisher.getByText('广场', { exact: true }).click()
 })
 
 test('the author can leave the editor while a post is uploaded, and the post is still published', async () => {

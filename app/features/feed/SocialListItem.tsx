@@ -14,6 +14,7 @@ import { cx } from '@/ui/cx'
 import { FramedAvatar } from '@/ui/FramedAvatar'
 import { Nickname } from '@/ui/Nickname'
 import { observer } from '@/ui/observer'
+import { raiseShield } from '@/ui/shell/useShield'
 import { DeleteButton } from './DeleteButton'
 import { PostCounts } from './PostCounts'
 import { PostMedia } from './PostMedia'
@@ -32,7 +33,7 @@ async function remove(post: DynamicItemRsp): Promise<void> {
   const isForeign = !Posts.isMine(post)
   const question = isForeign ? '确认以管理员身份删除该动态吗?' : '确认删除该动态吗?'
   if (post.status !== REFUSED && !(await Popup.showCommonConfirmPopup('', question))) return
-  await Posts.remove(post).catch(tellFailure)
+  await Posts.remove(post).then(raiseShield, tellFailure)
 }
 
 /** The classes that limit the length of a text. The post's own page shows all of it. */
