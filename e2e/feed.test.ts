@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { addComment } from '../server/feed/comments'
 import { TestApp } from './app'
-import { idOf } from './couple'
+import { callPage, idOf } from './couple'
 import { signUp } from './people'
 import { pageOf, photo, tabOf } from './screen'
 
@@ -138,13 +138,19 @@ test('a double tap deletes only one of two refused posts', async () => {
   await publisher.getByText('广场', { exact: true }).click()
 })
 
-test('the author can leave the editor while a post is uploaded, and the post is still published', async () => {
+test('while a post is uploaded, the author can return to a call and leave the editor', async () => {
+  await app.dev('call', { from: await idOf(reader), to: await idOf(publisher) })
+  const minimise = callPage(publisher).getByRole('button', { name: '最小化' })
+  const call = publisher.getByRole('button', { name: '返回通话' })
+  await minimise.click()
   await write('风很大', 'green')
   let upload = () => {}
   const allowed = new Promise<void>((resolve) => (upload = resolve))
   await publisher.route('**/uploads/**', (route) => allowed.then(() => route.continue()))
   await pageOf(publisher, 'SOCIAL_RELEASE').getByText('发布', { exact: true }).click()
   await publisher.getByText('上传中...').waitFor()
+  await call.click()
+  await minimise.click()
   await publisher.goBack()
   await publisher.getByText('上传中...').waitFor({ state: 'detached' })
   await publisher.goBack()
@@ -152,4 +158,6 @@ test('the author can leave the editor while a post is uploaded, and the post is 
   upload()
   await publisher.getByText('发布成功').waitFor()
   expect(app.server.world.posts.all[0]!.content).toBe('风很大')
+  await call.click()
+  await callPage(publisher).getByRole('button', { name: '挂断' }).click()
 })

@@ -1,7 +1,8 @@
 import { type FunctionComponent, useEffect, useState } from 'react'
 import type { Door } from '@/navigation/door'
 import { layers } from '@/navigation/layers'
-import { overlays } from '@/navigation/overlays'
+import { callWindow, overlays } from '@/navigation/overlays'
+import { cx } from '../cx'
 import { observer } from '../observer'
 import { ErrorBoundary } from './ErrorBoundary'
 import styles from './OverlayHost.module.css'
@@ -31,10 +32,15 @@ export const OverlayHost = observer(function OverlayHost() {
   )
   if (!hasMainFrame) return null
   return (
-    <div className={styles.host}>
-      {overlays.map((door, index) => (
-        <Overlay key={index} door={door} />
-      ))}
-    </div>
+    <>
+      <div className={styles.host}>
+        {overlays.map((door, index) => (
+          <Overlay key={index} door={door} />
+        ))}
+      </div>
+      <div className={cx(styles.host, styles.call)}>
+        <Overlay door={callWindow} />
+      </div>
+    </>
   )
 })
