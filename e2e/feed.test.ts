@@ -42,6 +42,13 @@ async function write(text: string, ...colours: string[]): Promise<void> {
     .waitFor()
 }
 
+/** Opens the list of the publisher's posts. */
+async function openOwn() {
+  await publisher.getByText('我的', { exact: true }).click()
+  await tabOf(publisher).getByRole('button', { name: /动态$/ }).click()
+  return pageOf(publisher, 'SOCIAL_USER')
+}
+
 const cardIn = (page: Page) => tabOf(page).locator('article', { hasText: TEXT })
 
 /** Pulls the visible list down, which loads it again. */
@@ -123,9 +130,7 @@ test('a double tap deletes only one of two refused posts', async () => {
   const author = accounts.get(await idOf(publisher))!
   const refused = { author, type: PostKind.PICTURES, topic: null, media: [], status: REFUSED }
   for (const content of ['太暗', '模糊']) posts.add({ ...refused, content, created: Date.now() })
-  await publisher.getByText('我的', { exact: true }).click()
-  await tabOf(publisher).getByRole('button', { name: /动态$/ }).click()
-  const own = pageOf(publisher, 'SOCIAL_USER')
+  const own = await openOwn()
   await own.getByRole('button', { name: '删除' }).first().hover()
   for (let tap = 1; tap <= 2; tap++) {
     await publisher.mouse.down()
@@ -154,10 +159,10 @@ test('while a post is uploaded, the author can return to a call and leave the ed
   await publisher.goBack()
   await publisher.getByText('上传中...').waitFor({ state: 'detached' })
   await publisher.goBack()
-  await pageOf(publisher, 'ROOT').waitFor()
+  const own = await openOwn()
+  await own.getByText('太暗').waitFor()
   upload()
-  await publisher.getByText('发布成功').waitFor()
-  expect(app.server.world.posts.all[0]!.content).toBe('风很大')
+  await own.getByText('风很大').waitFor()
   await call.click()
   await callPage(publisher).getByRole('button', { name: '挂断' }).click()
 })

@@ -17,6 +17,7 @@ import { repeatIfLost } from '../surely'
 import { tellFailure } from '../tellFailure'
 import { KeptPost, type PostPlace } from './keptPost'
 import { LONGEST, type PostFile, type PostVideo, readPictures, pickedVideo, SHORTEST } from './postMedia'
+import { Posts } from './posts'
 
 /** Milliseconds that publishing waits for the user's place to be found. */
 const LONGEST_LOOK = 10_000
@@ -179,6 +180,7 @@ class PostDraftStore {
     if (round !== this.#round) throw new StaleReply() // the user has signed out meanwhile
     await UserStatusManager.statisticInfoReset(() => repeatIfLost(() => Net.dynamicRelease(post)))
     this.clear()
+    Posts.published()
     Toast.show('发布成功', 'center')
   }
 

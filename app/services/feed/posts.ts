@@ -141,6 +141,11 @@ export const Posts = {
     if (error instanceof ServerRefusal && error.code === GONE) forget(post)
   },
 
+  /** The user has published a post: adds it to the open lists of the user's posts. */
+  published(): void {
+    for (const list of open) if (list.isEmpty || list.items.some(Posts.isMine)) void list.renew()
+  },
+
   /** Deletes a post everywhere. */
   async remove(post: DynamicItemRsp): Promise<void> {
     // The reply has the signed-in user's own counters, also if an administrator deletes another user's post.
