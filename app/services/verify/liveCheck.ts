@@ -36,6 +36,8 @@ export async function startFaceVerify(): Promise<Blob | null> {
     Toast.show('人脸认证调用失败', 'center')
     return null
   }
+  // Meanwhile, the user may have left the page, or a call may have come in.
+  if (Navigator.topName !== 'REAL_NAME_AUTHENTICATION') return null
   let isLate = false
   const limit = setTimeout(() => {
     isLate = true
