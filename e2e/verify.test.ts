@@ -1,7 +1,8 @@
+import { MALE } from '@contract/codes'
 import type { Page, Route } from 'playwright-core'
 import { afterAll, beforeAll, test } from 'vitest'
 import { TestApp } from './app'
-import { idOf } from './couple'
+import { callPage, idOf } from './couple'
 import { allowDevices } from './devices'
 import { signUp } from './people'
 import { pageOf, photo, tabOf } from './screen'
@@ -39,6 +40,11 @@ async function chooser(button: string) {
   return opened
 }
 
+const delayUpload = (time: number) => {
+  const late = (route: Route) => woman.waitForTimeout(time).then(() => route.continue())
+  return woman.route('**/uploads/**', late, { times: 1 })
+}
+
 test('a woman whose selfie is refused can take another one, and the page shows each result', async () => {
   await woman.getByText('我的', { exact: true }).click()
   await tabOf(woman).getByText('完成实名认证积分翻倍').click()
@@ -48,8 +54,7 @@ test('a woman whose selfie is refused can take another one, and the page shows e
   await tap('提交认证')
   await woman.getByText('请先更换头像再开始认证哦').waitFor()
   // The new avatar is still on its way when she goes on: the app waits for it.
-  const late = (route: Route) => woman.waitForTimeout(1000).then(() => route.continue())
-  await woman.route('**/uploads/**', late, { times: 1 })
+  await delayUpload(1000)
   await choose('更换头像', await photo('orange'))
   await dialog().getByRole('button', { name: '确定' }).click()
 
@@ -126,7 +131,13 @@ test('a woman who must promise to follow the rules can go on only after recordin
   await tap('开始录制', camera)
   await woman.waitForTimeout(1500)
   await tap('停止录制', camera)
+  // A call that comes during the upload takes nothing away.
+  await delayUpload(3000)
   await tap('使用视频', camera)
+  const { world } = app.server
+  const man = world.everybody.find((one) => one.sex === MALE && world.isOnline(one))!
+  await app.dev('call', { from: man.id, to: await idOf(woman) })
+  await tap('挂断', callPage(woman))
   await dialog().waitFor({ state: 'detached' })
   await tabOf(woman).getByText('我的认证').click()
   await row('遵守平台规则认证').getByText('已认证').waitFor()

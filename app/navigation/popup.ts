@@ -240,7 +240,7 @@ export const Popup = {
    * `isRequired`, the user cannot close the popup without a video.
    */
   showFollowRuleVideoSureDialog: (data: UserFollowRuleData, isRequired: boolean) =>
-    present(doors.ruleVideoSure, { data }, { bgClose: !isRequired }),
+    present(doors.ruleVideoSure, { data }, { bgClose: !isRequired, outlivesCall: true }),
 
   /** Says that a feature is only for VIP members, and offers the membership. */
   showVPRequiredBS: () => present(doors.vpRequired, {}, { look: 'sheet' }),
