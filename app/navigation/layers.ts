@@ -145,10 +145,11 @@ class Layers {
     return this.top?.options.stays === true
   }
 
-  /** Whether the user is choosing or paying for coins. */
+  /** Whether the user is choosing or paying for coins, or recording a video that confirms the purchase. */
   get isBuying(): boolean {
     const { open, topPage } = this
-    const popups = open.slice(open.findLastIndex(({ isPage }) => isPage) + 1)
+    const page = open.findLastIndex(({ isPage, options }) => isPage && options.name !== 'CAMERA')
+    const popups = open.slice(page + 1)
     const isShopOpen = popups.some(({ options }) => options.sellsCoins || options.stays)
     return isShopOpen || topPage?.options.name === 'WALLET'
   }

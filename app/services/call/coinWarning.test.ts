@@ -19,15 +19,13 @@ test.each([
   async (_, coin, sheets) => {
     vi.stubGlobal('window', globalThis)
     const warn = vi.spyOn(Popup, 'showCoinNotEnoughBS').mockResolvedValue(undefined)
-    const open = () =>
-      layers.add(
-        new Door<object>(async () => ({ default: () => null })),
-        {},
-        { look: 'sheet', name: 'popup', sellsCoins: true },
-      )
+    const door = new Door<object>(async () => ({ default: () => null }))
+    const open = () => layers.add(door, {}, { look: 'sheet', name: 'popup', sellsCoins: true })
     const first = open()
+    const camera = layers.add(door, {}, { look: 'page', name: 'CAMERA' }) // records a confirmation
     for (let times = 0; times < 2; times++) void warnOfFewCoins()
     expect(Toast.current?.text).toBe('您的金豆余额即将不足')
+    layers.close(camera)
     layers.close(first)
     const second = open() // the first has led to the second
     await wait()
