@@ -1,4 +1,5 @@
 import { MediaCategory, REVIEWING } from '@contract/codes'
+import { untilLoaded } from '@/core/untilLoaded'
 import { Toast } from '@/navigation/toast'
 import { Net } from '../net'
 import { surely } from '../surely'
@@ -15,6 +16,7 @@ export const newAvatar = new OwnUploads({
   async add(address) {
     await Net.setAvatar({ person_pic: address })
     UserModel.change({ original_avatar: address })
+    void untilLoaded(Net.getUserInfo) // The avatar may have been refused before the server's reply arrived.
     AuthenticationData.renew()
     Toast.show('上传成功')
   },

@@ -37,6 +37,7 @@ export class SayHelloData {
     const { id } = await Net.createSayHello({ type: this.type, content, link: resource, duration })
     const item = { id, content, resource, duration, reason: null, status: GreetingStatus.REVIEWING }
     this.items.change((items) => [item, ...items.filter((other) => other.id !== id)])
+    this.items.renew() // The review may have ended before the server's reply arrived.
   }
 
   async remove(id: number): Promise<void> {

@@ -27,6 +27,7 @@ export const UserProfileData = {
   /** Adds an uploaded picture or voice, as the first of its list. */
   add(list: 'picture' | 'voice', item: UserMediaItem): void {
     media.change((own) => ({ ...own, [list]: [item, ...own[list].filter(({ id }) => id !== item.id)] }))
+    media.renew() // The review may have ended before the server's reply arrived.
   },
 
   /** How much of the profile is filled in, in percent. With more than six pictures, this can exceed 100. */

@@ -13,11 +13,13 @@ export type CheckKey = Exclude<keyof UserIdentify, 'female_tips'>
 export const AuthenticationData = new Held<UserIdentify>(Net.getUserIdentify, KEPT)
 
 /** The user has handed in something for a check: marks the check as under review. */
-export const nowReviewing = (key: CheckKey, item: Partial<UserIdentify[CheckKey]>): void =>
+export function nowReviewing(key: CheckKey, item: Partial<UserIdentify[CheckKey]>): void {
   AuthenticationData.change((checks) => ({
     ...checks,
     [key]: { ...checks[key], reason: '', ...item, status: REVIEWING },
   }))
+  AuthenticationData.renew() // The check may have been decided before the server's reply arrived.
+}
 
 /** A hint at what the next check brings. Women who have passed all are advised to change their videos regularly. */
 export function getNotRealType(checks: UserIdentify | null = AuthenticationData.value): string {

@@ -1,4 +1,4 @@
-import { MediaCategory, REVIEWING } from '@contract/codes'
+import { MediaCategory, REFUSED } from '@contract/codes'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { UserIdentify } from '@contract/records/media'
 import { TransportFailure } from '@/core/net/failures'
@@ -50,9 +50,11 @@ test('if a video could not be submitted, the next try does not upload it again',
   mocks.addUserVideo.mockRejectedValueOnce(new TransportFailure('no answer'))
   await video.submit()
   expect([video.upload?.hasFailed, toasts]).toEqual([true, ['请选择视频文件~', '上传失败']])
+  // The review ends before the reply arrives.
+  mocks.getUserIdentify.mockResolvedValue({ cover_video: { status: REFUSED } })
   await video.submit()
   expect(mocks.upload).toHaveBeenCalledTimes(2)
   const request = { link: '/VIDEO', category: MediaCategory.COVER_VIDEO, cover_link: '/PIC', size: '0.56' }
   expect(mocks.addUserVideo).toHaveBeenLastCalledWith(request)
-  expect([video.picked, AuthenticationData.value?.cover_video.status]).toEqual([null, REVIEWING])
+  expect([video.picked, (await AuthenticationData.get()).cover_video.status]).toEqual([null, REFUSED])
 })

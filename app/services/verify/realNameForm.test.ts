@@ -71,6 +71,7 @@ test('a portrait that could not be sent is sent again without another face check
   expect(await RealNameForm.submit()).toBe(false)
   expect(toasts).toEqual(['人脸上传失败', '人脸服务器校验失败'])
   expect(popups).toEqual(['进入人脸认证', '智能认证失败', '智能认证失败'])
+  mocks.getUserIdentify.mockResolvedValue(checks(REVIEWING))
   expect(await RealNameForm.submit()).toBe(true)
   expect(mocks.startFaceVerify).toHaveBeenCalledTimes(1)
   expect(mocks.upload).toHaveBeenCalledTimes(2)
