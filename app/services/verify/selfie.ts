@@ -1,3 +1,4 @@
+import { Declined, ServerRefusal } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Toast } from '@/navigation/toast'
@@ -16,7 +17,10 @@ export const selfies = new OwnUploads({
   kind: 'PIC',
   scene: 'USER_AVATAR',
   async add(address) {
-    await Net.realPersonIdentify(address)
+    await Net.realPersonIdentify(address).catch((error) => {
+      // `Declined` drops the selfie, since the server would refuse it again at every start of the app.
+      throw error instanceof ServerRefusal ? new Declined(error.reason) : error
+    })
     nowReviewing('real_person', { resource: address })
     Toast.show('上传成功')
   },
