@@ -3,6 +3,7 @@ import type { UserIdentify } from '@contract/records/media'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { Held } from '@/core/held'
+import { afterOtherWindow } from '@/core/otherWindow'
 import { Net } from '../net'
 
 const KEPT = 300_000
@@ -11,6 +12,9 @@ export type CheckKey = Exclude<keyof UserIdentify, 'female_tips'>
 
 /** The checks of the signed-in user and their states: one copy for every page that shows or changes them. */
 export const AuthenticationData = new Held<UserIdentify>(Net.getUserIdentify, KEPT)
+
+// Requested immediately, not when a page opens next: the user may be looking at the checks.
+afterOtherWindow(AuthenticationData.renew)
 
 /** The user has handed in something for a check: marks the check as under review. */
 export function nowReviewing(key: CheckKey, item: Partial<UserIdentify[CheckKey]>): void {
