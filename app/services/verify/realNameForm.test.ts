@@ -87,6 +87,13 @@ test('a refusal needs a new face check, but a lost reply may have been a success
   expect(mocks.startFaceVerify).toHaveBeenCalledTimes(2)
 })
 
+test('if the line breaks after the form has arrived, the page later shows that it is under review', async () => {
+  mocks.realNameIdentify.mockRejectedValueOnce(lost)
+  mocks.getUserIdentify.mockRejectedValueOnce(lost).mockResolvedValue(checks(REVIEWING))
+  expect(await RealNameForm.submit()).toBe(false)
+  await expect.poll(state).toBe(REVIEWING)
+})
+
 test('if the user cancels while the identity card is uploaded, the form is not sent', async () => {
   RealNameForm.isArtificial = true
   await RealNameForm.pickCard('front')

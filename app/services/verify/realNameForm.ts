@@ -4,6 +4,7 @@ import { atLogout } from '@/core/account'
 import { Global } from '@/core/global'
 import { Declined, isTold, ServerRefusal, StaleReply } from '@/core/net/failures'
 import { IdCardCheck } from '@/core/text'
+import { untilLoaded } from '@/core/untilLoaded'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
@@ -182,6 +183,8 @@ class RealNameFormStore {
       await unlessCancelled('', work)
     } catch (error) {
       if (error instanceof ServerRefusal) this.#portrait = null
+      // The server may have the form nevertheless. The page then shows that it is under review.
+      if (!(error instanceof StaleReply)) void untilLoaded(AuthenticationData.ask)
       throw error
     } finally {
       if (this.#attempt === attempt) this.#attempt = null
