@@ -44,8 +44,8 @@ export class Layer {
   /** Height of the controls at the bottom of a page, in px of the screen. The floating buttons stay above them. */
   foot = 0
   /**
-   * An incoming call has opened this page, and the user has not touched it yet. Popups then open below it, since the
-   * user has asked for them before the call.
+   * An incoming call has opened this page, and the user has not touched it yet. Pages and popups then open below it,
+   * since the user has asked for them before the call.
    */
   isUnasked = false
   /** Answers true to keep the layer open when the back key is pressed, or something beside a popup is tapped. */
@@ -164,8 +164,7 @@ class Layers {
   add<Props>(door: Door<Props>, props: Props, options: LayerOptions): Layer {
     const layer = new Layer(options, props as Record<string, unknown>, door as Door<never>)
     const { topPage } = this
-    const isLate = !layer.isPage && topPage?.isUnasked
-    const above = isLate ? topPage : this.open.find(({ options }) => options.staysOnTop)
+    const above = topPage?.isUnasked ? topPage : this.open.find(({ options }) => options.staysOnTop)
     this.all.splice(above ? this.all.indexOf(above) : this.all.length, 0, layer)
     return layer
   }

@@ -33,7 +33,7 @@ test('backToRoot closes everything above the main frame except popups that stay 
   expect(layers.open).toEqual([root, payment])
 })
 
-test('a page that opens during a call closes the page of the call', () => {
+test('a page opens below the page of an incoming call, and closes it once the user has touched it', () => {
   for (const name of ['IMAGE_VIEWER', 'FILLINFO'] as const)
     vi.spyOn(routeDoor(name), 'load').mockResolvedValue(() => null)
   const call = layers.add(
@@ -41,7 +41,10 @@ test('a page that opens during a call closes the page of the call', () => {
     {},
     { look: 'page', name: 'CALL_MAIN_PAGE' },
   )
+  call.isUnasked = true
   void Navigator.push('FILLINFO')
+  expect([layers.top, Navigator.isOpen('FILLINFO')]).toEqual([call, true])
+  call.isUnasked = false
   void Navigator.push('IMAGE_VIEWER', { index: 0, urls: [] })
-  expect([call.isOpen, Navigator.isOpen('FILLINFO')]).toEqual([false, true])
+  expect([call.isOpen, Navigator.topName]).toEqual([false, 'IMAGE_VIEWER'])
 })

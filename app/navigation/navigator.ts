@@ -107,7 +107,7 @@ class PageNavigator {
     const layer = layers.add(door as Door<PageProps<unknown>>, props, { look, name, bgClose: !isCall })
     layer.isUnasked = isCall && (args as Routes['CALL_MAIN_PAGE']).isRingingHere
     // A new page does not cover the call page, but closes it: the call goes on in a small window.
-    if (topPage?.options.name === 'CALL_MAIN_PAGE') layers.close(topPage)
+    if (topPage?.options.name === 'CALL_MAIN_PAGE' && !topPage.isUnasked) layers.close(topPage)
     return layer
   }
 }
