@@ -73,6 +73,9 @@ test('a woman whose selfie is refused can take another one, and the page shows e
 test('a woman passes the name check after a live check, and sees her name and number masked', async () => {
   await row('实名认证').click()
   await tap('开始认证')
+  await tap('返回')
+  await row('实名认证').click() // The page still takes taps when it opens again.
+  await tap('开始认证')
   await woman.getByPlaceholder('请输入您的真实姓名').fill('张小鹿')
   await woman.getByPlaceholder('请输入您的身份证号').fill('11010119990307123x')
   await tap('提交认证')
