@@ -1,5 +1,6 @@
 import type { UserFollowRuleData } from '@contract/records/user'
 import type { RechargeRemindData } from '@contract/records/wallet'
+import { Declined } from '@/core/net/failures'
 import { Navigator } from '@/navigation/navigator'
 import type { CameraParams, VideoParams } from '@/navigation/routeTable'
 import { PermissionManager } from '../permissionManager'
@@ -11,6 +12,8 @@ const PICTURE_PREVIEW = '我们将申请您的相机权限以让您可以在真�
 async function open(previewDesc: string, params: CameraParams): Promise<Blob | undefined> {
   await PermissionManager.request('camera', { previewDesc })
   if (params.takes === 'video') await PermissionManager.request('microphone')
+  // On a slow line, two taps may get here at the same time.
+  if (Navigator.topName === 'CAMERA') throw new Declined('the camera is already open')
   return (await Navigator.push('CAMERA', params)) as Blob | undefined
 }
 
