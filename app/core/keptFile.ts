@@ -36,6 +36,13 @@ export class KeptFile<T> {
     return taken
   }
 
+  /** Deletes what all windows have stored under `place` until now. */
+  static async forget(place: string): Promise<void> {
+    const prefix = prefixOf(place)
+    for (const key of await keptFiles.keys().catch(() => []))
+      if (key.startsWith(prefix)) await keptFiles.delete(key).catch(() => {})
+  }
+
   /** Resolves when the record is stored, or cannot be stored. */
   set(record: T): Promise<unknown> {
     return this.#then(() => keptFiles.set(this.key, record))

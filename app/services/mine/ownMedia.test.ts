@@ -2,7 +2,7 @@ import { REFUSED } from '@contract/codes'
 import type { UserInfo } from '@contract/records/user'
 import { expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
-import { newAvatar, newPictures } from './ownMedia'
+import { changeAvatar, newAvatar, newPictures } from './ownMedia'
 import { SayHelloImageData } from './sayHelloData'
 import { UserModel } from './userModel'
 import { UserProfileData } from './userProfileData'
@@ -10,8 +10,15 @@ import { UserProfileData } from './userProfileData'
 const own = { original_avatar: '/old.jpg' } as UserInfo
 const refused = [{ id: 7, status: REFUSED }]
 
-vi.mock('@/core/keptFile', () => ({
-  KeptFile: { make: () => ({ set: async () => {}, delete() {} }), left: async () => [] },
+/** What the device keeps of unfinished uploads. */
+const device = vi.hoisted(() => new Map<string, unknown>())
+vi.mock('@/platform/windowLock', () => ({ lockForWindow: async () => true }))
+vi.mock('@/platform/keptFiles', () => ({
+  keptFiles: {
+    keys: async () => [...device.keys()],
+    set: async (key: string, record: unknown) => device.set(key, record),
+    delete: async (key: string) => device.delete(key),
+  },
 }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show() {} } }))
 vi.mock('../media/upload', () => ({ upload: async () => '/new.jpg' }))
@@ -37,4 +44,11 @@ test('what is refused before the reply to its upload arrives does not stay under
   await SayHelloImageData.items.ask()
   await SayHelloImageData.create({ resource: '/new.jpg' })
   expect(await SayHelloImageData.items.get()).toEqual(refused)
+})
+
+test('a new avatar is not replaced later by an older one that another window could not send', async () => {
+  Global.profile.id = 5
+  for (const key of ['avatar/5/1', 'album/5/1']) device.set(key, 'a file of another window')
+  changeAvatar(new Blob(['me']))
+  await expect.poll(() => [...device.keys()]).toEqual(['album/5/1'])
 })

@@ -24,10 +24,7 @@ export const newAvatar = new OwnUploads({
 })
 
 /** Uploads a new avatar. An earlier one that is still on its way is dropped. */
-export function changeAvatar(picture: Blob): void {
-  newAvatar.list.forEach(newAvatar.drop)
-  void newAvatar.add(picture)
-}
+export const changeAvatar = (picture: Blob): void => void newAvatar.replace(picture)
 
 /** The record of a new upload, which has yet to be reviewed: a picture of the album or a voice introduction. */
 const entry = (category: MediaCategory, id: number, resource: string, cover_resource: unknown) => ({

@@ -150,6 +150,13 @@ export class OwnUploads {
     return this.#start(new OwnUpload(file, 0, this.#to))
   }
 
+  /** Adds a picture in place of all others that are on their way, also those that another window has not finished. */
+  replace(file: Blob): Promise<void> {
+    this.list.forEach(this.drop)
+    void KeptFile.forget(this.#to.place)
+    return this.add(file)
+  }
+
   /** Starts or continues the upload. True if the server has added the picture. */
   async retry(upload: OwnUpload): Promise<boolean> {
     const isDone = await upload.run()

@@ -41,6 +41,5 @@ async function take(): Promise<void> {
   if (Navigator.topName !== 'REAL_PERSON_AUTHENTICATION') return
   const selfie = await CameraPickerUtils.pickForRealPersonAuth()
   if (!selfie) return
-  selfies.list.forEach(selfies.drop)
-  void selfies.add(selfie)
+  void selfies.replace(selfie)
 }
