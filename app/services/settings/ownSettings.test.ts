@@ -44,11 +44,9 @@ test('a switch that the server refuses stays as it was', async () => {
   expect(isOn('matching')).toBe(true)
 })
 
-test('a user who has not passed the name check can switch charging off, but not on', async () => {
+test('a user who has not passed the name check cannot switch charging off, since it would stay off', async () => {
   UserModel.userInfo = { real_name_auth: REVIEWING, open_cge: ON } as UserInfo
   await switchSetting('charging', false)
-  expect(isOn('charging')).toBe(false)
-  await switchSetting('charging', true)
-  expect(isOn('charging')).toBe(false)
-  expect(Net.setUserProfile).toHaveBeenCalledOnce()
+  expect(isOn('charging')).toBe(true)
+  expect(Net.setUserProfile).not.toHaveBeenCalled()
 })

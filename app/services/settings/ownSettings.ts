@@ -46,7 +46,8 @@ export async function changeSetting(key: Key, value: number): Promise<void> {
 }
 
 export async function switchSetting(name: SettingName, isWished: boolean): Promise<void> {
-  if (name === 'charging' && isWished && UserModel.userInfo?.real_name_auth !== PASSED)
+  // Before the name check, charging cannot be switched off either: the server would refuse to switch it on again.
+  if (name === 'charging' && UserModel.userInfo?.real_name_auth !== PASSED)
     return Toast.show('暂无开启收费的权限')
   const { key, hides = false }: Setting = settings[name]
   await changeSetting(key, isWished !== hides ? ON : OFF)
