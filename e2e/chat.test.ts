@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { FREE } from '../server/im/charge'
 import { TestApp } from './app'
 import { idOf } from './couple'
 import { allowDevices } from './devices'
@@ -61,6 +62,16 @@ test('two users exchange typed and ready-made texts, and the sender sees that a 
   await chatOf(man).getByRole('button', { name: '常用语' }).click()
   await man.getByRole('dialog').getByText('和你聊天很开心').click()
   await received('和你聊天很开心')
+})
+
+test('the points for answering a message are shown until the time to answer runs out', async () => {
+  const { accounts, sending } = app.server.world
+  const [from, to] = [accounts.get(await idOf(man))!, accounts.get(await idOf(woman))!]
+  const record = sending.make(from, to, { kind: 1, content: '明天有空吗' }, { ...FREE, coin: 9 })
+  sending.deliver({ ...record, get_expire_time: new Date(Date.now() + 5000).toISOString() })
+  const line = chatOf(woman).getByText('+4.5积分')
+  await line.waitFor()
+  await line.waitFor({ state: 'detached' })
 })
 
 test('a man without coins is asked to recharge, and his text stays in the field until he can send it', async () => {

@@ -1,4 +1,6 @@
+import { useEffect, useState } from 'react'
 import { SystemConfig } from '@/core/systemConfig'
+import { parseTime } from '@/core/time'
 import { Popup } from '@/navigation/popup'
 import { Icon } from '@/ui/Icon'
 import { observer } from '@/ui/observer'
@@ -40,8 +42,18 @@ export const ConsumeWidget = observer(function ConsumeWidget({
   )
 })
 
-/** Under a message of the peer: what it earns the user. A tap explains how points are earned. */
+/**
+ * Under a message of the peer: what it earns the user, until the time to answer runs out. A tap explains how points are
+ * earned.
+ */
 export const ProfileWidget = observer(function ProfileWidget({ msg }: Pick<BubbleProps, 'msg'>) {
+  const [, setExpired] = useState(false)
+  useEffect(() => {
+    const left = Number(parseTime(msg.get_expire_time)) - Date.now()
+    if (left < 0) return
+    const timer = setTimeout(() => setExpired(true), left + 1)
+    return () => clearTimeout(timer)
+  }, [msg.get_expire_time])
   if (SystemConfig.isAuditMode) return null
   return <Pill money={incomeOf(msg)} onTap={() => void Popup.showProfileNoticePopup()} />
 })
