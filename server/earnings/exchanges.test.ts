@@ -141,3 +141,11 @@ test('points for a message are pending until the receiver answers, and expire af
     rewards.giveBack(now)
   }
 })
+
+test('no points are promised for answering a man who has deleted his account', () => {
+  const [payer, other] = [world.addAccount({ leaves_at: now }), world.addAccount({})]
+  for (const man of [payer, other])
+    world.sending.rewards.add({ payer: man, earner: user, coin: 2, points: 1 }, now)
+  deleteLeft(world)
+  expect([figuresOf(world, user).in_transit, pointsOf(world, user).length]).toEqual([1, 1])
+})

@@ -55,6 +55,11 @@ export class Rewards {
       .filter((reward) => reward.earner === earner && reward.points > 0)
   }
 
+  /** Ends the rewards for answering a payer who has left: nobody can answer any more. */
+  forget(payer: number): void {
+    for (const [key, held] of this.#open) if (held[0]!.payer.id === payer) this.#open.delete(key)
+  }
+
   /**
    * Gives back the coins for messages that were not answered in time. Cards are not given back. Returns the refunds.
    */

@@ -37,7 +37,8 @@ function deleteAccount(world: World, user: Account): void {
   const { follows, blocks, greetings, hidings, watches, guards, intimacy } = world
   const links = [follows, blocks, greetings, hidings, watches, guards, intimacy]
   const { messages, sending, collected, exchanges, uploads } = world
-  for (const held of [...links, messages, sending.deliveries, collected, exchanges, uploads]) held.forget(id)
+  const { deliveries, rewards } = sending
+  for (const held of [...links, messages, deliveries, rewards, collected, exchanges, uploads]) held.forget(id)
   world.commonWords.delete(id)
   world.posts.forget(user)
   world.visits.delete(id)
