@@ -34,6 +34,12 @@ test('the weekly pools grow with the coins spent on gifts and the points earned 
   expect(world.pool.stateFor(man)).toMatchObject({ num: 10_000, last_num: 10_050, carve_up_num: 1 })
 })
 
+test('points for answered messages count towards a share, although they do not feed the pool', () => {
+  world.ledger.change(woman, { score: 800, purpose: 'message' }, 'message')
+  const { num, rule_desc } = world.pool.stateFor(woman)
+  expect([num, rule_desc[8]]).toEqual([5010, '1000'])
+})
+
 test.each([
   ['refused before the pool opens', OPENS - 1, '金库还没有开启'],
   ['paid when the pool opens', OPENS, null],

@@ -14,7 +14,9 @@ import { chancesFor, conditions, SUCCESS, type Standing, type Unit } from './poo
 const POURED: Record<Unit, number> = { coin: 10_000, score: 5000 }
 /** Each pool grows by this part of the coins spent on calls and gifts, or of the points earned with them. */
 const PART = 0.05
-const FEEDING = new Set<LedgerRow['purpose']>(['video', 'voice', 'gift', 'ownedGift'])
+const FEEDING: LedgerRow['purpose'][] = ['video', 'voice', 'gift', 'ownedGift']
+/** What counts towards a user's shares: for women, also the points for answered messages. */
+const COUNTING: typeof FEEDING = [...FEEDING, 'message']
 /** The smallest and the largest share of a pool. */
 const SHARES = [0.01, 0.03] as const
 const GUESTS = 36
@@ -194,15 +196,15 @@ export class CoinPool {
   }
 
   #totalOf(unit: Unit, span: Span): number {
-    const volumes = [...this.world.accounts.values()].map((user) => this.#volumeOf(user, unit, span))
+    const volumes = [...this.world.accounts.values()].map((user) => this.#volumeOf(user, unit, span, FEEDING))
     return POURED[unit] + Math.floor(PART * volumes.reduce((sum, volume) => sum + volume, 0))
   }
 
-  /** Coins that a user has spent on calls and gifts, or points that the user has earned with them. */
-  #volumeOf(user: Account, unit: Unit, { from, until }: Span): number {
+  /** The coins that a user has spent for these purposes, or the points that the user has earned with them. */
+  #volumeOf(user: Account, unit: Unit, { from, until }: Span, purposes: typeof FEEDING): number {
     return this.world.ledger
       .rowsOf(user.id, unit)
-      .filter(({ time, purpose }) => time >= from && time < until && FEEDING.has(purpose))
+      .filter(({ time, purpose }) => time >= from && time < until && purposes.includes(purpose))
       .reduce((sum, { amount }) => sum + Math.abs(amount), 0)
   }
 
@@ -215,7 +217,7 @@ export class CoinPool {
       ((friend.total_score ?? 0) >= SUCCESS.profit ||
         this.#rechargeOf([friend], { from: 0, until: span.until }) >= SUCCESS.recharge)
     return {
-      volume: this.#volumeOf(user, unit, span),
+      volume: this.#volumeOf(user, unit, span, COUNTING),
       recharge: this.#rechargeOf(unit === 'score' ? invited : [user], span),
       invited: invited.filter(isSuccess).length,
     }

@@ -9,7 +9,7 @@ interface Step {
 
 /** What a user has done in a week. */
 export interface Standing {
-  /** Coins spent on calls and gifts, or points earned with them. */
+  /** Coins spent on calls and gifts, or points earned with them and with messages. */
   volume: number
   /** Yuan paid by the user; in the pool of points, by the friends whom the user has invited. */
   recharge: number
