@@ -225,3 +225,18 @@ test('only approved greetings are sent, and the default one instead of the other
     'the same greeting until it is delivered',
   ).toEqual(lost.message)
 })
+
+test('the first approved picture greeting brings coins', async () => {
+  server.world.tasks.offersAwards = true
+  const account = server.world.accounts.get(woman.id)!
+  const balances = [account.coin]
+  for (const isApproved of [false, true, true]) {
+    const link = await woman.put(OWN_MEDIA, 'image/jpeg')
+    await woman.call('createSayHello', { type: GreetingType.PICTURE, link })
+    decide(isApproved)
+    balances.push(account.coin)
+  }
+  const [before, refused, first, second] = balances
+  expect([refused, second]).toEqual([before, first])
+  expect(first).toBeGreaterThan(before!)
+})

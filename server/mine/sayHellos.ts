@@ -1,4 +1,4 @@
-import { FEMALE, GreetingStatus, MessageKind, RefusalCode } from '@contract/codes'
+import { AwardKind, FEMALE, GreetingStatus, MessageKind, RefusalCode } from '@contract/codes'
 import { LONGEST_GREETING, MOST_GREETINGS, OWN_VOICE } from '@contract/limits'
 import type { UserMediaSayHelloItem } from '@contract/records/media'
 import { UploadKind } from '@contract/storage'
@@ -10,6 +10,8 @@ import { deleteUnused } from '../media/unused'
 import { GREETINGS } from '../people/lines'
 import { oneOf, sample } from '../people/random'
 import { isPiledUp } from '../text'
+import { present } from '../wallet/awards'
+import type { World } from '../world'
 
 /** A greeting that a user has prepared. */
 export interface SayHello extends UserMediaSayHelloItem {
@@ -76,6 +78,12 @@ export function greetingOf(me: Account): { kind: number; content: string; attr?:
   return { kind, content: content! }
 }
 
+/** Gives a user the coins that the page for picture greetings promises, for the first approved picture. */
+function rewardPicture(world: World, user: Account): void {
+  if (!world.tasks.offersAwards || !world.given.take(user, 'picture greeting')) return
+  present(world, user, '图片招呼通过审核', [{ type: AwardKind.COINS, num: oneOf([5, 8, 10, 20]) }])
+}
+
 export const sayHellos = {
   sayHelloList: ({ me }, { type }) => ({ list: ofType(me, type) }),
 
@@ -110,6 +118,7 @@ export const sayHellos = {
         decide(isApproved, reason) {
           Object.assign(greeting, { status: isApproved ? APPROVED : REFUSED, reason })
           world.signal(me.id, 'user_change_signal', { type: 2 + type }) // 3 voice, 4 text, 5 picture greetings
+          if (isApproved && type === PICTURE) rewardPicture(world, me)
         },
       }),
     }
