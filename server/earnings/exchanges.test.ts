@@ -1,5 +1,5 @@
 import { FEMALE, PASSED, REFUSED, REVIEWING, SmsPurpose } from '@contract/codes'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { type Account, newAccount } from '../account'
 import { deleteLeft } from '../settings/deletion'
 import { DAY, MINUTE } from '../time'
@@ -88,6 +88,7 @@ test.each([
     600,
   ],
 ])('the points of a withdrawal %s', (_, decisions, expected, left) => {
+  const signal = vi.spyOn(world, 'signal')
   world.ledger.change(user, { score: 600 }, 'earned')
   world.exchanges.book(user, cash.id, cash.type)
   expect([user.score, ...states()]).toEqual([70, Status.REVIEWING, REVIEWING])
@@ -99,6 +100,10 @@ test.each([
   expect([user.score, user.total_score]).toEqual([left, 600])
   expect(world.exchanges.of(user)[0]!.reason).toBe(left === 600 ? REASON : '')
   expect(figuresOf(world, user).today_user_dot, 'a refund does not count as income').toBe(600)
+  const titles = signal.mock.calls.flatMap(([, type, , title]) =>
+    type === 'send_system_notify' ? title : [],
+  )
+  expect(titles).toEqual(left === 600 ? ['提现¥50未成功'] : [])
 })
 
 test.each([

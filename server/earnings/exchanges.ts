@@ -2,6 +2,7 @@ import { PASSED, RefusalCode } from '@contract/codes'
 import type { ExchangeItem } from '@contract/records/earnings'
 import type { Account } from '../account'
 import { Refusal } from '../api/refusal'
+import { COMMON, notify } from '../messages/notices'
 import { DAY } from '../time'
 import type { LedgerRow } from '../wallet/ledger'
 import type { World } from '../world'
@@ -125,6 +126,12 @@ export class Exchanges {
     if (status !== Status.DONE && !user.is_gone) {
       const change = { score: option.score + fee, purpose: 'refund' } as const
       this.world.ledger.change(user, change, `提现[¥${option.num}]未成功，退还积分`)
+      notify(this.world, user, {
+        message_type: COMMON,
+        title: `提现¥${option.num}未成功`,
+        content: `${reason}，积分和服务费已全额退还。`,
+        extra_data: { jump_type: '1', jump_route: 'EXCHANGE_RECORD', jump_desc: '查看兑换记录' },
+      })
     }
     this.world.tellBalance(user.id)
   }
