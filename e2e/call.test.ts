@@ -142,6 +142,18 @@ test('a woman who has to record a video can do so during a call, and the camera 
   await expectOver(man, woman)
 })
 
+test('the small window of a call does not cover the button of a picker', async () => {
+  await couple.connect('语音通话')
+  await couple.tap(woman, '最小化')
+  await woman.getByText('我的', { exact: true }).last().click()
+  await tabOf(woman).getByText('编辑资料').click()
+  await pageOf(woman, 'EDITPROFILE').getByText('身高').click()
+  await woman.getByRole('dialog').getByText('确定').click()
+  await woman.getByRole('dialog').waitFor({ state: 'detached' })
+  await couple.hangUp(man)
+  await expectOver(man, woman)
+})
+
 test('a ringing call ends for both users if the caller cancels it or the callee declines it', async () => {
   await notify(woman)
   const unread = woman.getByRole('dialog').getByText('我知道了')

@@ -12,6 +12,8 @@ interface Props {
   bottom: number
   /** The window also stays above the controls at the bottom of the page (see `useFoot`). */
   aboveFoot?: boolean
+  /** The window also stays above an open sheet in which the user picks a value: its buttons are at the top. */
+  aboveSheets?: boolean
   /** The gap between the window and the edge, in px on a 375 px wide screen. */
   right?: number
   /** The height at which the window is at first, from 0 (top) to 1 (bottom). */
@@ -27,6 +29,8 @@ interface Props {
 
 /** The gap between the window and the controls of the page, in px of the screen. */
 const GAP = 4
+/** The height of a sheet in which the user picks a value, in px on a 375 px wide screen. */
+const SHEET = 300
 const EASE = 'cubic-bezier(0.22, 0.8, 0.26, 1)'
 /** A released window moves to the edge that would be nearer if it moved on for this many milliseconds. */
 const THROW = 150
@@ -38,6 +42,7 @@ export const Floating = observer(function Floating({
   top,
   bottom,
   aboveFoot,
+  aboveSheets,
   right = 0,
   place = 1,
   atLeft,
@@ -85,11 +90,12 @@ export const Floating = observer(function Floating({
     })
   }, [bothSides])
   const foot = aboveFoot ? (layers.topPage?.foot ?? 0) + GAP : 0
+  const floor = aboveSheets && layers.top?.options.look === 'sheet' ? SHEET : bottom
   const sides = { left: bothSides ? rem(right) : 0, right: rem(right) }
   return (
     <div
       className={styles.track}
-      style={{ top: rem(top), bottom: `max(${rem(bottom)}, ${foot}px)`, ...sides }}
+      style={{ top: rem(top), bottom: `max(${rem(floor)}, ${foot}px)`, ...sides }}
     >
       <div ref={box} className={cx(styles.window, isHidden && styles.hidden)} inert={isHidden}>
         {children}

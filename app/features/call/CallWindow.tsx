@@ -42,7 +42,7 @@ export default observer(function CallWindow() {
   const { call, isMinimized } = CallManager
   if (!call) return null
   return (
-    <Floating bothSides top={50} bottom={60} place={0.67} isHidden={!isMinimized}>
+    <Floating bothSides aboveSheets top={50} bottom={60} place={0.67} isHidden={!isMinimized}>
       {isMinimized && (call.isVideo ? <CallVideoWindow call={call} /> : <CallVoiceWindow call={call} />)}
     </Floating>
   )

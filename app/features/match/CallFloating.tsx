@@ -9,7 +9,7 @@ import styles from './windows.module.css'
 export const CallFloating = observer(function CallFloating() {
   const { type, isInBackground, openPage } = GrabChatManager
   return (
-    <Floating bothSides top={40} bottom={60} place={0.6} isHidden={!isInBackground}>
+    <Floating bothSides aboveSheets top={40} bottom={60} place={0.6} isHidden={!isInBackground}>
       <button type="button" className={styles.match} onClick={openPage}>
         <span className={styles.symbol}>
           <Icon name={type === VIDEO ? 'video' : 'phone'} size={24} />
