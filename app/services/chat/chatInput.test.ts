@@ -9,6 +9,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { Door } from '@/navigation/door'
 import { layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
+import { typing } from '../main/typing'
 import { UserModel } from '../mine/userModel'
 import { ChatInput } from './chatInput'
 import { ChatRoom } from './chatRoom'
@@ -193,8 +194,11 @@ test('a voice message for which the coins did not suffice waits on the device un
   const sent = input.sendVoice(new Blob(), 12)
   await vi.advanceTimersByTimeAsync(0)
   expect(device.file).toMatchObject({ link: '/voice', coin: 1 })
-  expect(ask).not.toHaveBeenCalled()
+  typing.isOn = true
   UserModel.userAccount = { coin: 61 } as UserAccountInfo
+  await vi.advanceTimersByTimeAsync(0)
+  expect(ask).not.toHaveBeenCalled()
+  typing.isOn = false
   await sent
   expect([ask.mock.calls.length, server.sendMediaMsg.mock.calls.length, device.file]).toEqual([1, 2, null])
 })

@@ -12,6 +12,7 @@ import { whileLoading } from '@/navigation/whileLoading'
 import { TIM } from '../im/tim'
 import { takeLeftFiles } from '../media/leftFiles'
 import { upload } from '../media/upload'
+import { typing } from '../main/typing'
 import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
@@ -39,14 +40,15 @@ interface Media {
 const store = ({ file, duration }: Media) =>
   duration === null ? upload(file, 'PIC', 'CHAT_PIC') : upload(file, 'VOICE', 'USER_VOICE')
 
-const isCovered = () => Navigator.isCallPageOpen || layers.isPopupShowing
+/** Whether a question has to wait: for a call, a recording or another popup, or while the user is writing. */
+const mustWait = () => typing.isOn || Navigator.isOnAir || layers.isPopupShowing
 
 /** Asks whether to send a failed file again. A call closes the question, which is then asked again after the call. */
 async function isStillWanted(title: string, question: string): Promise<boolean> {
   const { session } = Global
   for (;;) {
     // Checked again, since the question about another file may have opened first.
-    while (isCovered()) await when(() => !isCovered())
+    while (mustWait()) await when(() => !mustWait())
     if (session !== Global.session) return false
     // Hides the loading signs of other files: they would cover the question.
     for (const sign of loadingSigns) if (sign.desc === SENDING) sign.putAside()
