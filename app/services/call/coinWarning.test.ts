@@ -6,6 +6,7 @@ import { layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
 import { UserModel } from '../mine/userModel'
+import { CallManager } from './callManager'
 import { warnOfFewCoins } from './coinWarning'
 
 vi.mock('./callManager', () => ({ CallManager: { call: { coin: 20 } } }))
@@ -37,3 +38,10 @@ test.each([
     warn.mockRestore()
   },
 )
+
+test('after the call, nobody is warned', () => {
+  CallManager.call = null
+  const warn = vi.spyOn(Popup, 'showCoinNotEnoughBS')
+  void warnOfFewCoins()
+  expect(warn).not.toHaveBeenCalled()
+})

@@ -15,10 +15,11 @@ let waiting: Call | null = null
  * The sheet with the warning then follows if the user stops without having bought enough.
  */
 export async function warnOfFewCoins(): Promise<void> {
+  const { call } = CallManager
+  if (!call) return // The call has ended while the user was writing.
   if (!layers.isBuying) return void Popup.showCoinNotEnoughBS(true)
   Toast.show('您的金豆余额即将不足', 'center')
-  const { call } = CallManager
-  if (!call || call === waiting) return
+  if (call === waiting) return
   waiting = call
   while (layers.isBuying) await when(() => !layers.isBuying)
   // New coins may have just arrived.

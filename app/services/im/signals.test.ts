@@ -2,6 +2,8 @@ import { Changed } from '@contract/codes'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { SystemConfig } from '@/core/systemConfig'
 import { Popup } from '@/navigation/popup'
+import type { Call } from '../call/call'
+import { CallManager } from '../call/callManager'
 import { AccountChanges } from '../mine/accountChanges'
 import { handleNewMsg } from './signals'
 
@@ -13,6 +15,7 @@ const handled = vi.fn()
 beforeEach(() => {
   handled.mockReset()
   SystemConfig.isAuditMode = false
+  CallManager.call = {} as Call
   vi.spyOn(AccountChanges, 'emitChangeInfo').mockImplementation(() => handled('account'))
   vi.spyOn(Popup, 'showCoinNotEnoughBS').mockImplementation(async () => handled('coins'))
 })
