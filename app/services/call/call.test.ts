@@ -231,12 +231,12 @@ test.each([
   ['is no draft if it is empty', ' ', 'token', []],
   ['is deleted if the user signs out', '在吗', null, []],
 ])('the text that the user is writing when the call ends %s', async (_, text, token, drafts) => {
-  const append = vi.spyOn(Drafts, 'append').mockClear().mockResolvedValue()
+  const add = vi.spyOn(Drafts, 'add').mockClear().mockResolvedValue()
   const call = await callIn('ING')
   Object.assign(Global.profile, { token, userInfo: {} })
   call.chat.text = text
   call.end()
-  expect(append.mock.calls).toEqual(drafts)
+  expect(add.mock.calls).toEqual(drafts)
 })
 
 test.each([

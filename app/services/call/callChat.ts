@@ -66,7 +66,7 @@ export class CallChat {
     this.#isOver = true
     this.#stopListening()
     // After a logout, the draft would belong to the next account.
-    if (this.text.trim() !== '' && Global.isLogined) void Drafts.append(this.peerId, this.text)
+    if (this.text.trim() !== '' && Global.isLogined) void Drafts.add(this.peerId, this.text)
   }
 
   /**

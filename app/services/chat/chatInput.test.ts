@@ -119,13 +119,13 @@ test('what the user writes before the draft has loaded is added to it, even if t
   }
 })
 
-test('a text from elsewhere, such as a call, comes after the draft, whether the chat is open or not', async () => {
-  await Drafts.append(7, '明天')
-  expect([input.text, relay.draft]).toEqual(['写到一半\n明天', '写到一半\n明天'])
+test('a text from elsewhere, such as a call, comes before what the user is writing, or after the saved draft', async () => {
+  await Drafts.add(7, '明天')
+  expect([input.text, relay.draft]).toEqual(['明天\n写到一半', '明天\n写到一半'])
   input.dispose()
-  for (const text of ['见面', '吗']) await Drafts.append(7, text)
+  await Drafts.add(7, '见面')
   await vi.advanceTimersByTimeAsync(0)
-  expect(relay.draft).toBe('写到一半\n明天\n见面\n吗')
+  expect(relay.draft).toBe('明天\n写到一半\n见面')
 })
 
 test('a notice writes only into the field of its own chat', () => {

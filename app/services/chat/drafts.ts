@@ -128,11 +128,14 @@ export const Drafts = {
       place(peer, joined(peer, text, texts.get(peer) ?? Conversations.heldDraft(peer)))
   },
 
-  /** Adds a text that the user has begun outside the chat to the end of the draft, which need not be loaded yet. */
-  async append(peer: number, text: string): Promise<void> {
+  /**
+   * Adds a text that the user has begun outside the chat to the draft, which need not be loaded yet. In an open chat, the
+   * text comes first, since the user may be writing at the end of the draft.
+   */
+  async add(peer: number, text: string): Promise<void> {
     if (!(await isComposed(peer))) return
     void Drafts.open(peer)
-    texts.set(peer, lines(Drafts.text(peer), text))
+    texts.set(peer, lines(text, Drafts.text(peer)))
     Drafts.close(peer)
   },
 
