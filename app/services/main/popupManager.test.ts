@@ -81,7 +81,7 @@ test.each(['CALL_MAIN_PAGE', 'CAMERA'])('a queued popup does not open over %s', 
   waiting.close()
 })
 
-test('on any page, a popup opens when the user has left the text field or written nothing for three seconds', async () => {
+test('on any page, a popup opens when the user has written nothing for three seconds', async () => {
   openPage('CHAT_DIALOG')
   const page = new EventTarget()
   vi.stubGlobal('addEventListener', page.addEventListener.bind(page))
@@ -90,17 +90,10 @@ test('on any page, a popup opens when the user has left the text field or writte
   const waiting = queue()
   await vi.advanceTimersByTimeAsync(2900)
   page.dispatchEvent(new Event('input'))
+  page.dispatchEvent(new Event('focusout')) // the user taps a button: a popup would intercept the tap
   await vi.advanceTimersByTimeAsync(2900)
   expect(waiting.isOpen).toBe(false)
   await vi.advanceTimersByTimeAsync(100)
   expect(waiting.isOpen).toBe(true)
   waiting.close()
-  await vi.advanceTimersByTimeAsync(300)
-
-  page.dispatchEvent(new Event('input'))
-  const next = queue()
-  expect(next.isOpen).toBe(false)
-  page.dispatchEvent(new Event('focusout'))
-  expect(next.isOpen).toBe(true)
-  next.close()
 })

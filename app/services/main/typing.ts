@@ -7,17 +7,18 @@ const PAUSE = 3000
 /** Whether the user is writing. Popups that open without a tap then wait: they would take the focus from the text. */
 export const typing = observable({ isOn: false })
 
-/** Keeps `typing` up to date. Moving a slider counts as writing, too. */
+/**
+ * Keeps `typing` up to date. Moving a slider counts as writing, too. Leaving the text field changes nothing: the user may
+ * be tapping a button, and a popup would intercept that tap.
+ */
 export function followTyping(): void {
   let timer = 0
-  const stopped = () => void (typing.isOn = false)
   const typed = () => {
     typing.isOn = true
     clearTimeout(timer)
-    timer = window.setTimeout(stopped, PAUSE)
+    timer = window.setTimeout(() => (typing.isOn = false), PAUSE)
   }
   addEventListener('input', typed, true)
-  addEventListener('focusout', stopped)
 }
 
 /** Runs `open` as soon as the user is not writing, unless the session has ended by then. */
