@@ -7,7 +7,7 @@ import { Accost } from '../chat/accost'
 import { GiftEffects } from '../gifts/giftEffects'
 import { typing } from '../main/typing'
 
-/** Whether an award has to wait: for a call, the camera, a payment, an animation or a toast, or while the user writes. */
+/** Whether an award has to wait: while the user calls, records, pays or writes, or for an animation or a toast. */
 const mustWait = () =>
   typing.isOn ||
   Navigator.isOnAir ||
