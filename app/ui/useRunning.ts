@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { tellIfOffline } from '@/core/net/transport'
+import { tellIfStillOffline } from '@/core/net/transport'
 
 /** Milliseconds in which the second tap of a double tap follows. */
 const REST = 300
@@ -15,7 +15,7 @@ export function useRunning<A extends unknown[]>(
   const busy = useRef(false)
   const [running, setRunning] = useState(false)
   const run = async (...args: A) => {
-    if (busy.current) return tellIfOffline()
+    if (busy.current) return tellIfStillOffline()
     busy.current = true
     setRunning(true)
     let hasChanged = false

@@ -8,7 +8,7 @@ import { Global } from '../global'
 import { hooks } from '../hooks'
 import { ServerRefusal, StaleReply, TransportFailure, Unknowable } from './failures'
 import { keepLostRequests } from './lostRequests'
-import { endSession, signature } from './transport'
+import { endSession, signature, tellIfStillOffline } from './transport'
 
 const sent: Request[] = []
 let answers: (() => Response | Promise<Response>)[] = []
@@ -118,6 +118,7 @@ test('offline, every tap that has to wait says why, but heartbeats repeat nothin
   const change = () => request.setUserProfile({ open_appo: 1 }) // waits until the change before has been answered
   answers = [() => reply('')]
   await change()
+  tellIfStillOffline()
   expect(hooks.toast, 'a server on the same device still answers').not.toHaveBeenCalled()
   for (const [asks, toasts] of [
     [[beat, beat], 1],

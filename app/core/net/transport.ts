@@ -81,11 +81,16 @@ let lossToldAt = 0
  * Tells the user if the network is gone. Requests that wait for it tell this each time: the tap that sent them has no
  * other visible effect. `once` requests, such as heartbeats, fail instead, and tell it only if nothing else has.
  */
-export function tellIfOffline(once = false): void {
+function tellIfOffline(once = false): void {
   if (connectivity.isOnline() || (once ? lossToldAt > 0 : Date.now() - lossToldAt < TOGETHER)) return
   lossToldAt = Date.now()
   hooks.toast('当前网络不可用,请检查您的网络哦')
   void connectivity.nextConnection().then(() => (lossToldAt = 0))
+}
+
+/** Tells the user again that the network is gone, while requests wait for it. */
+export function tellIfStillOffline(): void {
+  if (lossToldAt > 0) tellIfOffline()
 }
 
 /**
@@ -179,7 +184,7 @@ function adoptToken(token: string | null): void {
 const turns = new Map<string, Promise<unknown>>()
 
 function inTurn<T>(path: string, over: AbortSignal, ask: () => Promise<T>): Promise<T> {
-  if (lossToldAt > 0) tellIfOffline() // the request before may be waiting for the network
+  tellIfStillOffline() // the request before may be waiting for the network
   const askNow = () => (over.aborted ? Promise.reject(new StaleReply(path)) : ask())
   const answer = (turns.get(path) ?? Promise.resolve()).then(askNow, askNow)
   turns.set(path, answer)

@@ -15,12 +15,12 @@ export default observer(function LaunchPage() {
       {state.stage === 'network' && (
         <div className={styles.waiting}>
           <Spinner />
+          {state.isOffline && (
+            <p className={styles.failure} role="alert">
+              当前网络不可用,请检查您的网络哦
+            </p>
+          )}
         </div>
-      )}
-      {state.stage === 'network' && state.isOffline && (
-        <p className={styles.failure} role="alert">
-          当前网络不可用,请检查您的网络哦
-        </p>
       )}
       {state.stage === 'failed' && (
         <div className={styles.failure} role="alert">
