@@ -11,7 +11,7 @@ const FORCED = 1
 const TITLE = '发现新版本'
 const REFRESH = '刷新'
 
-/** Resolves when there is no call and the camera page is closed: a reload would end a call or a recording. */
+/** Resolves when there is no call or recording, which a reload would end. */
 async function noCall(): Promise<void> {
   const manager = await loadCallManager()
   await when(() => manager.call === null && !Navigator.isOnAir)
@@ -28,7 +28,7 @@ export async function showUpgrade(): Promise<void> {
   restart()
 }
 
-/** Offers a newer app, at most every two hours. Waits until there is no call and the camera page is closed. */
+/** Offers a newer app, at most every two hours. Waits until there is no call or recording. */
 export async function offerUpgrade(): Promise<void> {
   await noCall()
   const cache = Global.profile.popupManagerCache

@@ -35,7 +35,7 @@ export function offerDialOut(offer: VideoFlipPushSignal): void {
 
 /**
  * Shows a man an offer of the server: a video call with a woman, whose video the popup plays. Ignores the offer during
- * a call or a payment, and while the camera page or another such popup is open.
+ * a call, a payment or a voice recording, and while the camera page or another such popup is open.
  */
 export function offerVideoCall(offer: VideoPopupSignal): void {
   if (CallManager.call || isVideoShowing || layers.isPaying || Navigator.isOnAir) return
