@@ -75,7 +75,7 @@ export const CallRecordItem = record({
   real_person_auth: int,
   real_name_auth: int,
   avatar_frame: int,
-  time: str, // MM-DD hh:mm
+  time: str, // MM-DD hh:mm, or date and time in UTC
   call_method: int, // 1 called by the user, 2 by the other user
   tip: str, // how the call went, or how long it took
   call_type: int, // only here: 1 voice, 2 video
