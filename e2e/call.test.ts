@@ -125,7 +125,12 @@ test('a woman who has to record a video can do so during a call, and the camera 
   await app.dev('signal', { to: id, type: 'user_change_signal', data: { type: 1, data: checks } })
   await app.dev('rule_video', { id })
   const dialog = woman.getByRole('dialog')
-  await dialog.getByRole('button', { name: '开始认证' }).click()
+  const begin = dialog.getByRole('button', { name: '开始认证' })
+  await begin.waitFor()
+  await couple.place('视频通话')
+  await couple.tap(woman, '挂断')
+  await expectOver(man, woman)
+  await begin.click() // the call has not taken the popup away
   const tap = (name: string) => pageOf(woman, 'CAMERA').getByRole('button', { name }).click()
   await expect.poll(() => openDevices(woman)).toBe(2)
   await couple.connect()
