@@ -1,10 +1,9 @@
-import { MALE } from '@contract/codes'
 import type { Locator, Page } from 'playwright-core'
 import readExcelFile from 'read-excel-file/node'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { AGENT_PHONE } from '../server/agency/seed'
 import { TestApp } from './app'
-import { callPage, idOf } from './couple'
+import { callPage, ring } from './couple'
 import { consent, signIn } from './people'
 import { pageOf } from './screen'
 
@@ -117,8 +116,7 @@ test('a spreadsheet is still offered after somebody has called', async () => {
   await pressLong(open('SUPER_INVITE_CHILD_MEMBER').getByText('长按导出'))
   const confirm = page.getByRole('dialog').getByRole('button', { name: '确认' })
   await confirm.waitFor()
-  const man = [...app.server.world.accounts.values()].find((user) => user.sex === MALE && user.always_online)!
-  await app.dev('call', { from: man.id, to: await idOf(page) })
+  await ring(app, page)
   await callPage(page).getByRole('button', { name: '挂断' }).click()
   await Promise.all([page.waitForEvent('download'), confirm.click()])
 })

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { TestApp } from './app'
-import { callPage, Couple, idOf } from './couple'
+import { callPage, conversationOf, Couple, idOf } from './couple'
 import { consent, signIn, submitCode } from './people'
 import { chatOf, pageOf, tabOf } from './screen'
 
@@ -29,10 +29,7 @@ const write = async (from: Page, to: Page, content: string) =>
   app.dev('message', { from: await idOf(from), to: await idOf(to), type: 1, content })
 
 /** How many messages of the woman the man has not read. */
-async function unread(): Promise<number> {
-  const { conversations } = app.server.world.messages.mailbox(await idOf(man))
-  return conversations.get(String(await idOf(woman)))!.unread
-}
+const unread = async () => (await conversationOf(app, man, woman)).unread
 
 /** Waits until these pages show no call, and use no camera or microphone. */
 async function expectOver(...pages: Page[]) {
@@ -245,9 +242,7 @@ test('a text begun in a call does not replace what the user then writes in a sec
     return chatOf(page).locator('textarea')
   }
   await (await openChat(second)).fill('明天见')
-  const chat = app.server.world.messages
-    .mailbox(await idOf(woman))
-    .conversations.get(String(await idOf(man)))!
+  const chat = await conversationOf(app, woman, man)
   await expect.poll(() => chat.draft).toBe('明天见')
   await woman.getByText('在这里使用').click()
   const field = await openChat(woman)

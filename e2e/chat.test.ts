@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { FREE } from '../server/im/charge'
 import { TestApp } from './app'
-import { idOf } from './couple'
+import { conversationOf, idOf } from './couple'
 import { allowDevices } from './devices'
 import { signUp } from './people'
 import { chatOf, photo, tabOf } from './screen'
@@ -180,7 +180,7 @@ test('a message that its sender revokes disappears for both users', async () => 
 
 test('a message stays unread until it has been on the screen', async () => {
   const [from, to] = [await idOf(woman), await idOf(man)]
-  const chat = app.server.world.messages.mailbox(to).conversations.get(String(from))!
+  const chat = await conversationOf(app, man, woman)
   const tap = (name: string) => chatOf(man).getByRole('button', { name, exact: true }).click()
   const back = () => man.keyboard.press('Escape')
   const scrollUp = async () => {

@@ -9,6 +9,21 @@ type CallKind = '视频通话' | '语音通话'
 export const idOf = (page: Page) => page.evaluate(() => JSON.parse(localStorage.profile).id as number)
 export const callPage = (page: Page) => pageOf(page, 'CALL_MAIN_PAGE')
 
+/** What the server stores about the user's chat with the peer. */
+export async function conversationOf(app: TestApp, user: Page, peer: Page) {
+  const { conversations } = app.server.world.messages.mailbox(await idOf(user))
+  return conversations.get(String(await idOf(peer)))!
+}
+
+/** A simulated person calls the user. */
+export async function ring(app: TestApp, user: Page): Promise<void> {
+  const { accounts } = app.server.world
+  const to = await idOf(user)
+  const { sex } = accounts.get(to)!
+  const caller = [...accounts.values()].find((person) => person.always_online && person.sex !== sex)!
+  await app.dev('call', { from: caller.id, to })
+}
+
 /** A man and a woman in two windows. Their intimacy is high enough for calls and everything else. */
 export class Couple {
   private constructor(

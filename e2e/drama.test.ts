@@ -1,8 +1,7 @@
-import { FEMALE } from '@contract/codes'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
-import { callPage, idOf } from './couple'
+import { callPage, ring } from './couple'
 import { openDramas } from './dramas'
 import { signUp } from './people'
 import { chatOf, pageOf } from './screen'
@@ -103,8 +102,7 @@ test('a drama that has loaded beneath a call can be started while the call is in
   let load = () => {}
   await page.route('**/short_player', (route) => void (load = () => void route.continue()), { times: 1 })
   await openDramas(page)
-  const woman = [...app.server.world.accounts.values()].find((user) => user.sex === FEMALE)!
-  await app.dev('call', { from: woman.id, to: await idOf(page) })
+  await ring(app, page)
   await callPage(page).getByRole('button', { name: '接听' }).click()
   load()
   await page.locator('video[src*=mp4]').first().waitFor({ state: 'attached' })

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
-import { idOf } from './couple'
+import { conversationOf, idOf } from './couple'
 import { signUp } from './people'
 import { pageOf, tabOf } from './screen'
 
@@ -104,13 +104,7 @@ test('pictures that are being sent during a reload arrive, each once', async () 
 test('a text that the user has begun in one window can be continued in another', async () => {
   const field = (page: Page) => pageOf(page, 'CHAT_DIALOG').locator('textarea')
   const hasDraft = (text: string) =>
-    expect
-      .poll(
-        async () =>
-          app.server.world.messages.mailbox(await idOf(man)).conversations.get(String(await idOf(woman)))!
-            .draft,
-      )
-      .toBe(text)
+    expect.poll(async () => (await conversationOf(app, man, woman)).draft).toBe(text)
   await field(man).fill('周末')
   await hasDraft('周末')
   const second = await man.context().newPage()

@@ -1,8 +1,7 @@
-import { MALE } from '@contract/codes'
 import type { Page, Route } from 'playwright-core'
 import { afterAll, beforeAll, test } from 'vitest'
 import { TestApp } from './app'
-import { callPage, idOf } from './couple'
+import { callPage, idOf, ring } from './couple'
 import { allowDevices } from './devices'
 import { signUp } from './people'
 import { pageOf, photo, tabOf } from './screen'
@@ -137,9 +136,7 @@ test('a woman who must promise to follow the rules can go on only after recordin
   // A call that comes during the upload takes nothing away.
   await delayUpload(3000)
   await tap('使用视频', camera)
-  const { world } = app.server
-  const man = world.everybody.find((one) => one.sex === MALE && world.isOnline(one))!
-  await app.dev('call', { from: man.id, to: await idOf(woman) })
+  await ring(app, woman)
   await tap('挂断', callPage(woman))
   await dialog().waitFor({ state: 'detached' })
   await tabOf(woman).getByText('我的认证').click()
