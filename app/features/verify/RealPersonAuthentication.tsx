@@ -2,7 +2,7 @@ import { PASSED, REFUSED } from '@contract/codes'
 import type { UserIdentifyItem } from '@contract/records/media'
 import type { PageProps } from '@/navigation/routeTable'
 import { AssestManager } from '@/services/media/assestManager'
-import { changeAvatar, newAvatar } from '@/services/mine/ownMedia'
+import { newAvatar } from '@/services/mine/ownMedia'
 import type { OwnUploads } from '@/services/mine/ownUpload'
 import { UserModel } from '@/services/mine/userModel'
 import { selfies, takeSelfie } from '@/services/verify/selfie'
@@ -21,7 +21,7 @@ const SIDE = 90
 
 async function editHead(): Promise<void> {
   const avatar = await AssestManager.picCropped()
-  if (avatar) changeAvatar(avatar)
+  if (avatar) void newAvatar.replace(avatar)
 }
 
 /** The current picture, or the upload that will replace it. */

@@ -2,7 +2,7 @@ import { REFUSED } from '@contract/codes'
 import type { UserInfo } from '@contract/records/user'
 import { expect, test, vi } from 'vitest'
 import { Global } from '@/core/global'
-import { changeAvatar, newAvatar, newPictures } from './ownMedia'
+import { newAvatar, newPictures } from './ownMedia'
 import { SayHelloImageData } from './sayHelloData'
 import { UserModel } from './userModel'
 import { UserProfileData } from './userProfileData'
@@ -49,6 +49,6 @@ test('what is refused before the reply to its upload arrives does not stay under
 test('a new avatar is not replaced later by an older one that another window could not send', async () => {
   Global.profile.id = 5
   for (const key of ['avatar/5/1', 'album/5/1']) device.set(key, 'a file of another window')
-  changeAvatar(new Blob(['me']))
+  void newAvatar.replace(new Blob(['me']))
   await expect.poll(() => [...device.keys()]).toEqual(['album/5/1'])
 })

@@ -23,9 +23,6 @@ export const newAvatar = new OwnUploads({
   has: async (address) => (await Net.getUserInfo()).original_avatar === address,
 })
 
-/** Uploads a new avatar. An earlier one that is still on its way is dropped. */
-export const changeAvatar = (picture: Blob): void => void newAvatar.replace(picture)
-
 /** The record of a new upload, which has yet to be reviewed: a picture of the album or a voice introduction. */
 const entry = (category: MediaCategory, id: number, resource: string, cover_resource: unknown) => ({
   id,

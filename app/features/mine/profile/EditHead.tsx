@@ -1,5 +1,5 @@
 import { AssestManager } from '@/services/media/assestManager'
-import { changeAvatar, newAvatar } from '@/services/mine/ownMedia'
+import { newAvatar } from '@/services/mine/ownMedia'
 import { UserModel } from '@/services/mine/userModel'
 import { Icon } from '@/ui/Icon'
 import { KivImg } from '@/ui/KivImg'
@@ -14,7 +14,7 @@ export const EditHead = observer(function EditHead() {
   const [upload] = newAvatar.list
   const [edit] = useRunning(async () => {
     const picture = await AssestManager.picCropped()
-    if (picture) changeAvatar(picture)
+    if (picture) void newAvatar.replace(picture)
   })
   return (
     <section className={styles.row}>
