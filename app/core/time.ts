@@ -47,5 +47,5 @@ export function formatDate(date: Date): string {
   return `${year}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`
 }
 
-/** The local date and time as the server writes them: 2026-12-31 08:05:09. */
+/** The local date and time: 2026-12-31 08:05:09. */
 export const formatDateTime = (time: Date): string => `${formatDate(time)} ${time.toTimeString().slice(0, 8)}`

@@ -39,8 +39,10 @@ export function simpleLabel(text: string): string {
 }
 
 /** A time for the user to read: as the server sends it or, if it is in UTC, as local time in the form of `write`. */
-export const localText = (text: string, write: (time: Date) => string = formatDateTime): string =>
-  text.endsWith('Z') ? write(new Date(text)) : text
+export function localText(text: string, write: (time: Date) => string = formatDateTime): string {
+  const time = text.endsWith('Z') ? parseTime(text) : null
+  return time ? write(time) : text
+}
 
 /** How long ago something was, in words. */
 export function timeDistance(text: string | null, now = new Date()): string {
