@@ -124,8 +124,8 @@ export const RelayRequest = record({
   id: int,
   call: str,
   body: any,
-  // Number of the last push that the client had received when it made the request, perhaps long before it arrives.
-  // Newer messages of the peer are neither marked as read nor deleted. Null: the client knows all messages.
+  // Number of the last push that the client had received when it made the request, which may arrive much later. Newer
+  // messages of the peer are neither marked as read nor deleted. Null: the client knows all messages.
   last_push: opt(int),
 })
 /** `code` 0 means success. Any other code means a failure, which `desc` describes. */

@@ -38,8 +38,8 @@ interface Props {
 const fitting = (ratio: number) => ({ width: `min(100cqw, ${ratio * 100}cqh)`, aspectRatio: ratio })
 
 /**
- * Whether a dialog covers the video, for example because the user has gone to another window. Sheets do not count, since
- * they leave a part of the video free.
+ * Whether a dialog covers the video, such as the notice that the app is used in another window. Sheets do not count,
+ * since they leave a part of the video free.
  */
 const isUnderDialog = () => layers.top?.options.look === 'dialog'
 

@@ -137,7 +137,7 @@ export class Flips {
     return [...people].map(([other, time]) => ({ other, time }))
   }
 
-  /** Whether the man may call this woman, for no more than he was shown: he may have used his coupon since. */
+  /** Whether the man may call this woman for no more than he was shown. He may have used his coupon since the offer. */
   #isOffered(man: Account, id: number): boolean {
     const offer = this.#offers.get(man.id)?.get(id)
     return offer !== undefined && offer.until > this.world.now() && offer.coin >= priceFor(man)

@@ -40,7 +40,8 @@ export function keepLostRequests(): void {
   const kept = preferences.get(NOTE)
   if (kept) lost = new Set(kept.split(','))
   onLifecycle((state) => {
-    // A page that is only hidden still waits for replies: another window must not name these requests.
+    // Only a page that closes gives up the requests under way. A hidden one still waits for their replies, so another
+    // window must not name these requests.
     if (state === 'detached') lost = new Set([...lost, ...underWay])
     if (state === 'resumed' || lost.size === 0) preferences.remove(NOTE)
     else preferences.set(NOTE, [...lost].join())

@@ -113,8 +113,8 @@ async function askTwice(ask: () => Promise<Answer>, over: AbortSignal): Promise<
   const begun = Date.now()
   const attempt = async () => {
     const answer = await ask()
-    // If the device has slept, the refusal only means that the signature is too old by now. An earlier try may have
-    // succeeded: browsers repeat requests, too.
+    // After the device has slept, this refusal only means that the signature is too old by now. An earlier try may have
+    // succeeded, perhaps one that the browser has then repeated by itself.
     if (answer.envelope.code === RefusalCode.EXPIRED && Date.now() - begun >= OVERDUE)
       throw new Error('too late to repeat')
     return answer

@@ -71,7 +71,7 @@ export class BeautyPageState {
 
   /**
    * Opens the camera or, during a video call in the small window, uses the camera of the call as soon as it is ready:
-   * many phones cannot open a camera twice. While the app is hidden, another window may need the camera.
+   * many phones cannot open a camera twice. Closes it while the app is hidden, since another window may need it.
    */
   #chooseCamera(): void {
     const { call } = CallManager

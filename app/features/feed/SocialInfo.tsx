@@ -59,7 +59,7 @@ class SocialInfoState {
     void this.comments.refresh()
     this.#ends = [
       when(() => Posts.isRemoved(this.post.id), this.close),
-      // Several comments and answers of others may have come together.
+      // After a notice about this post, the whole list is renewed: several comments may have come together.
       reaction(
         () => this.#notice,
         () => void this.comments.renew(),

@@ -15,7 +15,7 @@ export class ImClient {
 
   constructor(private readonly network: Network = browserNetwork) {}
 
-  /** Whether another window has taken over. */
+  /** Whether another window has taken over, or the session is over. */
   get isReplaced(): boolean {
     return this.#connection?.isKicked ?? false
   }

@@ -44,7 +44,7 @@ export const ChatUserInfoData = {
   /** Fetches the card again: the pair has reached another level of intimacy, which has other prices. */
   renew: (userId: number): void => cards.of(userId).renew(),
 
-  /** The user has paid this for a text. If the card shows another price, it has changed: fetches the card again. */
+  /** The user has paid `coin` for a text. If the card shows another price, fetches the card again. */
   paid(userId: number, coin: number): void {
     if (ChatUserInfoData.card(userId)?.chatp !== coin) ChatUserInfoData.renew(userId)
   },

@@ -18,7 +18,7 @@ export function commentList(post: DynamicItemRsp): CommentList {
     keyOf: ({ id }) => id,
     load: byLastId(PAGE_LENGTH, (last_id) => {
       if (last_id === 0) {
-        info.outdate() // a request that is under way may bring the old number
+        info.outdate() // a request that is under way may bring the old number of comments
         info.ask().catch(() => {})
       }
       return Net.dynamicCommentList({ id: post.id, type, last_id }).catch((error: unknown) => {

@@ -141,7 +141,7 @@ export const Posts = {
     if (error instanceof ServerRefusal && error.code === GONE) forget(post)
   },
 
-  /** The user has published a post: adds it to the open lists of the user's posts. */
+  /** The user has published a post: renews the open lists that show posts of the user, or none at all. */
   published(): void {
     for (const list of open) if (list.isEmpty || list.items.some(Posts.isMine)) void list.renew()
   },

@@ -48,7 +48,7 @@ async function replaced(): Promise<void> {
   })
   if (session !== Global.session) return
   relayState.isReachable = false // An open chat is marked as read when `connected` sets this again.
-  // Not awaited: as soon as the connection is open, stored drafts are sent, and must have been read again by then.
+  // Not awaited: the drafts are sent as soon as the connection is open, so they are read again first.
   void imClient.takeOver()
   backFromOtherWindow()
   // What was bought, claimed or changed in the other window was signalled to that window only.
