@@ -25,7 +25,7 @@ const recommended = ({ world, me }: MemberContext) =>
   )
 
 /** The post with this id. Fails if it is gone, or if the user may not read it. */
-export function postAt({ world, me }: MemberContext, id: number): Post {
+function postAt({ world, me }: MemberContext, id: number): Post {
   const post = world.posts.find(id)
   const isOpen = post && (post.status === PASSED || post.author === me || isOfficial(me))
   if (!isOpen) throw new Refusal(404, '动态已经不在了')
