@@ -184,9 +184,12 @@ test('a message stays unread until it has been on the screen', async () => {
   const tap = (name: string) => chatOf(man).getByRole('button', { name, exact: true }).click()
   const back = () => man.keyboard.press('Escape')
   const scrollUp = async () => {
-    await chatOf(man).locator('[data-id]').last().hover()
+    const newest = chatOf(man).locator('[data-id]').last()
+    await newest.hover()
+    const top = async () => (await newest.boundingBox())!.y
+    const before = await top()
     await man.mouse.wheel(0, -300)
-    await man.waitForTimeout(300)
+    await expect.poll(top).toBeGreaterThan(before + 100)
   }
   for (const [content, cover, uncover] of [
     ['在页面下面', () => tap('聊天设置'), back],

@@ -135,7 +135,7 @@ test('a double tap deletes only one of two refused posts', async () => {
   for (let tap = 1; tap <= 2; tap++) {
     await publisher.mouse.down()
     await publisher.mouse.up()
-    await publisher.waitForTimeout(200)
+    await publisher.waitForTimeout(100)
   }
   await own.getByText('模糊').waitFor({ state: 'detached' })
   expect(await own.getByText('太暗').count()).toBe(1)
