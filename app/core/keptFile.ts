@@ -4,6 +4,13 @@ import { Global } from './global'
 
 const prefixOf = (place: string) => `${place}/${Global.profile.id}/`
 
+/** The keys of the user's files that all windows have stored under `place`, oldest first. */
+async function keysOf(place: string): Promise<string[]> {
+  const prefix = prefixOf(place)
+  const keys = await keptFiles.keys().catch(() => [])
+  return keys.filter((key) => key.startsWith(prefix))
+}
+
 /**
  * A record with a file of the signed-in user, stored on the device until the server has it. It belongs to one window.
  * When that window is closed or reloaded, the next one can take the record over with `left`.
@@ -26,10 +33,9 @@ export class KeptFile<T> {
 
   /** Takes over the files that closed windows have left under `place`, oldest first. */
   static async left<T>(place: string): Promise<[KeptFile<T>, T][]> {
-    const prefix = prefixOf(place)
     const taken: [KeptFile<T>, T][] = []
-    for (const key of await keptFiles.keys().catch(() => []))
-      if (key.startsWith(prefix) && (await lockForWindow(key))) {
+    for (const key of await keysOf(place))
+      if (await lockForWindow(key)) {
         const record = (await keptFiles.get(key).catch(() => null)) as T | null | undefined
         if (record) taken.push([new KeptFile(key), record])
       }
@@ -38,9 +44,7 @@ export class KeptFile<T> {
 
   /** Deletes what all windows have stored under `place` until now. */
   static async forget(place: string): Promise<void> {
-    const prefix = prefixOf(place)
-    for (const key of await keptFiles.keys().catch(() => []))
-      if (key.startsWith(prefix)) await keptFiles.delete(key).catch(() => {})
+    for (const key of await keysOf(place)) await keptFiles.delete(key).catch(() => {})
   }
 
   /** Resolves when the record is stored, or cannot be stored. */
