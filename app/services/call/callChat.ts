@@ -72,9 +72,9 @@ export class CallChat {
   /**
    * Puts a refused text back into the field, or into the chat's draft if the call is over or the field is not empty.
    */
-  readonly #takeBack = (text: string): void => {
-    if (this.#isOver || this.text !== '') Drafts.giveBack(this.peerId, text)
-    else this.text = text
+  readonly #takeBack = (text: string): Promise<void> | void => {
+    if (this.#isOver || this.text !== '') return Drafts.add(this.peerId, text)
+    this.text = text
   }
 
   readonly #take = (message: IMChatData): void => {

@@ -22,9 +22,13 @@ const server = vi.hoisted(() => ({ userIntimacy: vi.fn(), sendMediaMsg: vi.fn() 
 const upload = vi.hoisted(() => vi.fn())
 const relay = vi.hoisted(() => ({
   draft: '',
-  heldDraft: () => relay.draft,
+  isLoaded: true,
+  heldDraft: () => (relay.isLoaded ? relay.draft : ''),
   fetch: async () => {},
-  draftOf: async () => relay.draft,
+  async draftOf() {
+    relay.isLoaded = true
+    return relay.draft
+  },
   setConversationDraft: vi.fn((_: number, text: string) => void (relay.draft = text)),
 }))
 vi.mock('../im/tim', () => ({ TIM: tim }))
@@ -90,20 +94,21 @@ test('two open views of a chat share one text, and sending it also clears the sa
   expect(input.text, 'not sent, since the last text was sent less than a second ago').toBe('再见')
 })
 
-test('a refused text returns to the start of the field, or of the draft if the chat is closed', async () => {
+test('a refused text, or one from a call, comes to the start of the field, or of the draft if the chat is closed', async () => {
   input.write('再', true)
-  const back = Drafts.giveBack(7, '你好')
+  const back = Drafts.add(7, '你好')
   await Promise.resolve()
   expect(input.text, 'while the user is composing a word').toBe('再')
   input.write('再写', false)
   await back
   expect(input.text).toBe('你好\n再写')
-  await Drafts.giveBack(7, '在吗')
+  await Drafts.add(7, '在吗')
   expect(input.text, 'in the order of sending').toBe('你好\n在吗\n再写')
   input.text = '改了'
   input.dispose()
-  await Drafts.giveBack(7, '在吗')
-  expect(relay.draft).toBe('在吗\n改了')
+  relay.isLoaded = false
+  await Promise.all([Drafts.add(7, '在吗'), Drafts.add(7, '明天')])
+  expect(relay.draft, 'also if the draft was not loaded yet').toBe('在吗\n明天\n改了')
 })
 
 test('what the user writes before the draft has loaded is added to it, even if the chat closes', async () => {
@@ -117,15 +122,6 @@ test('what the user writes before the draft has loaded is added to it, even if t
     await opened
     expect([relay.draft, input.text]).toEqual(['写到一半\n你好', isClosed ? '' : '写到一半\n你好'])
   }
-})
-
-test('a text from elsewhere, such as a call, comes before what the user is writing, or after the saved draft', async () => {
-  await Drafts.add(7, '明天')
-  expect([input.text, relay.draft]).toEqual(['明天\n写到一半', '明天\n写到一半'])
-  input.dispose()
-  await Drafts.add(7, '见面')
-  await vi.advanceTimersByTimeAsync(0)
-  expect(relay.draft).toBe('明天\n写到一半\n见面')
 })
 
 test('a notice writes only into the field of its own chat', () => {

@@ -23,23 +23,20 @@ const early = new KeptRecords('early_draft', str)
 const composing = observable.box<{ peer: number; before: string } | null>(null)
 const isComposing = (peer: number) => composing.get()?.peer === peer
 
-/** By peer, the refused texts that were put back at the start of the field. The user may have changed them since. */
-const returned = new Map<number, string>()
+/** By peer, the texts that `add` has put at the start of the field. The user may have changed them since. */
+const added = new Map<number, string>()
 
 const lines = (...texts: string[]) => texts.filter((text) => text !== '').join('\n')
 
-/**
- * Puts a refused text into the text of the field: after the refused texts that are already at its start, before the
- * rest.
- */
-function joined(peer: number, refused: string, text: string): string {
-  if (text === refused) return refused
-  const before = returned.get(peer)
+/** Inserts a text into that of the field: after the added texts that are already at its start, before the rest. */
+function joined(peer: number, addition: string, text: string): string {
+  if (text === addition) return addition
+  const before = added.get(peer)
   const isThere = before !== undefined && (text === before || text.startsWith(`${before}\n`))
-  const given = isThere ? lines(before, refused) : refused
+  const start = isThere ? lines(before, addition) : addition
   const rest = isThere ? text.slice(before.length + 1) : text
-  returned.set(peer, given)
-  return lines(given, rest)
+  added.set(peer, start)
+  return lines(start, rest)
 }
 
 /**
@@ -110,9 +107,8 @@ export const Drafts = {
     Drafts.save(peer)
     const index = views.indexOf(peer)
     views = views.filter((_, other) => other !== index)
-    if (views.includes(peer)) return
-    texts.delete(peer)
     if (isComposing(peer)) composing.set(null)
+    if (!views.includes(peer)) texts.delete(peer)
   },
 
   save(peer: number): void {
@@ -122,20 +118,15 @@ export const Drafts = {
     else if (text !== Conversations.heldDraft(peer)) void Conversations.setConversationDraft(peer, text)
   },
 
-  /** Puts a refused text back into the field, or into the draft if the chat is not open. */
-  async giveBack(peer: number, text: string): Promise<void> {
-    if (await isComposed(peer))
-      place(peer, joined(peer, text, texts.get(peer) ?? Conversations.heldDraft(peer)))
-  },
-
   /**
-   * Adds a text that the user has begun outside the chat to the draft, which need not be loaded yet. In an open chat, the
-   * text comes first, since the user may be writing at the end of the draft.
+   * Adds a text that was refused, or that the user has begun in a call. It comes first, since the user may be writing
+   * at the end.
    */
   async add(peer: number, text: string): Promise<void> {
-    if (!(await isComposed(peer))) return
-    void Drafts.open(peer)
-    texts.set(peer, lines(text, Drafts.text(peer)))
+    const { session } = Global
+    await Drafts.open(peer)
+    if (session === Global.session && (await isComposed(peer)))
+      texts.set(peer, joined(peer, text, Drafts.text(peer)))
     Drafts.close(peer)
   },
 
@@ -150,6 +141,6 @@ export const Drafts = {
 afterOtherWindow(() => void Drafts.readAnew())
 
 atLogout(() => {
-  for (const held of [texts, returned, awaited]) held.clear()
+  for (const held of [texts, added, awaited]) held.clear()
   views = []
 })

@@ -19,7 +19,7 @@ vi.mock('./deliver', () => ({
   deliver: ({ text }: { text: string }, name: string) =>
     new Promise((answer) => void sent.push({ name, text, answer })),
 }))
-const drafts = vi.hoisted(() => ({ giveBack: vi.fn() }))
+const drafts = vi.hoisted(() => ({ add: vi.fn() }))
 vi.mock('../chat/drafts', () => ({ Drafts: drafts }))
 
 const write = (text: string, isTyped = true) =>
@@ -31,7 +31,7 @@ beforeEach(() => {
   clearLoginInfo()
   Global.profile.id = 12
   sent.length = 0
-  drafts.giveBack.mockClear()
+  drafts.add.mockClear()
 })
 
 test('the device keeps a text without an answer, and sends it again under the same name after a reload', async () => {
@@ -53,7 +53,7 @@ test('the device keeps a text without an answer, and sends it again under the sa
   repeated[0]!.answer(message)
   repeated[1]!.answer(null)
   await vi.advanceTimersByTimeAsync(600)
-  expect(drafts.giveBack.mock.calls).toEqual([[7, '二']])
+  expect(drafts.add.mock.calls).toEqual([[7, '二']])
   expect(Outbox.slow).toEqual([])
 })
 
@@ -65,7 +65,7 @@ test('after a quick reload, an accepted text is sent again to learn whether it w
   expect(sent[1]).toMatchObject({ name: sent[0]!.name, text: '一' })
   sent[1]!.answer(null)
   await vi.advanceTimersByTimeAsync(0)
-  expect(drafts.giveBack.mock.calls).toEqual([[7, '一']])
+  expect(drafts.add.mock.calls).toEqual([[7, '一']])
 
   void write('二')
   sent[2]!.answer(message)
@@ -81,7 +81,7 @@ test('the user gets back a typed text that is refused late, but not a prepared s
     refusedLater(5)
     refusedLater(5)
   }
-  expect(drafts.giveBack.mock.calls).toEqual([[7, '在吗']])
+  expect(drafts.add.mock.calls).toEqual([[7, '在吗']])
 })
 
 test('a refused text that another window has already given back does not come back a second time', async () => {
@@ -90,7 +90,7 @@ test('a refused text that another window has already given back does not come ba
   backFromOtherWindow()
   sent[0]!.answer(null)
   await vi.advanceTimersByTimeAsync(0)
-  expect(drafts.giveBack).not.toHaveBeenCalled()
+  expect(drafts.add).not.toHaveBeenCalled()
 })
 
 test('a logout deletes the texts that are still being sent', () => {

@@ -79,7 +79,7 @@ class OutboxStore {
   async #deliver(
     id: string,
     text: KeptText,
-    takeBack: TakeBack = (refused) => Drafts.giveBack(text.peer, refused),
+    takeBack: TakeBack = (refused) => Drafts.add(text.peer, refused),
   ): Promise<ImMessage | null> {
     const round = this.#round
     const timer = setTimeout(() => round === this.#round && this.#show(id, text), SLOW)
