@@ -188,7 +188,7 @@ test('a voice message for which the coins did not suffice waits on the device un
   const ask = vi.spyOn(Popup, 'showCommonConfirmPopup').mockReset().mockResolvedValue(true)
   UserModel.userAccount = { coin: 1 } as UserAccountInfo
   const sent = input.sendVoice(new Blob(), 12)
-  await vi.advanceTimersByTimeAsync(0)
+  await vi.advanceTimersByTimeAsync(60 * 60_000)
   expect(device.file).toMatchObject({ link: '/voice', coin: 1 })
   typing.isOn = true
   UserModel.userAccount = { coin: 61 } as UserAccountInfo

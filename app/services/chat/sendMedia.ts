@@ -23,8 +23,6 @@ import { sendLimits } from './sendLimits'
 
 const PLACE = 'chat'
 const SENDING = '发送中'
-/** Milliseconds for which a message waits until the user has recharged. */
-const RECHARGING = 10 * 60_000
 
 interface Media {
   peer: number
@@ -78,11 +76,7 @@ async function coinsLeft(): Promise<number> {
 async function isPaidFor({ peer, coin = 0 }: Media, page: Layer | null): Promise<boolean> {
   const { session } = Global
   const isBack = () => !page?.isOpen || layers.topPage === page
-  try {
-    await when(() => (UserModel.coin ?? 0) > coin && isBack(), { timeout: RECHARGING })
-  } catch {
-    return false
-  }
+  await when(() => session !== Global.session || ((UserModel.coin ?? 0) > coin && isBack()))
   if (session !== Global.session) return false
   const info = ChatDialogInfoModel.getInfoByUserId(peer)
   const name = info?.remark || info?.nickname || '对方'
