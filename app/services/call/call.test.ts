@@ -1,8 +1,10 @@
-import { RefusalCode, VIDEO } from '@contract/codes'
+import { MessageKind, RefusalCode, VIDEO } from '@contract/codes'
 import type { SendOptions } from '@contract/endpoint'
 import type { CallInfo } from '@contract/records/call'
+import type { IMChatData } from '@contract/records/im'
 import type { SignalType } from '@contract/signals'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { EventManager } from '@/core/events'
 import { Global } from '@/core/global'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { SystemConfig } from '@/core/systemConfig'
@@ -27,6 +29,7 @@ const around = vi.hoisted(() => ({
   reply: null! as (request: string) => unknown,
   engine: {} as Record<string, (value: unknown) => void>,
   lifecycle: null! as (state: string) => void,
+  conversations: [] as object[],
   isPageOpen: false,
   isRinging: false,
 }))
@@ -83,7 +86,9 @@ vi.mock('@/platform/crashReporter', () => ({ reportError() {} }))
 vi.mock('@/platform/wakeLock', () => ({ keepScreenOn: () => () => around.log.push('dark') }))
 vi.mock('../media/voicePlayer', () => ({ VoicePlayer: { fprStop() {} } }))
 vi.mock('../beauty/beautyManager', () => ({ BeautyManager: { process: () => () => {} } }))
-vi.mock('../im/imClient', () => ({ imClient: { on: () => () => {} } }))
+vi.mock('../im/imClient', () => ({
+  imClient: { on: () => () => {}, call: async () => ({ data: around.conversations }) },
+}))
 vi.mock('../im/tim', () => ({ TIM: { sendTextMsg: () => new Promise(() => {}) } }))
 vi.mock('../media/soundManager', () => ({
   SoundManager: {
@@ -136,7 +141,7 @@ async function callIn(state: CallState): Promise<Call> {
 }
 
 beforeEach(() => {
-  around.log = []
+  Object.assign(around, { log: [], conversations: [] })
   vi.mocked(showNotification).mockClear()
   vi.useFakeTimers()
   vi.stubGlobal('window', globalThis)
@@ -225,6 +230,20 @@ test('during a call, a text without an answer does not delay the next one', asyn
   await vi.advanceTimersByTimeAsync(1001)
   expect([chat.text, sendLimits.checkMsgTimeLimit('Text')]).toEqual(['', true])
 })
+
+test.each([
+  [0, 'm1'],
+  [3, null],
+])(
+  'with %i older unread messages, a text in the call makes the chat read up to %j',
+  async (unread_count, read) => {
+    around.conversations = [{ user_id: String(PEER), unread_count }]
+    const { chat } = await callIn('ING')
+    const text = { msg_id: 'm1', isSelf: false, send_user_id: PEER, message_type: MessageKind.TEXT }
+    EventManager.emit('TIM_CHAT', text as IMChatData)
+    expect(chat.latestShown()).toBe(read)
+  },
+)
 
 test.each([
   ['becomes the draft of the chat', '在吗', 'token', [[PEER, '在吗']]],

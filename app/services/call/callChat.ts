@@ -34,6 +34,8 @@ export class CallChat {
 
   start(): void {
     this.#stopListening = EventManager.on('TIM_CHAT', this.#take)
+    // Only the latest conversations are loaded. An older one may have unread messages, too.
+    void Conversations.fetch([this.peerId])
   }
 
   /** Keeps banners away while the chat is open. Returns a function that ends this. */
