@@ -163,8 +163,11 @@ export const Popup = {
 
   showTouristLoginBS: () => present(doors.touristLogin, {}, { look: 'sheet' }),
 
-  showCommonConfirmPopup: async (title: string, content: string, { confirmText = '确认' } = {}) =>
-    (await present(doors.confirm, { title, content, confirmText })) === true,
+  showCommonConfirmPopup: async (
+    title: string,
+    content: string,
+    { confirmText = '确认', outlivesCall = false } = {},
+  ) => (await present(doors.confirm, { title, content, confirmText }, { outlivesCall })) === true,
 
   /**
    * The content is split into lines at ";", and text in square brackets is highlighted. Without `bgClose`, the caller

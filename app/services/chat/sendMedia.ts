@@ -41,24 +41,15 @@ const store = ({ file, duration }: Media) =>
 /** Whether a question has to wait: for a call, a recording or another popup, or while the user is writing. */
 const mustWait = () => typing.isOn || Navigator.isOnAir || layers.isPopupShowing
 
-/** Asks whether to send a failed file again. A call closes the question, which is then asked again after the call. */
+/** Asks whether to send a failed file again. */
 async function isStillWanted(title: string, question: string): Promise<boolean> {
   const { session } = Global
-  for (;;) {
-    // Checked again, since the question about another file may have opened first.
-    while (mustWait()) await when(() => !mustWait())
-    if (session !== Global.session) return false
-    // Hides the loading signs of other files: they would cover the question.
-    for (const sign of loadingSigns) if (sign.desc === SENDING) sign.putAside()
-    let isCalled = false
-    const stop = when(
-      () => Navigator.isCallPageOpen,
-      () => (isCalled = true),
-    )
-    const isWanted = await Popup.showCommonConfirmPopup(title, question)
-    stop()
-    if (isWanted || !isCalled) return isWanted
-  }
+  // Checked again, since the question about another file may have opened first.
+  while (mustWait()) await when(() => !mustWait())
+  if (session !== Global.session) return false
+  // Hides the loading signs of other files: they would cover the question.
+  for (const sign of loadingSigns) if (sign.desc === SENDING) sign.putAside()
+  return Popup.showCommonConfirmPopup(title, question, { outlivesCall: true })
 }
 
 /** The balance that did not suffice. */
