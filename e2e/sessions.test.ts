@@ -38,13 +38,10 @@ test('a user can return to a window that another one has replaced, even if the s
 })
 
 test('when the user ends teenager mode, only the window in use connects', async () => {
-  const hidden = await app.window()
-  await signUp(app, hidden, { mobile: '13800000004', nickname: '小满' })
-  await hidden.evaluate(() => {
-    Object.defineProperty(document, 'visibilityState', { value: 'hidden' })
-    document.dispatchEvent(new Event('visibilitychange'))
-  })
-  const used = await hidden.context().newPage()
+  const other = await app.window()
+  await signUp(app, other, { mobile: '13800000004', nickname: '小满' })
+  await other.evaluate(() => void (document.hasFocus = () => false)) // Both windows are visible, side by side.
+  const used = await other.context().newPage()
   await used.goto(app.origin)
   await used.getByText('我的', { exact: true }).click()
   await used.getByRole('button', { name: '青少年模式' }).click()
@@ -57,7 +54,7 @@ test('when the user ends teenager mode, only the window in use connects', async 
   await tap('关闭青少年模式')
   await used.getByText('编辑资料').waitFor()
   await used.waitForTimeout(1000)
-  const notices = [hidden, used].map((page) => page.getByText('在这里使用').count())
+  const notices = [other, used].map((page) => page.getByText('在这里使用').count())
   expect(await Promise.all(notices)).toEqual([1, 0])
 })
 

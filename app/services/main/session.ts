@@ -1,11 +1,11 @@
-import { reaction, when } from 'mobx'
+import { reaction } from 'mobx'
 import { followDays } from '@/core/day'
 import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
 import { untilLoaded } from '@/core/untilLoaded'
 import { Popup } from '@/navigation/popup'
 import { setCrashUser } from '@/platform/crashReporter'
-import { isPageVisible, onLifecycle } from '@/platform/lifecycle'
+import { isPageVisible, onLifecycle, whenInUse } from '@/platform/lifecycle'
 import { permissions } from '@/platform/permissions'
 import { ActivityManager } from '../activity/activityManager'
 import { appState } from './appState'
@@ -67,7 +67,7 @@ function keepInTouch(): () => void {
         TopBanners.clear()
       } else if (wasClosed) {
         // If the mode was ended in another window, that one stays connected until the user comes back to this one.
-        when(() => appState.isVisible, start)
+        whenInUse(start)
       } else start()
     },
     { fireImmediately: true },
