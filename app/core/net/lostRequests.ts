@@ -1,6 +1,6 @@
 import { MOST_LOST } from '@contract/endpoint'
 import { onLifecycle } from '@/platform/lifecycle'
-import { preferences } from '@/platform/preferences'
+import { preferences, windowNotes } from '@/platform/preferences'
 
 const NOTE = 'lost_requests'
 
@@ -37,13 +37,13 @@ export async function sendNaming<T>(
  * requests can name them.
  */
 export function keepLostRequests(): void {
-  const kept = preferences.get(NOTE)
-  if (kept) lost = new Set(kept.split(','))
+  const stores = [windowNotes, preferences]
+  lost = new Set(stores.flatMap((store) => store.get(NOTE)?.split(',') ?? []))
   onLifecycle((state) => {
-    // Only a page that closes gives up the requests under way. A hidden one still waits for their replies, so another
-    // window must not name these requests.
-    if (state === 'detached') lost = new Set([...lost, ...underWay])
-    if (state === 'resumed' || lost.size === 0) preferences.remove(NOTE)
-    else preferences.set(NOTE, [...lost].join())
+    const open = [...lost, ...underWay].join()
+    for (const store of stores)
+      if (state === 'resumed' || open === '') store.remove(NOTE)
+      // A page that is only hidden still waits for replies: another window must not name these requests.
+      else if (store === windowNotes || state === 'detached') store.set(NOTE, open)
   })
 }

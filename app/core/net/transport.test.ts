@@ -2,6 +2,7 @@ import { createCipheriv, createHash } from 'node:crypto'
 import { RefusalCode, SmsPurpose } from '@contract/codes'
 import * as request from '@contract/endpoints'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { windowNotes } from '@/platform/preferences'
 import { wait } from '../wait'
 import { EnvConfig } from '../env'
 import { Global } from '../global'
@@ -283,32 +284,30 @@ test('requests of an earlier session fail silently, and their replies are ignore
   await expect(waiting).rejects.toBeInstanceOf(StaleReply)
 })
 
-test('the first request names the one that was under way before a reload, but not that of a hidden window', async () => {
-  const kept = new Map<string, string>()
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => kept.get(key) ?? null,
-    setItem: (key: string, text: string) => kept.set(key, text),
-    removeItem: (key: string) => kept.delete(key),
-  })
+test('after a reload, requests name the one that was under way, but not while another window waits for it', async () => {
   const page = Object.assign(new EventTarget(), { visibilityState: 'hidden' })
   vi.stubGlobal('document', page)
   keepLostRequests()
-  const named = () => reply({ nickname: '', id: 0 })
-  answers = [silent, named, named]
+  answers = [silent]
   void request.accost({ id: 5 }).catch(() => {})
   await vi.waitFor(() => expect(sent).toHaveLength(1))
+  const id = sent[0]!.headers.get('Request-Id')!
+  const isNamed = async () => {
+    keepLostRequests()
+    answers = [() => reply({ nickname: '', id: 0 })]
+    await request.userNickname()
+    return sent.at(-1)!.headers.get('Request-Lost')?.includes(id) ?? false
+  }
+  const isNamedElsewhere = () => {
+    windowNotes.remove('lost_requests')
+    return isNamed()
+  }
   const hide = () => page.dispatchEvent(new Event('visibilitychange'))
   hide()
-  keepLostRequests()
-  await request.userNickname()
+  expect(await isNamed(), 'the hidden page was killed').toBe(true)
+  expect(await isNamedElsewhere(), 'the page is hidden').toBe(false)
   network.dispatchEvent(new Event('pagehide'))
   hide()
-  keepLostRequests()
-  await request.userNickname()
-  const id = sent[0]!.headers.get('Request-Id')!
-  expect(sent.slice(1).map(({ headers }) => headers.get('Request-Lost')?.includes(id) ?? false)).toEqual([
-    false,
-    true,
-  ])
+  expect(await isNamedElsewhere(), 'the page was closed').toBe(true)
   endSession()
 })
