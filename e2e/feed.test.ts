@@ -131,12 +131,16 @@ test('a double tap deletes only one of two refused posts', async () => {
   const refused = { author, type: PostKind.PICTURES, topic: null, media: [], status: REFUSED }
   for (const content of ['太暗', '模糊']) posts.add({ ...refused, content, created: Date.now() })
   const own = await openOwn()
-  await own.getByRole('button', { name: '删除' }).first().hover()
-  for (let tap = 1; tap <= 2; tap++) {
-    await publisher.mouse.down()
-    await publisher.mouse.up()
-    await publisher.waitForTimeout(100)
-  }
+  // The second tap comes as soon as the other post has taken the place of the first.
+  await own
+    .getByRole('button', { name: '删除' })
+    .first()
+    .evaluate(async (button: HTMLElement) => {
+      const { left, top } = button.getBoundingClientRect()
+      button.click()
+      while (button.isConnected) await new Promise(requestAnimationFrame)
+      ;(document.elementFromPoint(left + 5, top + 5) as HTMLElement).click()
+    })
   await own.getByText('模糊').waitFor({ state: 'detached' })
   expect(await own.getByText('太暗').count()).toBe(1)
   await publisher.goBack()
