@@ -150,7 +150,7 @@ export class OwnUploads {
     return this.#start(new OwnUpload(file, 0, this.#to))
   }
 
-  /** Adds a picture in place of all others that are on their way, also those that another window has not finished. */
+  /** Adds a picture in place of all earlier ones that are on their way. No later window sends those either. */
   replace(file: Blob): Promise<void> {
     this.list.forEach(this.drop)
     void KeptFile.forget(this.#to.place)
