@@ -139,7 +139,9 @@ test('a woman who has to record a video can do so during a call, and the camera 
   await couple.over(man)
   await woman.waitForTimeout(1000)
   await tap('停止录制')
-  await tap('使用视频')
+  await couple.place('视频通话')
+  await couple.tap(woman, '挂断')
+  await tap('使用视频') // the call has not taken the recording away
   await dialog.waitFor({ state: 'detached' })
   await expectOver(man, woman)
 })

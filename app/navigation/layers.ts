@@ -20,7 +20,7 @@ export interface LayerOptions {
   uncounted?: boolean
   /** Stays open when everything under it closes: a payment does not end with the call in which it was started. */
   stays?: boolean
-  /** Stays open when a call ends, because the user may still need it: a notice, an award, the choice of coins. */
+  /** Stays open when a call ends, because the user may still need it: a notice, an award, a recording. */
   outlivesCall?: boolean
   /** Offers coins. A warning that they run out does not cover it. */
   sellsCoins?: boolean
@@ -147,11 +147,10 @@ class Layers {
 
   /** Whether the user is choosing or paying for coins, or recording a video that confirms the purchase. */
   get isBuying(): boolean {
-    const { open, topPage } = this
-    const page = open.findLastIndex(({ isPage, options }) => isPage && options.name !== 'CAMERA')
-    const popups = open.slice(page + 1)
-    const isShopOpen = popups.some(({ options }) => options.sellsCoins || options.stays)
-    return isShopOpen || topPage?.options.name === 'WALLET'
+    const page = this.open.findLastIndex(({ isPage, options }) => isPage && !options.stays)
+    return this.open
+      .slice(page)
+      .some(({ options }) => options.sellsCoins || options.stays || options.name === 'WALLET')
   }
 
   /** The loading sign that is shown. It is hidden while a call covers its page, so that the user can answer. */

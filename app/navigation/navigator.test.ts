@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { Global } from '@/core/global'
 import { Door } from './door'
 import { type LayerOptions, layers } from './layers'
 import { doorFor, Navigator } from './navigator'
@@ -47,4 +48,22 @@ test('a page opens below the page of an incoming call, and closes it once the us
   call.isUnasked = false
   void Navigator.push('IMAGE_VIEWER', { index: 0, urls: [] })
   expect([call.isOpen, Navigator.topName]).toEqual([false, 'IMAGE_VIEWER'])
+})
+
+test('a recording outlives a call, and one that confirms a purchase belongs to it; a live check ends', () => {
+  vi.spyOn(Global, 'isLogined', 'get').mockReturnValue(true)
+  vi.spyOn(routeDoor('CAMERA'), 'load').mockResolvedValue(() => null)
+  layers.all = []
+  const door = new Door<object>(async () => ({ default: () => null }))
+  const root = layers.add(door, {}, { look: 'page', name: 'ROOT' })
+  void Navigator.push('CAMERA', { takes: 'portrait' })
+  void Navigator.push('CAMERA', { takes: 'picture' })
+  const selfie = layers.top
+  const confirmation = layers.add(door, {}, { look: 'dialog', name: 'popup', stays: true })
+  void Navigator.push('CAMERA', { takes: 'video', lines: ['', ''], longest: 15 })
+  const video = layers.top
+  layers.add(door, {}, { look: 'page', name: 'CALL_MAIN_PAGE' })
+  expect(layers.coveredPurchase).toEqual([confirmation, video])
+  Navigator.backToRoot({ isAfterCall: true })
+  expect(layers.open).toEqual([root, selfie, confirmation, video])
 })

@@ -102,9 +102,18 @@ class PageNavigator {
       EventManager.emit('APPO_PAGE_STOP_WAIT')
     }
     const look = Global.isLogined && VIEWERS.includes(name) ? 'fade' : 'page'
-    const { topPage } = layers
+    const { top, topPage } = layers
     const props = { args } as PageProps<unknown>
-    const layer = layers.add(door as Door<PageProps<unknown>>, props, { look, name, bgClose: !isCall })
+    const isCamera = name === 'CAMERA'
+    const layer = layers.add(door as Door<PageProps<unknown>>, props, {
+      look,
+      name,
+      bgClose: !isCall,
+      // A video that confirms a purchase is a part of it.
+      stays: isCamera && top?.options.stays,
+      // The user may still have to confirm a recording. A live check would go on by itself after the call.
+      outlivesCall: isCamera && (args as Routes['CAMERA']).takes !== 'portrait',
+    })
     layer.isUnasked = isCall && (args as Routes['CALL_MAIN_PAGE']).isRingingHere
     // A new page does not cover the call page, but closes it: the call goes on in a small window.
     if (topPage?.options.name === 'CALL_MAIN_PAGE' && !topPage.isUnasked) layers.close(topPage)

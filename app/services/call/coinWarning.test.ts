@@ -23,7 +23,7 @@ test.each([
     const door = new Door<object>(async () => ({ default: () => null }))
     const open = () => layers.add(door, {}, { look: 'sheet', name: 'popup', sellsCoins: true })
     const first = open()
-    const camera = layers.add(door, {}, { look: 'page', name: 'CAMERA' }) // records a confirmation
+    const camera = layers.add(door, {}, { look: 'page', name: 'CAMERA', stays: true }) // records a confirmation
     for (let times = 0; times < 2; times++) void warnOfFewCoins()
     expect(Toast.current?.text).toBe('您的金豆余额即将不足')
     layers.close(camera)
