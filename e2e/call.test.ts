@@ -130,6 +130,13 @@ test('a woman who has to record a video can do so during a call, and the camera 
   await begin.click() // the call has not taken the popup away
   const tap = (name: string) => pageOf(woman, 'CAMERA').getByRole('button', { name }).click()
   await expect.poll(() => openDevices(woman)).toBe(2)
+  for (const [state, devices] of [['hidden', 0] as const, ['visible', 2] as const]) {
+    await woman.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+    await expect.poll(() => openDevices(woman)).toBe(devices)
+  }
   await couple.connect()
   expect(await openDevices(woman), 'the page has closed its camera').toBe(2)
   await couple.tap(woman, '最小化')

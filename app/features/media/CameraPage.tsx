@@ -9,7 +9,7 @@ import { FloatingBack } from '@/ui/FloatingBack'
 import { LGBtn } from '@/ui/LGBtn'
 import { LoadingPage } from '@/ui/LoadingPage'
 import { observer } from '@/ui/observer'
-import { useBackKey, useIsOnTop } from '@/ui/shell/useLayer'
+import { useBackKey } from '@/ui/shell/useLayer'
 import { useInSight } from '@/ui/shell/useInSight'
 import { useShield } from '@/ui/shell/useShield'
 import { useRunning } from '@/ui/useRunning'
@@ -73,26 +73,20 @@ export default observer(function CameraPage({ args, close }: PageProps<CameraPar
   const { again, use } = words[isVideo ? 'video' : 'picture']
   const video = useRef<HTMLVideoElement>(null)
   useEffect(() => VoicePlayer.fprStop(), [])
-  // Stops playing and recording while the page is covered: a call must not be recorded or disturbed, and a phone takes
-  // the camera away from an app in the background.
-  const isInSight = useInSight((isInSight) => {
-    if (isInSight) return play(video.current)
-    video.current?.pause()
-    void state.stop()
-  })
-  const isOnTop = useIsOnTop()
-  // Closes the camera while a call covers the page or opens the camera: many phones cannot open it twice.
+  const isInSight = useInSight((isInSight) => (isInSight ? play(video.current) : video.current?.pause()))
+  // Closes the camera, which also ends a recording, while something covers the page, the app is hidden or a call opens
+  // the camera: many phones cannot open it twice, and another window may need it.
   useLayoutEffect(
     () =>
       reaction(
-        () => isOnTop() && !CallManager.call?.isOpeningCamera,
+        () => isInSight() && !CallManager.call?.isOpeningCamera,
         (isFree) => {
           if (isFree) open(state)
           else if (Navigator.isOpen('CAMERA')) state.rest() // a page that closes shows its picture until it is gone
         },
         { fireImmediately: true },
       ),
-    [isOnTop, state],
+    [isInSight, state],
   )
   useEffect(() => (isInSight() ? play(video.current) : undefined), [address, isInSight])
   useShield(taken !== null)
