@@ -54,9 +54,13 @@ test('a popup opens below the page of an incoming call until the user has touche
   expect(layers.open.slice(-3)).toEqual([late, call, asked])
 })
 
-test('a page opens below a popup that stays on top', () => {
+test('neither a page nor a loading sign covers a popup that stays on top', () => {
   const door = new Door<object>(async () => ({ default: Page }))
   const notice = layers.add(door, {}, { look: 'dialog', name: 'popup', staysOnTop: true })
   const late = layers.add(door, {}, { look: 'page', name: 'SOCIAL_USER' })
   expect(layers.open.slice(-2)).toEqual([late, notice])
+  void whileLoading('上传中...', () => new Promise(() => {}))
+  expect(layers.loadingSign).toBeUndefined()
+  layers.close(notice)
+  expect(layers.loadingSign).toBeDefined()
 })

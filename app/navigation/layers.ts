@@ -153,9 +153,13 @@ class Layers {
       .some(({ options }) => options.sellsCoins || options.stays || options.name === 'WALLET')
   }
 
-  /** The loading sign that is shown. It is hidden while a call covers its page, so that the user can answer. */
+  /**
+   * The loading sign that is shown. It is hidden while a call covers its page or a popup stays on top, so that the user
+   * can answer.
+   */
   get loadingSign(): LoadingSign | undefined {
-    const { topPage } = this
+    const { top, topPage } = this
+    if (top?.options.staysOnTop) return undefined
     const isUnderCall = (page: Layer | null) => topPage?.options.name === 'CALL_MAIN_PAGE' && page !== topPage
     return loadingSigns.findLast(({ isAside, page }) => !isAside && !page?.leaving && !isUnderCall(page))
   }
