@@ -5,6 +5,7 @@ import { Door } from '@/navigation/door'
 import { layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
+import { typing } from '../main/typing'
 import { UserModel } from '../mine/userModel'
 import { CallManager } from './callManager'
 import { warnOfFewCoins } from './coinWarning'
@@ -38,6 +39,20 @@ test.each([
     warn.mockRestore()
   },
 )
+
+test('a man who is writing is warned by a toast, and again when he pauses', async () => {
+  UserModel.userAccount = { coin: 5 } as UserAccountInfo
+  const warn = vi.spyOn(Popup, 'showCoinNotEnoughBS').mockResolvedValue(undefined)
+  Toast.current = null
+  typing.isOn = true
+  void warnOfFewCoins()
+  expect(Toast.current).toMatchObject({ text: '您的金豆余额即将不足' })
+  expect(warn).not.toHaveBeenCalled()
+  typing.isOn = false
+  await wait()
+  expect(warn).toHaveBeenCalledOnce()
+  warn.mockRestore()
+})
 
 test('after the call, nobody is warned', () => {
   CallManager.call = null

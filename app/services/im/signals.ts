@@ -99,7 +99,7 @@ const handlers: Handlers = {
   call_cancel_signal: ({ id }) => endCall('被取消', id, '对方已取消'),
   call_hangup_signal: ({ id }) => endCall('被挂断', id, '通话已结束'),
   call_system_hangup_signal: ({ id }) => endCall('被系统挂断', id),
-  call_coin_not_enough_remind_signal: () => afterTyping(warnOfFewCoins),
+  call_coin_not_enough_remind_signal: warnOfFewCoins,
   call_violation_remind_signal: ({ tips }) => Toast.show(tips),
   call_time_reset: (times) => CallManager.call?.handlCallTimeReset(times),
   call_signal_try_close: (warning) => CallManager.call?.handleFaceDetectionClose(warning),
