@@ -12,7 +12,7 @@ import { Toast } from '@/navigation/toast'
 import { backKey } from '@/platform/backKey'
 import { guardAgainstCrashes } from '@/platform/crashReporter'
 import { handleErrCode } from '@/services/errorCodes'
-import { afterTyping, followTyping } from '@/services/main/typing'
+import { followTyping } from '@/services/main/typing'
 import { App } from '@/ui/shell/App'
 
 configure({ enforceActions: 'never' })
@@ -23,8 +23,7 @@ guardAgainstCrashes(isRequestFailure)
 Object.assign(hooks, {
   toast: Toast.show,
   refused: handleErrCode,
-  upgradeOffered: () =>
-    void import('@/services/main/upgrade').then(({ offerUpgrade }) => afterTyping(offerUpgrade)),
+  upgradeOffered: () => void import('@/services/main/upgrade').then(({ offerUpgrade }) => offerUpgrade()),
 } satisfies typeof hooks)
 
 loadProfile(() => location.reload())

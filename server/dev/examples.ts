@@ -104,11 +104,11 @@ const payloads: Signals = {
   call_coin_not_enough_remind_signal: () => ({ tips: '金豆即将用完' }),
   task_finish_signal: () => ({ type: 1, num: 20, task_id: 101, task_type: 2, task_name: '上传头像' }),
   system_award_signal: () => ({ title: '系统奖励', award }),
-  video_popup_signal: (_, other) => ({
+  video_popup_signal: (to, other) => ({
     ...person(other),
     real_person_auth: 2,
     real_name_auth: 2,
-    free: 1,
+    free: to.free_call_video_num > 0 ? 1 : 0,
     coin: 30,
     city: cityOf(other),
     resource: '',

@@ -12,7 +12,7 @@ import { whileLoading } from '@/navigation/whileLoading'
 import { TIM } from '../im/tim'
 import { takeLeftFiles } from '../media/leftFiles'
 import { upload } from '../media/upload'
-import { typing } from '../main/typing'
+import { mayPopUp } from '../main/typing'
 import { UserModel } from '../mine/userModel'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
@@ -38,14 +38,13 @@ interface Media {
 const store = ({ file, duration }: Media) =>
   duration === null ? upload(file, 'PIC', 'CHAT_PIC') : upload(file, 'VOICE', 'USER_VOICE')
 
-/** Whether a question has to wait: for a call, a recording or another popup, or while the user is writing. */
-const mustWait = () => typing.isOn || Navigator.isOnAir || layers.isPopupShowing
+const mayAsk = () => mayPopUp() && !Navigator.isOnAir
 
 /** Asks whether to send a failed file again. */
 async function isStillWanted(title: string, question: string): Promise<boolean> {
   const { session } = Global
   // Checked again, since the question about another file may have opened first.
-  while (mustWait()) await when(() => !mustWait())
+  while (!mayAsk()) await when(mayAsk)
   if (session !== Global.session) return false
   // Hides the loading signs of other files: they would cover the question.
   for (const sign of loadingSigns) if (sign.desc === SENDING) sign.putAside()

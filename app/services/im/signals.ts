@@ -15,7 +15,6 @@ import { poolOpened } from '../earnings/coinPool'
 import { handleErrCode } from '../errorCodes'
 import { PopupManager } from '../main/popupManager'
 import { SystemUpdateManager } from '../main/systemUpdateManager'
-import { afterTyping } from '../main/typing'
 import { awardGiven, taskFinished } from '../tasks/tasks'
 import { offerDialOut, offerVideoCall } from '../match/callOffers'
 import { FlipOffers, matched, matchOffered } from '../match/matchCalls'
@@ -83,7 +82,7 @@ const handlers: Handlers = {
   treasury_remind: poolOpened,
   task_finish_signal: taskFinished,
   system_award_signal: awardGiven,
-  video_popup_signal: (offer) => afterTyping(() => offerVideoCall(offer)),
+  video_popup_signal: offerVideoCall,
   active_notice_push_signal(banners) {
     if (banners.list.length > 0) PopupManager.tryToPopup(() => Popup.showActivityCarouselPopup(banners))
   },

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Door } from '@/navigation/door'
 import { layers } from '@/navigation/layers'
 import { PopupManager } from './popupManager'
-import { followTyping } from './typing'
+import { typing } from './typing'
 
 const door = new Door<object>(async () => ({ default: () => null }))
 const openPage = (name: string) => layers.add(door, {}, { look: 'page', name })
@@ -81,19 +81,15 @@ test.each(['CALL_MAIN_PAGE', 'CAMERA'])('a queued popup does not open over %s', 
   waiting.close()
 })
 
-test('on any page, a popup opens when the user has written nothing for three seconds', async () => {
-  openPage('CHAT_DIALOG')
-  const page = new EventTarget()
-  vi.stubGlobal('addEventListener', page.addEventListener.bind(page))
-  followTyping()
-  page.dispatchEvent(new Event('input'))
+test('a popup that comes while the user is writing opens on the main frame, after a pause', async () => {
+  const page = openPage('CHAT_DIALOG')
+  typing.isOn = true
   const waiting = queue()
-  await vi.advanceTimersByTimeAsync(2900)
-  page.dispatchEvent(new Event('input'))
-  page.dispatchEvent(new Event('focusout')) // the user taps a button: a popup would intercept the tap
-  await vi.advanceTimersByTimeAsync(2900)
+  layers.close(page)
+  await vi.advanceTimersByTimeAsync(1000)
   expect(waiting.isOpen).toBe(false)
-  await vi.advanceTimersByTimeAsync(100)
+  typing.isOn = false
+  await vi.advanceTimersByTimeAsync(300)
   expect(waiting.isOpen).toBe(true)
   waiting.close()
 })

@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { atLogout } from '@/core/account'
 import { layers } from '@/navigation/layers'
 import { Navigator } from '@/navigation/navigator'
-import { afterTyping } from './typing'
+import { mayPopUp } from './typing'
 
 /** Milliseconds between two popups. */
 const PAUSE = 300
@@ -46,13 +46,13 @@ async function run(opener: Opener): Promise<void> {
   }
 }
 
-const isFree = () => !running && !layers.isPopupShowing && !Navigator.isOnAir
+const mayOpen = () => mayPopUp() && !Navigator.isOnAir
 
 function popupNext(): void {
   clearTimeout(pause)
   if (queue.length === 0) return
   pause = window.setTimeout(() => {
-    if (!isFree() || !Navigator.isOnRoot) return
+    if (running || !mayOpen() || !Navigator.isOnRoot) return
     const next = queue.shift()
     if (next) void run(next)
   }, PAUSE)
@@ -60,22 +60,20 @@ function popupNext(): void {
 
 /**
  * Opens popups one after the other, so that they do not pile up. One that cannot open immediately waits until the main
- * frame is on top. While the user is writing, none opens.
+ * frame is on top and the user is not writing.
  */
 export const PopupManager = {
   /** Runs `opener` when its turn comes. It opens a popup, and resolves when the popup has closed. */
   tryToPopup(opener: Opener): void {
-    afterTyping(() => {
-      if (queue.length === 0 && isFree()) return void run(opener)
-      queue.push(opener)
-      popupNext()
-    })
+    if (queue.length === 0 && !running && mayOpen()) return void run(opener)
+    queue.push(opener)
+    popupNext()
   },
 }
 
 reaction(
-  () => !layers.isPopupShowing && Navigator.isOnRoot,
-  (mayOpen) => mayOpen && popupNext(),
+  () => mayOpen() && Navigator.isOnRoot,
+  (isTime) => isTime && popupNext(),
 )
 
 atLogout(() => (queue = []))

@@ -1,5 +1,6 @@
 import { observable, when } from 'mobx'
 import { Global } from '@/core/global'
+import { type Layer, layers } from '@/navigation/layers'
 
 /** Milliseconds without a keystroke after which the user has paused, and not just chosen a word of an input method. */
 const PAUSE = 3000
@@ -21,11 +22,22 @@ export function followTyping(): void {
   addEventListener('input', typed, true)
 }
 
-/** Runs `open` as soon as the user is not writing, unless the session has ended by then. */
+/**
+ * Whether a popup may open by itself: not while the user is writing, and not over another popup. Popups that were
+ * already open when `below` was the top layer do not count.
+ */
+export const mayPopUp = (below: Layer | null = null): boolean =>
+  !typing.isOn && (!layers.isPopupShowing || layers.top!.id <= (below?.id ?? 0))
+
+/**
+ * Runs `open` as soon as the user is not writing, unless the session has ended by then. Popups that have opened in the
+ * meantime are closed first.
+ */
 export function afterTyping(open: () => void): void {
   const { session } = Global
+  const { top } = layers
   when(
-    () => !typing.isOn,
+    () => mayPopUp(top),
     () => session === Global.session && open(),
   )
 }

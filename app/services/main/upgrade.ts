@@ -4,6 +4,7 @@ import { SystemConfig } from '@/core/systemConfig'
 import { Navigator } from '@/navigation/navigator'
 import { Popup } from '@/navigation/popup'
 import { loadCallManager, restart } from './restart'
+import { afterTyping } from './typing'
 
 const PAUSE = 2 * 60 * 60 * 1000
 const FORCED = 1
@@ -28,16 +29,18 @@ export async function showUpgrade(): Promise<void> {
   restart()
 }
 
-/** Offers a newer app, at most every two hours. Waits until there is no call or recording. */
+/** Offers a newer app, at most every two hours. Waits until there is no call or recording, and the user is not writing. */
 export async function offerUpgrade(): Promise<void> {
   await noCall()
-  const cache = Global.profile.popupManagerCache
-  if (cache && Date.now() - cache.versionLastPopupTime < PAUSE) return
-  Global.profile.popupManagerCache = {
-    signLastPopupTime: 0,
-    dynamicLastPopupTime: 0,
-    ...cache,
-    versionLastPopupTime: Date.now(),
-  }
-  await showUpgrade()
+  afterTyping(() => {
+    const cache = Global.profile.popupManagerCache
+    if (cache && Date.now() - cache.versionLastPopupTime < PAUSE) return
+    Global.profile.popupManagerCache = {
+      signLastPopupTime: 0,
+      dynamicLastPopupTime: 0,
+      ...cache,
+      versionLastPopupTime: Date.now(),
+    }
+    void showUpgrade()
+  })
 }

@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { wait } from '@/core/wait'
 import { Door } from '@/navigation/door'
 import { layers } from '@/navigation/layers'
+import { typing } from '../main/typing'
 import { UserModel } from '../mine/userModel'
 import { offerDialOut, offerVideoCall } from './callOffers'
 
@@ -47,6 +48,21 @@ test('an offer of a free call is not shown if the last coupon was used while it 
     for (const open of around.queue) void open()
   }
   expect(around.shown).toEqual([0])
+})
+
+test('of the video calls offered while a man is writing, he sees the newest, unless it was free and he has no coupon left', async () => {
+  for (const [free, shown] of [
+    [0, [2]],
+    [1, []],
+  ] as const) {
+    around.shown = []
+    typing.isOn = true
+    for (const id of [1, 2]) offerVideoCall({ id, free } as VideoPopupSignal)
+    typing.isOn = false
+    expect(around.shown).toEqual(shown)
+    around.close()
+    await wait()
+  }
 })
 
 test('the app offers one video call at a time, and none over the camera page', async () => {

@@ -7,11 +7,13 @@ import { Popup } from '@/navigation/popup'
 import { CallManager } from '../call/callManager'
 import { PopupManager } from '../main/popupManager'
 import { ReportManager } from '../main/reportManager'
+import { afterTyping } from '../main/typing'
 import { UserModel } from '../mine/userModel'
 import { VideoFlipManager } from './videoFlipManager'
 
 /** The offer that waits for other popups to close. A newer offer replaces it, so that the user sees only the latest. */
 let waiting: VideoFlipPushSignal | null = null
+let newestVideo: VideoPopupSignal | null = null
 let isVideoShowing = false
 
 atLogout(() => (waiting = null))
@@ -34,12 +36,18 @@ export function offerDialOut(offer: VideoFlipPushSignal): void {
 }
 
 /**
- * Shows a man an offer of the server: a video call with a woman, whose video the popup plays. Ignores the offer during
- * a call, a payment or a voice recording, and while the camera page or another such popup is open.
+ * Shows a man an offer of the server: a video call with a woman, whose video the popup plays. While he is writing, the
+ * newest offer waits. An offer is ignored during a call, a payment or a recording, while another one is open, and if it
+ * was free but the last coupon has been used.
  */
 export function offerVideoCall(offer: VideoPopupSignal): void {
-  if (CallManager.call || isVideoShowing || layers.isPaying || Navigator.isOnAir) return
-  isVideoShowing = true
-  ReportManager.report(ReportEnum.VIDEO_POPUP)
-  void Popup.showVideoPopup(offer).finally(() => (isVideoShowing = false))
+  newestVideo = offer
+  afterTyping(() => {
+    const isUsed = offer.free === 1 && !UserModel.haveFreeCallVideo
+    if (offer !== newestVideo || isUsed || isVideoShowing) return
+    if (CallManager.call || layers.isPaying || Navigator.isOnAir) return
+    isVideoShowing = true
+    ReportManager.report(ReportEnum.VIDEO_POPUP)
+    void Popup.showVideoPopup(offer).finally(() => (isVideoShowing = false))
+  })
 }

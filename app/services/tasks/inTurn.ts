@@ -5,11 +5,10 @@ import { Navigator } from '@/navigation/navigator'
 import { Toast } from '@/navigation/toast'
 import { Accost } from '../chat/accost'
 import { GiftEffects } from '../gifts/giftEffects'
-import { typing } from '../main/typing'
+import { mayPopUp } from '../main/typing'
 
-/** Whether an award has to wait: while the user calls, records, pays or writes, or for an animation or a toast. */
-const mustWait = () =>
-  typing.isOn ||
+/** Whether an award has to wait: while the user calls, records or pays, or for an animation or a toast. */
+const isBusy = () =>
   Navigator.isOnAir ||
   layers.isPaying ||
   GiftEffects.effects.current !== null ||
@@ -19,14 +18,16 @@ const mustWait = () =>
 let last: Promise<unknown> = Promise.resolve()
 
 /**
- * Queues the popup of an award, which `show` opens. It waits for `reply`, for the popup before it, and until nothing
- * important would be covered. If the user has signed out by then, it does not open.
+ * Queues the popup of an award, which `show` opens. It waits for `reply`, for popups that open before it, and until
+ * nothing important would be covered. If the user has signed out by then, it does not open.
  */
 export function inTurn(show: () => Promise<unknown>, reply?: Promise<unknown>): void {
   const { session } = Global
+  const { top } = layers
+  const mayOpen = () => mayPopUp(top) && !isBusy()
   const showIt = async () => {
     await reply
-    await when(() => !mustWait())
+    while (!mayOpen()) await when(mayOpen)
     if (session === Global.session) await show()
   }
   last = last.then(showIt).catch((error) => console.warn('award not shown', error))

@@ -35,6 +35,18 @@ test.each([
   await vi.waitFor(() => expect(open).toHaveBeenCalledOnce())
 })
 
+test('an award that has waited opens after a popup that has opened in the meantime', async () => {
+  const open = vi.spyOn(Popup, 'showSystemAwardPopup').mockReset().mockResolvedValue(undefined)
+  const endCall = openPage('CALL_MAIN_PAGE')()
+  awardGiven({ title: '充值金豆', award: [] })
+  const popup = layers.add(door, {}, { look: 'dialog', name: 'popup' })
+  endCall()
+  await wait(20)
+  expect(open).not.toHaveBeenCalled()
+  layers.close(popup)
+  await vi.waitFor(() => expect(open).toHaveBeenCalledOnce())
+})
+
 test.each([
   ['is not shown if the task has started again on a new day', OPEN, 0],
   ['is shown if the award can be claimed', DONE, 1],
