@@ -40,7 +40,7 @@ const store = ({ file, duration }: Media) =>
 
 const mayAsk = () => mayPopUp() && !Navigator.isOnAir
 
-/** Asks whether to send a failed file again. */
+/** Asks whether to send a file that could not be sent before. */
 async function isStillWanted(title: string, question: string): Promise<boolean> {
   const { session } = Global
   // Checked again, since the question about another file may have opened first.
