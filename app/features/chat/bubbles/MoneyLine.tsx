@@ -42,11 +42,8 @@ export const ConsumeWidget = observer(function ConsumeWidget({
   )
 })
 
-/**
- * Under a message of the peer: what it earns the user, until the time to answer runs out. A tap explains how points are
- * earned.
- */
-export const ProfileWidget = observer(function ProfileWidget({ msg }: Pick<BubbleProps, 'msg'>) {
+/** What a message earns the user, until the time to answer runs out. */
+function Income({ msg }: Pick<BubbleProps, 'msg'>) {
   const [, setExpired] = useState(false)
   useEffect(() => {
     const left = Number(parseTime(msg.get_expire_time)) - Date.now()
@@ -54,6 +51,10 @@ export const ProfileWidget = observer(function ProfileWidget({ msg }: Pick<Bubbl
     const timer = setTimeout(() => setExpired(true), left + 1)
     return () => clearTimeout(timer)
   }, [msg.get_expire_time])
-  if (SystemConfig.isAuditMode) return null
   return <Pill money={incomeOf(msg)} onTap={() => void Popup.showProfileNoticePopup()} />
+}
+
+/** Under a message of the peer: what it earns the user. A tap explains how points are earned. */
+export const ProfileWidget = observer(function ProfileWidget({ msg }: Pick<BubbleProps, 'msg'>) {
+  return SystemConfig.isAuditMode || !incomeOf(msg) ? null : <Income msg={msg} />
 })
