@@ -203,8 +203,8 @@ export const Popup = {
     present(doors.coinNotEnough, { willRunOut }, { look: 'sheet', sellsCoins: true }),
 
   /**
-   * Offers the coin packs in a sheet, so that the user need not leave the page. Replaces a sheet that a call covers: both
-   * would be open after the call.
+   * Offers the coin packs in a sheet, so that the user need not leave the page. Replaces a sheet that a call covers:
+   * both would be open after the call.
    */
   showRechargeBS(rechargeWayEnum: RechargeWayEnum) {
     for (const layer of layers.open) if (layer.options.sellsCoins) layers.close(layer)

@@ -12,7 +12,7 @@ interface Props {
   bottom: number
   /** The window also stays above the controls at the bottom of the page (see `useFoot`). */
   aboveFoot?: boolean
-  /** The window also stays above an open sheet in which the user picks a value: its buttons are at the top. */
+  /** While a sheet is open, the window stays above its usual height: the buttons of pickers are at their top. */
   aboveSheets?: boolean
   /** The gap between the window and the edge, in px on a 375 px wide screen. */
   right?: number

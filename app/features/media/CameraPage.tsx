@@ -26,7 +26,7 @@ const play = (video: HTMLVideoElement | null) => void video?.play().catch(() => 
 /** Opens the camera or, during a video call in the small window, uses the picture of the call. */
 function open(state: CameraState): void {
   const media = CallManager.call?.media
-  // Switches off the back camera of the call: the page needs the front one, and the peer must not suddenly see the user.
+  // The page needs the front camera. The call had the back one, so it stops sending: the peer must not see the user.
   if (media && !media.isFront) void media.enableCamera(false)
   void state.open(media?.copyCamera())
 }

@@ -60,8 +60,8 @@ async function coinsLeft(): Promise<number> {
 }
 
 /**
- * Waits until the user has more than `coin` coins, and has come back to `page` from the pages that offer them. Then asks
- * whether to send the message.
+ * Waits until the user has more than `coin` coins, and has come back to `page` from the pages that offer them. Then
+ * asks whether to send the message.
  */
 async function isPaidFor({ peer, coin = 0 }: Media, page: Layer | null): Promise<boolean> {
   const { session } = Global

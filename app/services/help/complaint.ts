@@ -97,7 +97,7 @@ export class Complaint {
     this.pictures = this.pictures.filter((other) => other !== picture)
   }
 
-  /** Sends the complaint. If it is already being sent, for example from a page that a call has closed, waits for that. */
+  /** Sends the complaint. If it is already being sent, perhaps from a page that a call has closed, waits for that. */
   submit(): Promise<void> {
     return (this.#sending ??= this.#submit().finally(() => (this.#sending = null)))
   }

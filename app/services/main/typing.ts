@@ -9,8 +9,8 @@ const PAUSE = 3000
 export const typing = observable({ isOn: false })
 
 /**
- * Keeps `typing` up to date. Moving a slider counts as writing, too. Leaving the text field changes nothing: the user may
- * be tapping a button, and a popup would intercept that tap.
+ * Keeps `typing` up to date. Moving a slider counts as writing, too. Leaving the text field changes nothing: the user
+ * may be tapping a button, and a popup would intercept that tap.
  */
 export function followTyping(): void {
   let timer = 0
@@ -30,8 +30,8 @@ export const mayPopUp = (below: Layer | null = null): boolean =>
   !typing.isOn && (!layers.isPopupShowing || layers.top!.id <= (below?.id ?? 0))
 
 /**
- * Runs `open` as soon as the user is not writing, unless the session has ended by then. Popups that have opened in the
- * meantime are closed first.
+ * Runs `open` as soon as the user is not writing, and has closed the popups that have opened in the meantime. Does
+ * nothing if the session has ended by then.
  */
 export function afterTyping(open: () => void): void {
   const { session } = Global

@@ -29,7 +29,7 @@ export async function showUpgrade(): Promise<void> {
   restart()
 }
 
-/** Offers a newer app, at most every two hours. Waits until there is no call or recording, and the user is not writing. */
+/** Offers a newer app, at most every two hours. Waits while the user calls, records or writes. */
 export async function offerUpgrade(): Promise<void> {
   await noCall()
   afterTyping(() => {

@@ -13,6 +13,7 @@ import { VideoFlipManager } from './videoFlipManager'
 
 /** The offer that waits for other popups to close. A newer offer replaces it, so that the user sees only the latest. */
 let waiting: VideoFlipPushSignal | null = null
+/** The latest offer of a video call. Older ones that still wait are not shown. */
 let newestVideo: VideoPopupSignal | null = null
 let isVideoShowing = false
 
