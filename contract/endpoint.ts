@@ -16,6 +16,12 @@ export interface EndpointOptions {
 /** Milliseconds for which a signed request is valid, and a repeat gets the same reply as the first try. */
 export const SIGNATURE_HOLDS = 300_000
 
+/**
+ * A header of every reply of a server that repeats its reply to a repeated request, and that reads `Request-Lost`. The
+ * app repeats `once` requests only for such a server.
+ */
+export const KNOWS_REPEATS = 'Knows-Repeats'
+
 /** How many requests without a reply the header `Request-Lost` can name. If there are more, it names the newest. */
 export const MOST_LOST = 100
 

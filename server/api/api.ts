@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { type Codec, ReadError } from '@contract/codec'
 import { RefusalCode } from '@contract/codes'
-import { MOST_LOST, SIGNATURE_HOLDS } from '@contract/endpoint'
+import { KNOWS_REPEATS, MOST_LOST, SIGNATURE_HOLDS } from '@contract/endpoint'
 import * as endpoints from '@contract/endpoints'
 import type { Account } from '../account'
 import { hasLongText, readJson } from '../http/body'
@@ -98,6 +98,7 @@ export async function answerApi(
   const body = await readJson(request)
   response.setHeader('Content-Type', 'application/json')
   response.setHeader('Cache-Control', 'no-store')
+  response.setHeader(KNOWS_REPEATS, '1')
   respond(response, 200, await reply(world, path, request, body))
 }
 

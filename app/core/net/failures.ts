@@ -18,8 +18,9 @@ export class TransportFailure extends Error {
     what?: string,
     /**
      * Only for `once` requests: asks the server what has become of the request. Gives its reply, or null if the server
-     * has not received the request and will refuse it from now on. Fails with `Unknowable` if it is too late to ask,
-     * and for the same reasons as any other request. `patience` replaces the usual limit of 30 seconds.
+     * has not received the request and will refuse it from now on. Fails with `Unknowable` if it is too late to ask or
+     * the server cannot tell, and for the same reasons as any other request. `patience` replaces the usual limit of 30
+     * seconds.
      */
     readonly settle?: (patience?: AbortSignal) => Promise<unknown>,
   ) {
@@ -27,7 +28,7 @@ export class TransportFailure extends Error {
   }
 }
 
-/** The server does not remember any more what has become of a request. */
+/** The server cannot tell what has become of a request, or does not remember it any more. */
 export class Unknowable extends Error {}
 
 /** The session has ended since the request was sent: its reply is dropped, and the user is told nothing. */

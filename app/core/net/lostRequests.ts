@@ -33,8 +33,8 @@ export async function sendNaming<T>(
 }
 
 /**
- * Stores the ids of requests without a reply while the page is hidden or closed, so that after a reload the first
- * requests can name them.
+ * Stores the ids of requests without a reply while the page is hidden or closed, so that requests after a reload can
+ * name them.
  */
 export function keepLostRequests(): void {
   const stores = [windowNotes, preferences]

@@ -1,6 +1,7 @@
 import { createCipheriv, createHash } from 'node:crypto'
 import { RefusalCode, SmsPurpose } from '@contract/codes'
 import * as request from '@contract/endpoints'
+import { KNOWS_REPEATS } from '@contract/endpoint'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { windowNotes } from '@/platform/preferences'
 import { wait } from '../wait'
@@ -20,8 +21,9 @@ function sealed(result: unknown): string {
   const cipher = createCipheriv('aes-128-cbc', EnvConfig.get('RESPONSE_KEY'), EnvConfig.get('RESPONSE_IV'))
   return cipher.update(JSON.stringify(result), 'utf8', 'base64') + cipher.final('base64')
 }
-const reply = (result: unknown, headers = {}) =>
+const foreignReply = (result: unknown, headers = {}) =>
   Response.json({ code: 200, message: '', result: result === '' ? '' : sealed(result) }, { headers })
+const reply = (result: unknown, headers = {}) => foreignReply(result, { [KNOWS_REPEATS]: '1', ...headers })
 const expired = () => Response.json({ code: RefusalCode.EXPIRED, message: '', result: '' })
 const unreachable = () => Promise.reject(new TypeError('Failed to fetch'))
 const silent = () =>
@@ -30,8 +32,7 @@ const silent = () =>
     signal.addEventListener('abort', () => reject(signal.reason))
   })
 
-beforeEach(() => {
-  sent.length = 0
+beforeEach(async () => {
   isOnline = true
   vi.stubGlobal('window', globalThis)
   vi.stubGlobal('navigator', { get onLine() { return isOnline } }) // prettier-ignore
@@ -44,8 +45,27 @@ beforeEach(() => {
   hooks.toast = vi.fn()
   hooks.refused = vi.fn()
   vi.spyOn(console, 'debug').mockImplementation(() => {})
+  answers = [() => reply({ nickname: '', id: 0 })]
+  await request.userNickname() // the reply says that the server recognises repeats
+  sent.length = 0
 })
 afterEach(() => vi.unstubAllGlobals())
+
+test('a purchase is sent only once until the server has said that it recognises repeats', async () => {
+  vi.resetModules()
+  await import('./transport')
+  const { exchangeCoin, userNickname } = await import('@contract/endpoints')
+  const { Unknowable } = await import('./failures')
+  answers = [unreachable, () => foreignReply({ nickname: '', id: 0 }), unreachable]
+  const isUnknown = async () => {
+    const failure = await exchangeCoin({ id: 7 }).catch((error) => error)
+    await expect(failure.settle()).rejects.toBeInstanceOf(Unknowable)
+  }
+  await isUnknown()
+  await userNickname()
+  await isUnknown()
+  expect(sent.map(({ headers }) => headers.has('Request-Lost'))).toEqual([false, false, false])
+})
 
 test('a request is signed with the MD5 of its path, its time, random digits and a key', () => {
   const headers = signature('/user/info', '0427', 1_700_000_000_000)

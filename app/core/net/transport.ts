@@ -13,10 +13,10 @@
  * If no reply comes, the request fails with a `TransportFailure`, although the server may have acted. A `once` request,
  * such as a purchase, must not run twice: `askTwice` repeats it with the same signature. The server recognises it, and
  * sends the first reply again instead of acting. If the repeat gets no reply either, `settle` of the `TransportFailure`
- * asks whether the server has acted.
+ * asks whether the server has acted. A server that does not say that it recognises repeats gets none (`knowsRepeats`).
  */
 import { RefusalCode } from '@contract/codes'
-import { type Endpoint, type SendOptions, wire } from '@contract/endpoint'
+import { type Endpoint, KNOWS_REPEATS, type SendOptions, wire } from '@contract/endpoint'
 import { connectivity } from '@/platform/connectivity'
 import { EncryptUtil } from '../encrypt'
 import { EnvConfig } from '../env'
@@ -49,6 +49,13 @@ interface Answer {
   /** A new token for the session; null if the old one stays. */
   token: string | null
 }
+
+/**
+ * Whether the server has said, with a header of its replies, that it recognises repeated requests. Another server might
+ * act twice, so it gets each request once, without `Request-Lost`. The launch page waits for a reply, so this is known
+ * before the user can do anything.
+ */
+let knowsRepeats = false
 
 const fourDigits = () => String(Math.floor(Math.random() * 10_000)).padStart(4, '0')
 
@@ -101,6 +108,7 @@ async function fetchAnswer(path: string, request: RequestInit): Promise<Answer> 
   const response = await fetch(EnvConfig.requestUrl + path, request)
   if (response.status !== 200) throw new Error(`HTTP ${response.status}`)
   const envelope = await response.json()
+  knowsRepeats ||= response.headers.has(KNOWS_REPEATS)
   lossToldAt = 0
   return { envelope, token: response.headers.get('ExchangeToken') }
 }
@@ -155,7 +163,9 @@ async function exchange(
     return fetchAnswer(path, { ...request, headers, signal: firstOf([over, patience]) })
   }
   const id = signed['Request-Id']!
+  const mayRepeat = knowsRepeats
   try {
+    if (!mayRepeat) return await ask({})
     return await sendNaming(id, (lostHeader) =>
       once ? askTwice(() => ask(lostHeader), over) : ask(lostHeader),
     )
@@ -165,9 +175,10 @@ async function exchange(
     // `settle` sends the request again, with its own id in the header `Request-Lost`. If the server has received the
     // first try, it repeats its reply. Otherwise it refuses the request.
     if (once)
-      throw new TransportFailure(`${path}: ${error}`, (patience) =>
-        settle(endpoint, over, () => sendNaming(id, (lostHeader) => ask(lostHeader, patience))),
-      )
+      throw new TransportFailure(`${path}: ${error}`, async (patience) => {
+        if (!mayRepeat) throw new Unknowable(path)
+        return settle(endpoint, over, () => sendNaming(id, (lostHeader) => ask(lostHeader, patience)))
+      })
     if (connectivity.isOnline()) throw error
     await connectivity.nextConnection(over)
     return exchange(endpoint, request, random, over)
