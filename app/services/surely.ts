@@ -1,8 +1,8 @@
 import { TransportFailure } from '@/core/net/failures'
 
 /**
- * Sends a request, and repeats it once if the reply gets lost. Only for requests that may arrive twice without harm: to
- * delete something, or to publish a post, which the server recognises by its files.
+ * Sends a request, and repeats it once if the reply gets lost. Only for requests that may arrive twice without harm, such
+ * as deletions.
  */
 export async function repeatIfLost<T>(ask: () => Promise<T>): Promise<T> {
   try {

@@ -7,7 +7,7 @@ import { PostDraft } from './postDraft'
 
 const device = vi.hoisted(() => ({ pickFiles: vi.fn(), readVideo: vi.fn() }))
 const storage = vi.hoisted(() => ({ prepareFile: vi.fn(), upload: vi.fn(), notePrepared: vi.fn() }))
-const server = vi.hoisted(() => ({ dynamicRelease: vi.fn() }))
+const server = vi.hoisted(() => ({ dynamicRelease: vi.fn(), dynamicList: vi.fn() }))
 const toasts = vi.hoisted(() => [] as string[])
 vi.mock('@/platform/preferences', () => ({ preferences: { keys: () => [], set() {}, remove() {} } }))
 const kept = vi.hoisted(() => new Map<string, unknown>())
@@ -29,7 +29,7 @@ const places = vi.hoisted(() => ({
 }))
 vi.mock('../locationManager', () => ({ LocationManager: places }))
 vi.mock('../mine/userStatusManager', () => ({
-  UserStatusManager: { statisticInfoReset: (send: () => unknown) => send() },
+  UserStatusManager: { statisticInfoReset: (send: () => unknown) => send(), refreshStatisticInfo() {} },
 }))
 vi.mock('../tellFailure', () => ({ tellFailure() {} }))
 vi.mock('@/navigation/toast', () => ({ Toast: { show: (text: string) => toasts.push(text) } }))
@@ -46,6 +46,7 @@ beforeEach(() => {
   storage.prepareFile.mockImplementation(async (file: Blob) => file)
   storage.upload.mockImplementation(async (file: Blob, kind: string) => `/${kind}/${await file.text()}`)
   server.dynamicRelease.mockResolvedValue({})
+  server.dynamicList.mockResolvedValue({ list: [] })
 })
 
 test.each([
@@ -143,6 +144,18 @@ test('after a failure, the draft stays, and its stored files are not uploaded ag
   expect(await Promise.all([PostDraft.release(), PostDraft.release()])).toEqual([true, false])
   expect(server.dynamicRelease).toHaveBeenCalledTimes(1)
   expect([PostDraft.text, PostDraft.pictures.length, storage.upload.mock.calls.length]).toEqual(['', 0, 1])
+})
+
+test('if the reply gets lost, the app finds out whether the post was published', async () => {
+  device.pickFiles.mockResolvedValue([file('a')])
+  server.dynamicRelease.mockRejectedValue(new TransportFailure())
+  PostDraft.write('云')
+  await PostDraft.loadPic()
+  for (const resource of ['/PIC/b', '/PIC/a']) {
+    server.dynamicList.mockResolvedValue({ list: [{ resource: [{ resource }] }] })
+    expect(await PostDraft.release()).toBe(resource === '/PIC/a')
+  }
+  expect([PostDraft.text, toasts]).toEqual(['', ['发布成功']])
 })
 
 test('after a reload, a post that was not confirmed still has its stored files', async () => {

@@ -4,6 +4,7 @@ import { MOST_POST_PICTURES } from '@contract/limits'
 import type { SubjectItemRsp } from '@contract/records/feed'
 import { makeAutoObservable, observableRef, reaction, runInAction, when } from 'mobx'
 import { atLogout } from '@/core/account'
+import { Global } from '@/core/global'
 import { KeptRecords } from '@/core/keptRecords'
 import { Declined, isTold, ServerRefusal, StaleReply } from '@/core/net/failures'
 import { afterOtherWindow } from '@/core/otherWindow'
@@ -13,11 +14,11 @@ import { pickFiles } from '@/platform/filePicker'
 import { LocationManager } from '../locationManager'
 import { UserStatusManager } from '../mine/userStatusManager'
 import { Net } from '../net'
-import { repeatIfLost } from '../surely'
+import { surely } from '../surely'
 import { tellFailure } from '../tellFailure'
 import { KeptPost, type PostPlace } from './keptPost'
 import { LONGEST, type PostFile, type PostVideo, readPictures, pickedVideo, SHORTEST } from './postMedia'
-import { Posts } from './posts'
+import { Posts, postsOf } from './posts'
 
 /** Milliseconds that publishing waits for the user's place to be found. */
 const LONGEST_LOOK = 10_000
@@ -178,7 +179,10 @@ class PostDraftStore {
       latitude: place?.latitude ?? '',
     }
     if (round !== this.#round) throw new StaleReply() // the user has signed out meanwhile
-    await UserStatusManager.statisticInfoReset(() => repeatIfLost(() => Net.dynamicRelease(post)))
+    await surely(
+      () => UserStatusManager.statisticInfoReset(() => Net.dynamicRelease(post)),
+      () => isPublished(resource[0]!),
+    )
     this.clear()
     Posts.published()
     Toast.show('发布成功', 'center')
@@ -242,6 +246,13 @@ class PostDraftStore {
     const addresses = this.#files.map(({ address }) => address!)
     return video ? [...addresses, video.ratio.toFixed(2)] : addresses
   }
+}
+
+/** Whether the user has a post with this file. */
+async function isPublished(address: string): Promise<boolean> {
+  UserStatusManager.refreshStatisticInfo()
+  const { list } = await postsOf(Global.profile.id!)
+  return list.some(({ resource }) => resource.some((file) => Object.values(file).includes(address)))
 }
 
 function refuse(text: string): never {

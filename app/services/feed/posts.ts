@@ -20,6 +20,8 @@ import { DynamicItemStatModel } from './dynamicItemStatModel'
 const PAGE_LENGTH = 10
 const HIDDEN = 1
 const GONE = 404
+/** The `type` of a request for the posts of one person. */
+const OF_USER = 5
 const KEPT = 300_000
 
 /** Where a page of posts starts: its number, from 1, and the `last_id` of the previous page, or 0 if there is none. */
@@ -87,6 +89,10 @@ export const postList = (paging: Paging, fetch: (start: Start) => Promise<Dynami
       }
     },
   })
+
+/** Fetches posts of one person, the newest first. The user's own include those that are under review or were refused. */
+export const postsOf = (to_user_id: number, last_id = 0): Promise<DynamicListRsp> =>
+  Net.dynamicList({ page: 1, type: OF_USER, last_id, topic_id: 0, to_user_id })
 
 /** A list of posts on a page. */
 export class Feed {
