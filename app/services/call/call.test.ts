@@ -298,6 +298,19 @@ test.each([
   expect(call.state).toBe(state)
 })
 
+test.each(['CALL', 'BECALL', 'ING'] as const)(
+  'in the state %s, the user can leave a call at the second try, even if the server refuses',
+  async (state) => {
+    const call = await callIn(state)
+    around.reply = throws(new ServerRefusal(500, ''))
+    const leave = { CALL: call.cancelCall, BECALL: call.rejectCall, ING: call.hangup }[state]
+    await leave.call(call)
+    expect(call.state).toBe(state)
+    await leave.call(call)
+    expect(call.state).toBe(null)
+  },
+)
+
 test('a reply that comes after the end of a call does not open camera and microphone', async () => {
   for (const late of ['callAnswer', 'getZegoToken']) {
     let arrive!: (reply: unknown) => void

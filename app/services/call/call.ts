@@ -68,6 +68,8 @@ export class Call {
   #answer: CallAnswerInfo | null = null
   #isAnswering = false
   #isLeaving = false
+  /** Whether the user has tried to leave the call, but the server has not ended it. */
+  #hasTriedToLeave = false
   readonly #pulse: CallPulse
   readonly #ends: (() => void)[]
 
@@ -264,20 +266,22 @@ export class Call {
 
   /**
    * Ends the call for both sides. If the server does not answer, the call ends here, and `sendEnd` goes on telling the
-   * server.
+   * server. If the server does not end it, the call goes on, but the user's next try ends it here.
    */
   async #leave(): Promise<void> {
     if (this.#isLeaving || this.state === null) return
     this.#isLeaving = true
     try {
       const answer = await sendEnd(this.info.id, this.#endRequest())
-      if (!answer || answer.id === this.info.id) this.end()
-      else console.warn(`挂断通话返回的id${answer.id}与当前的id${this.info.id}不一致`)
+      if (!answer || answer.id === this.info.id) return this.end()
+      console.warn(`挂断通话返回的id${answer.id}与当前的id${this.info.id}不一致`)
     } catch (error) {
       this.refused(error)
     } finally {
       this.#isLeaving = false
     }
+    if (this.#hasTriedToLeave) this.end()
+    this.#hasTriedToLeave = true
   }
 
   /** Ends the call while the app is being closed, without waiting for an answer. */
