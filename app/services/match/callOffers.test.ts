@@ -50,6 +50,13 @@ test('an offer of a free call is not shown if the last coupon was used while it 
   expect(around.shown).toEqual([0])
 })
 
+test('a free call that the server offers to a man without a coupon is shown', () => {
+  UserModel.userAccountOther = null
+  offerDialOut({ coin: 0, list: women(7) })
+  for (const open of around.queue) void open()
+  expect(around.shown).toEqual([0])
+})
+
 test('of the video calls offered while a man is writing, he sees the newest, unless it was free and he has no coupon left', async () => {
   for (const [free, shown] of [
     [0, [2]],
@@ -57,7 +64,9 @@ test('of the video calls offered while a man is writing, he sees the newest, unl
   ] as const) {
     around.shown = []
     typing.isOn = true
+    UserModel.userAccountOther = { free_call_video_num: 1 } as UserAccountOther
     for (const id of [1, 2]) offerVideoCall({ id, free } as VideoPopupSignal)
+    UserModel.userAccountOther = { free_call_video_num: 0 } as UserAccountOther
     typing.isOn = false
     expect(around.shown).toEqual(shown)
     around.close()

@@ -19,12 +19,16 @@ let isVideoShowing = false
 
 atLogout(() => (waiting = null))
 
-/** Whether a call was offered as free, but the user has used the last coupon since. */
-export const isOutdated = ({ coin }: VideoFlipPushSignal) => coin === 0 && !UserModel.haveFreeSpeedVideo
+/** The free offers that came while the user had a coupon. The server may also offer a free call without one. */
+const byCoupon = new WeakSet<VideoFlipPushSignal | VideoPopupSignal>()
+
+/** Whether a call was offered as free for a coupon, but the user has used the last one since. */
+export const isOutdated = (offer: VideoFlipPushSignal) => byCoupon.has(offer) && !UserModel.haveFreeSpeedVideo
 
 /** Shows a man an offer of the server: several women, whom he can call at the same time. */
 export function offerDialOut(offer: VideoFlipPushSignal): void {
   if (offer.list.length === 0) return
+  if (offer.coin === 0 && UserModel.haveFreeSpeedVideo) byCoupon.add(offer)
   const isQueued = waiting !== null
   waiting = offer
   if (isQueued) return
@@ -43,8 +47,9 @@ export function offerDialOut(offer: VideoFlipPushSignal): void {
  */
 export function offerVideoCall(offer: VideoPopupSignal): void {
   newestVideo = offer
+  if (offer.free === 1 && UserModel.haveFreeCallVideo) byCoupon.add(offer)
   afterTyping(() => {
-    const isUsed = offer.free === 1 && !UserModel.haveFreeCallVideo
+    const isUsed = byCoupon.has(offer) && !UserModel.haveFreeCallVideo
     if (offer !== newestVideo || isUsed || isVideoShowing) return
     if (CallManager.call || layers.isPaying || Navigator.isOnAir) return
     isVideoShowing = true
