@@ -12,6 +12,10 @@ const day = observable.box(dayNow())
 /** Like `dayNow`, but observable: a component that reads it is drawn again when the day changes. */
 export const today = (): string => day.get()
 
+/** Whether a moment, in seconds since the epoch, is today. */
+export const isToday = (seconds: number): boolean =>
+  new Date(seconds * 1000).toDateString() === new Date().toDateString()
+
 /** Keeps `today` up to date. Runs while the user is signed in; the returned function ends it. */
 export function followDays(): () => void {
   const look = () => day.set(dayNow())

@@ -1,7 +1,8 @@
 import type { NoticeJumpData } from '@contract/records/signals'
 import type { CoinPoolCarveupRsp, CoinPoolRsp } from '@contract/records/tasks'
+import type { ImMessage } from '@contract/relay'
 import { atLogout } from '@/core/account'
-import { atNewDay } from '@/core/day'
+import { atNewDay, isToday } from '@/core/day'
 import { Held } from '@/core/held'
 import { ServerRefusal, TransportFailure } from '@/core/net/failures'
 import { untilLoaded } from '@/core/untilLoaded'
@@ -28,23 +29,31 @@ export function poolStateOf(
   return now < close_carve_up * 1000 ? 'open' : 'closed'
 }
 
-/** Whether a notice about the opened pool is waiting to be shown, or is on the screen. */
-let isAnnounced = false
-atLogout(() => (isAnnounced = false))
+/**
+ * The texts of the notices about the pool that wait or are on the screen, each with whether the newest notice with this
+ * text is from today.
+ */
+const announced = new Map<string, boolean>()
+atLogout(() => announced.clear())
 
 /**
- * Tells the user that the pool has opened, unless it is closed again. After a long absence several of these notices may
- * come at the same time: only one is shown.
+ * Shows a notice about the pool, such as that it has opened. Notices of earlier days are shown only while the pool is
+ * open. After a long absence the same notice may come several times: it is shown once.
  */
-export async function poolOpened(notice: NoticeJumpData): Promise<void> {
+export async function poolNoticed(
+  notice: NoticeJumpData,
+  { timestamp }: Pick<ImMessage, 'timestamp'>,
+): Promise<void> {
+  const { content } = notice
+  const isRepeated = announced.has(content)
+  announced.set(content, isToday(timestamp))
   CoinPool.renew()
-  if (isAnnounced) return
-  isAnnounced = true
-  await untilLoaded(CoinPool.get)
+  if (isRepeated) return
+  if (!announced.get(content)) await untilLoaded(CoinPool.get)
   PopupManager.tryToPopup(async () => {
-    if (CoinPool.value && poolStateOf(CoinPool.value) === 'open')
+    if (announced.get(content) || (CoinPool.value && poolStateOf(CoinPool.value) === 'open'))
       await Popup.showCommonNoticeJumpPopup(notice)
-    isAnnounced = false
+    announced.delete(content)
   })
 }
 

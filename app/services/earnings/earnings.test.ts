@@ -6,7 +6,7 @@ import { Declined, TransportFailure } from '@/core/net/failures'
 import { wait } from '@/core/wait'
 import { Popup } from '@/navigation/popup'
 import { Net } from '../net'
-import { poolOpened, poolStateOf } from './coinPool'
+import { poolNoticed, poolStateOf } from './coinPool'
 import { book, CASH, COINS, obstacleTo } from './exchange'
 
 const option = (type: number, score = 500) => ({ id: 1, score, num: 50, type, is_quick: 0 })
@@ -35,15 +35,18 @@ test.each([
   expect(poolStateOf({ open_carve_up: 1000, close_carve_up: 2000 }, now)).toBe(state)
 })
 
+const now = Date.now() / 1000
+
 test.each([
-  ['once that it is open', 3, 2e9, 1],
-  ['nothing if it has closed again', 3, 2, 0],
-])('a user with three notices about the pool is told %s', async (_, notices, close_carve_up, times) => {
+  ['once that it is open', 2e9, [0, 0, now], 1],
+  ['nothing if it has closed again since', 2, [0, 0, 0], 0],
+  ['once what the newest says if it is from today, whether the pool is open or not', 2, [0, now, now], 1],
+])('a user with three notices about the pool is told %s', async (_, close_carve_up, timestamps, times) => {
   vi.stubGlobal('window', globalThis)
   const tell = vi.spyOn(Popup, 'showCommonNoticeJumpPopup').mockReset().mockResolvedValue(undefined)
   vi.spyOn(Net, 'coinPool').mockResolvedValue({ open_carve_up: 1, close_carve_up } as CoinPoolRsp)
-  const notice = { title: '金库开启啦' } as NoticeJumpData
-  await Promise.all(Array.from({ length: notices }, () => poolOpened(notice)))
+  const notice = { title: '金库', content: '开启啦' } as NoticeJumpData
+  await Promise.all(timestamps.map((timestamp) => poolNoticed(notice, { timestamp })))
   await wait()
   expect(tell).toHaveBeenCalledTimes(times)
 })

@@ -11,7 +11,7 @@ import { ChatDialogInfoModel } from '../chat/chatDialogInfoModel'
 import { noticeBookOnline } from '../chat/onlineNotice'
 import { TopBanners } from '../messages/topBanners'
 import { TryChatData } from '../messages/tryChatData'
-import { poolOpened } from '../earnings/coinPool'
+import { poolNoticed } from '../earnings/coinPool'
 import { handleErrCode } from '../errorCodes'
 import { PopupManager } from '../main/popupManager'
 import { SystemUpdateManager } from '../main/systemUpdateManager'
@@ -79,7 +79,7 @@ const handlers: Handlers = {
 
   // Popups
   common_remind: (notice) => PopupManager.tryToPopup(() => Popup.showCommonNoticeJumpPopup(notice)),
-  treasury_remind: poolOpened,
+  treasury_remind: poolNoticed,
   task_finish_signal: taskFinished,
   system_award_signal: awardGiven,
   video_popup_signal: offerVideoCall,
