@@ -47,14 +47,18 @@ test('an award that has waited opens after a popup that has opened in the meanti
   await vi.waitFor(() => expect(open).toHaveBeenCalledOnce())
 })
 
+const now = Date.now() / 1000
+
 test.each([
-  ['is not shown if the task has started again on a new day', OPEN, 0],
-  ['is shown if the award can be claimed', DONE, 1],
-  ['is not shown if the award was already claimed', CLAIMED, 0],
-])('the popup of a finished task %s', async (_, status, times) => {
+  ['is not shown if the task has started again on a new day', OPEN, 0, 0],
+  ['is shown if the award can be claimed', DONE, 0, 1],
+  ['is shown although the list does not know yet that the task is finished', OPEN, now, 1],
+  ['is not shown if the award was already claimed', CLAIMED, now, 0],
+])('the popup of a finished task %s', async (_, status, timestamp, times) => {
   const open = vi.spyOn(Popup, 'showTaskFinishPopup').mockReset().mockResolvedValue(undefined)
   vi.spyOn(Net, 'taskList').mockResolvedValue({ daily: [{ id: 1, status }], once: [] } as never)
-  taskFinished({ task_id: 1, task_type: 1, task_name: '每日签到', type: AwardKind.COINS, num: 5 })
+  const signal = { task_id: 1, task_type: 1, task_name: '每日签到', type: AwardKind.COINS, num: 5 }
+  taskFinished(signal, { timestamp })
   await wait(20)
   expect(open).toHaveBeenCalledTimes(times)
 })

@@ -1,9 +1,10 @@
 import type { AwardSignal, TaskFinishSignal } from '@contract/records/signals'
-import { atNewDay } from '@/core/day'
+import type { ImMessage } from '@contract/relay'
+import { atNewDay, isToday } from '@/core/day'
 import { untilLoaded } from '@/core/untilLoaded'
 import { Popup } from '@/navigation/popup'
 import { inTurn } from './inTurn'
-import { DONE, PersonalTaskData } from './personalTaskData'
+import { CLAIMED, DONE, PersonalTaskData } from './personalTaskData'
 import { SignTaskData } from './signTaskData'
 
 const DELAY = 3000
@@ -30,13 +31,15 @@ atNewDay(refreshTasks)
 
 /**
  * Runs when the user has finished a task. Fetches the tasks, so that all lists offer the award, and opens a popup with
- * the award if it can still be claimed.
+ * the award if it can still be claimed. Another server's list may not show yet that the task is finished, or lack it:
+ * then it is enough that the signal is from today.
  */
-export function taskFinished(signal: TaskFinishSignal): void {
+export function taskFinished(signal: TaskFinishSignal, { timestamp }: Pick<ImMessage, 'timestamp'>): void {
   const isFresh = PersonalTaskData.forceGet().catch(() => {})
   inTurn(async () => {
-    const task = PersonalTaskData.find(signal.task_id, signal.task_type)
-    if (task?.status === DONE) await Popup.showTaskFinishPopup(signal)
+    const status = PersonalTaskData.find(signal.task_id, signal.task_type)?.status
+    const isOpen = isToday(timestamp) ? status !== CLAIMED : status === DONE
+    if (isOpen) await Popup.showTaskFinishPopup(signal)
   }, isFresh)
 }
 
