@@ -17,6 +17,7 @@ test.each([
   ['2,https://a.example', 'poster https://a.example'],
   ['5,WALLET', 'replace WALLET'],
   ['6,WALLET', 'push WALLET'],
+  ['6,ON_TV', 'push ON_TV'],
   ['6,ACCOUNT_LOGOUT', undefined],
   ['5', undefined],
   ['7,WALLET', undefined],

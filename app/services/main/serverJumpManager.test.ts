@@ -27,6 +27,7 @@ test.each([
 test.each([
   ['MARKET', [['MARKET']]],
   ['PRIVACY_SETTING', [['PRIVACY_SETTING']]],
+  ['MSG_NOTIFY_SETTING', [['MSG_NOTIFY_SETTING']]],
   ['PERSONAL_PAGE', []],
   ['SOCIAL', []],
   ['LOGIN', []],

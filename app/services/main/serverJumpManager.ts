@@ -14,8 +14,13 @@ const tabs: Record<string, number> = {
   CHAT: 3,
 }
 
-/** The pages that the server may open by name. They are safe, since opening them only shows something. */
+/** The pages that the server and its web pages may open by name. They are safe: opening them only shows something. */
 const pages: PlainRoute[] = [
+  'ABOUT_US',
+  'ACCOUNT_SETTING',
+  'ACQUISITION',
+  'ADD_COMMON_WORD',
+  'AGREEMENT_CENTER',
   'AUTHENTICATION',
   'BIND_INVITE_CODE',
   'BIND_PHONE',
@@ -23,6 +28,7 @@ const pages: PlainRoute[] = [
   'BLIND_BOX',
   'CALLING_CONTACT',
   'CALL_RECORD',
+  'CALL_REMIND',
   'CHARGE_SETTING',
   'COIN_RECORD',
   'CONVENTION',
@@ -40,11 +46,14 @@ const pages: PlainRoute[] = [
   'FU_LI',
   'GRAB_CHAT_VIDEO',
   'GRAB_CHAT_VOICE',
+  'GRAB_MATCH_FEMALE_RECORD',
+  'GRAB_MATCH_MALE_RECORD',
   'GUARD_LIST',
   'HOME_COVER_AUTHENTICATION',
   'INVITE',
   'MAIL_LIST',
   'MARKET',
+  'MSG_NOTIFY_SETTING',
   'MY_ALBUM',
   'ONLINE_NOTICE',
   'ON_TV',
@@ -53,14 +62,20 @@ const pages: PlainRoute[] = [
   'REAL_PERSON_AUTHENTICATION',
   'RECENT_VISIT',
   'SAY_HELLO_SETTING',
+  'SAY_HELLO_VOICE_RECORD',
   'SCORE_RECORD',
   'SEARCH_USER',
   'SETTING',
   'SOCIAL_NOTICE',
   'SOCIAL_RELEASE',
   'SUPER_INVITE',
+  'SUPER_INVITE_APPLY_RECORD',
+  'SUPER_INVITE_CHILD_APPLY',
+  'SUPER_INVITE_PROFIT_STATISTICS',
   'SYSTEM_MESSAGE',
+  'SYSTEM_PERMISSION',
   'TAG_SETTING',
+  'TEENAGERS_MODE',
   'TEST_PAGE',
   'TREASURY',
   'VIOLATION',
@@ -105,11 +120,12 @@ export const ServerJumpManager = {
     else Navigator.replace(page)
   },
 
-  /** Opens a page by its name. Does nothing if the name is not in `pages`. */
-  openPage(name: string): void {
+  /** Opens a page by its name, over the others or in place of the open one. Ignores names that are not in `pages`. */
+  openPage(name: string, { replaces = false } = {}): void {
     const page = pageNamed(name)
-    if (page) void Navigator.push(page)
-    else ignore()
+    if (!page) ignore()
+    else if (replaces) Navigator.replace(page)
+    else void Navigator.push(page)
   },
 
   /** Follows the link of a notice. `target` names a page or tab if `type` is 1 or missing; else it is a web address. */
