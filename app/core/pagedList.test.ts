@@ -50,3 +50,14 @@ test('a change is not undone by a page that was requested before it', async () =
   await deleting
   expect([ids(), list.isLoading]).toEqual([[4, 1, 3], false])
 })
+
+test('a list that repeats its rows without end stops loading', async () => {
+  let pages = 0
+  const list = new PagedList({
+    keyOf: ({ id }) => id,
+    load: byPageNumber(3, async () => (pages++ % 2 ? rows(1, 2, 3) : rows(4, 5, 6))),
+  })
+  await list.refresh()
+  for (let asked = 0; asked < 9; asked++) await list.more()
+  expect([list.items.length, pages]).toEqual([6, 5])
+})

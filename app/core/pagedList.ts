@@ -46,6 +46,8 @@ export class PagedList<Item, Cursor = number> {
   #next: Cursor | null = null
   /** The cursor of the page that was loaded last. */
   #last: Cursor | null = null
+  /** How many rows the server has repeated since the last new one. */
+  #repeats = 0
   #round = 0
   /** Counts the changes that this window has made to the rows. */
   #changes = 0
@@ -123,10 +125,13 @@ export class PagedList<Item, Cursor = number> {
       if (changes !== this.#changes)
         return await this.#load(cursor === null ? null : this.#next, round, wanted)
       runInAction(() => {
-        this.items = this.#merge(cursor === null ? [] : this.items, items)
+        const before = cursor === null ? [] : this.items
+        this.items = this.#merge(before, items)
+        this.#repeats = this.items.length > before.length ? 0 : this.#repeats + items.length
         this.#last = last
         this.#next = next
-        this.hasMore = next !== null
+        // Some lists, such as recommendations, begin again after their end.
+        this.hasMore = next !== null && this.#repeats <= this.items.length
         this.isLoaded = true
       })
     } catch (error) {
