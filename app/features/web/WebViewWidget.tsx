@@ -30,6 +30,8 @@ function OwnPage({ href, root, onLoad, onForeign }: OwnPageProps) {
   }, [root])
 
   const loaded = () => {
+    // The browser does not tell which page a frame from another origin shows.
+    if (root.origin !== location.origin) return onLoad()
     try {
       if (isUnder(root, new URL(frame.current!.contentWindow!.location.href))) giveWebToken()
       onLoad()

@@ -40,7 +40,7 @@ export const COSManager = {
 
   /** Whether an address is in the app's own file storage. */
   isStored(address: string): boolean {
-    const root = new URL(SystemConfig.getCosUrl || '/', location.href)
-    return root.pathname !== '/' && new URL(address, location.href).href.startsWith(root.href)
+    const { getCosUrl: root } = SystemConfig
+    return root !== '' && new URL(address, location.href).href.startsWith(new URL(root, location.href).href)
   },
 }
