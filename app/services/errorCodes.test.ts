@@ -1,9 +1,11 @@
 import { RefusalCode } from '@contract/codes'
 import { relayCodes } from '@contract/relay'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ServerRefusal } from '@/core/net/failures'
 import { wait } from '@/core/wait'
 import { Door } from '@/navigation/door'
 import { layers } from '@/navigation/layers'
+import { tellCallFailure } from './call/tellCallFailure'
 import { handleErrCode } from './errorCodes'
 
 const happened = vi.hoisted((): string[] => [])
@@ -44,6 +46,12 @@ test.each([
 ])('a refusal with code %i leads to %j', (code, expected) => {
   handleErrCode(code, '不行')
   expect(happened).toEqual(expected)
+})
+
+test('a refusal without a message is still told', () => {
+  handleErrCode(51234, '')
+  tellCallFailure(new ServerRefusal(RefusalCode.CALL_OVER, ''))
+  expect(happened).toEqual(['操作失败,请稍后重试', '操作失败,请稍后重试'])
 })
 
 test('while the user signs out, the app does not report that the session is over', () => {

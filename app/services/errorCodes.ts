@@ -1,7 +1,7 @@
 import { RefusalCode } from '@contract/codes'
 import { relayCodes } from '@contract/relay'
 import { EventManager } from '@/core/events'
-import { ServerRefusal, StaleReply } from '@/core/net/failures'
+import { NO_REASON, ServerRefusal, StaleReply } from '@/core/net/failures'
 import { type Layer, layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
 import { Toast } from '@/navigation/toast'
@@ -64,5 +64,5 @@ export function handleErrCode(code: number, message: string): void {
   reaction?.run?.()
   if (reaction && !reaction.tell) return
   if (reaction === signInAgain && signOut.isRunning) return
-  Toast.show(message)
+  Toast.show(message || NO_REASON)
 }

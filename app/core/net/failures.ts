@@ -1,14 +1,19 @@
+/** What the user reads if the server refuses without a reason. */
+export const NO_REASON = '操作失败,请稍后重试'
+
 /**
  * The server has refused the request: its reply has a code other than 200. `hooks.refused` has already reacted, which
  * usually tells the user.
  */
 export class ServerRefusal extends Error {
   readonly err = '服务器返回错误'
+  readonly reason: string
   constructor(
     readonly code: number,
-    readonly reason: string,
+    reason: string,
   ) {
     super(`${code} ${reason}`)
+    this.reason = reason || NO_REASON
   }
 }
 
