@@ -71,10 +71,13 @@ export class Conversation {
   /** Marks what the peer wrote as read, up to the push with this number. False when nothing was new. */
   read(lastPush = Infinity): boolean {
     for (const [message, push] of this.#unread) if (push <= lastPush) this.#unread.delete(message)
+    // Only what came before the oldest unread message: the loop below ends at the first message that is marked.
+    const [oldest] = this.#unread.keys()
+    const end = oldest ? this.#position(oldest.seq) : this.#messages.length
     let isNew = false
-    for (let index = this.#messages.length - 1; index >= 0; index--) {
+    for (let index = end - 1; index >= 0; index--) {
       const message = this.#messages[index]!
-      if (message.sender !== this.peer || this.#unread.has(message)) continue
+      if (message.sender !== this.peer) continue
       if (message.is_peer_read) break
       message.is_peer_read = isNew = true
     }

@@ -433,6 +433,19 @@ test('a request leaves alone what the peer has written since the window made it'
   }
 })
 
+test('a text can still be read after the peer has revoked the next one while the window was away', async () => {
+  const peer = String(woman.id)
+  await man.ask('ping')
+  const { number } = man.pushes.findLast(({ number }) => number !== null)!
+  await woman.write(man, TEXT, { content: '晚上几点' })
+  const { body } = await woman.write(man, TEXT, { content: '发错了' })
+  await woman.ask('revoke', { msg_id: body.msg_id })
+  await man.ask('mark_read', { peer }, number!)
+  await man.ask('mark_read', { peer })
+  await woman.ask('ping')
+  expect(woman.pushes.map(({ push }) => push)).toContain('read_receipt')
+})
+
 test('a pinned conversation can be unpinned after its history was cleared', async () => {
   await man.write(woman, TEXT, { content: '你好' })
   const pin = async (is_pinned: boolean) =>
