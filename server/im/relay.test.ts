@@ -335,6 +335,7 @@ test('a repeated message counts once, and a window that reconnects gets what it 
   woman.pushes = []
   await woman.connect(im_sig, { window: 'a', last_push: seen })
   await woman.ask('ping')
+  expect(woman.pushes[0]!.push, 'the connection may break among the messages').toBe('conversations_changed')
   expect(woman.chats().map(({ content }) => content)).toEqual(['二', '三'])
   expect(
     woman.pushes.filter(({ body }) => body?.data?.includes('call_')),

@@ -185,8 +185,9 @@ class Connection {
     this.#window = { name, send: (text) => this.#send(text), close: () => socket.close() }
     const missed = mailbox.open(this.#window, last_push)
     reply({ push: mailbox.log.last - (missed?.length ?? 0), missed_lost: missed === null })
-    for (const text of missed ?? []) this.#send(text)
+    // Sent first: if the connection breaks among the missed pushes, the next login only asks for later changes.
     if (last_push !== null && missed) mailbox.tellChangesSince(last_push)
+    for (const text of missed ?? []) this.#send(text)
     world.calls.windowOpened(me, last_push === null)
     if (!wasPresent) tellArrival(world, me)
   }
