@@ -13,7 +13,9 @@ vi.mock('../chat/chatDialogInfoModel', () => ({
   ChatDialogInfoModel: { getInfoByUserId: (id: number) => (unknown.has(id) ? null : {}) },
 }))
 vi.mock('@/platform/preferences', () => ({ preferences: { keys: () => [], set() {}, remove() {} } }))
-vi.mock('./chatStore', () => ({ ChatStore: { deleteChatList() {} } }))
+vi.mock('@/navigation/toast', () => ({ Toast: { show() {} } }))
+const chats = vi.hoisted(() => ({ deleteChatList: vi.fn() }))
+vi.mock('./chatStore', () => ({ ChatStore: chats }))
 
 const conversation = (order_key: number) => ({ user_id: String(order_key), order_key }) as ImConversation
 
@@ -78,6 +80,18 @@ test('a deleted conversation does not come back through updates that came before
   await Conversations.tryToDeleteConversation(1)
   await vi.advanceTimersByTimeAsync(100)
   expect(Conversations.conversationList).toEqual([])
+  vi.useRealTimers()
+})
+
+test('a chat is emptied after the messages that came before its history was deleted', async () => {
+  vi.useFakeTimers()
+  const done: string[] = []
+  for (const message of ['一', '二']) inBatches(() => done.push(message))
+  chats.deleteChatList.mockImplementationOnce(() => done.push('emptied'))
+  relay.call.mockResolvedValue({ code: 0 })
+  await Conversations.clearC2CHistoryMsg(1)
+  await vi.advanceTimersByTimeAsync(100)
+  expect(done).toEqual(['一', '二', 'emptied'])
   vi.useRealTimers()
 })
 

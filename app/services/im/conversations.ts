@@ -151,7 +151,8 @@ class ConversationStore {
   async clearC2CHistoryMsg(peer: Peer): Promise<boolean> {
     const result = await imClient.call('clear_history', { peer: String(peer) })
     const isCleared = isDone(result, '删除消息')
-    if (isCleared) ChatStore.deleteChatList(Number(peer))
+    // Waits for earlier messages of this chat, which would otherwise come back.
+    if (isCleared) inBatches(() => ChatStore.deleteChatList(Number(peer)))
     Toast.show(isCleared ? '已清空' : '清空失败,请稍后重试')
     return isCleared
   }
