@@ -19,6 +19,7 @@ import { Net } from '../net'
 import { tellFailure } from '../tellFailure'
 import { withAccount } from '../wallet/awards'
 import { ChatDialogInfoModel } from './chatDialogInfoModel'
+import { ChatUserInfoData } from './chatUserInfoData'
 import { sendLimits } from './sendLimits'
 
 const PLACE = 'chat'
@@ -38,7 +39,8 @@ interface Media {
 const store = ({ file, duration }: Media) =>
   duration === null ? upload(file, 'PIC', 'CHAT_PIC') : upload(file, 'VOICE', 'USER_VOICE')
 
-const mayAsk = () => mayPopUp() && !Navigator.isOnAir
+/** A popup below the open page does not count: it may stay there as long as the user is in the chat. */
+const mayAsk = () => mayPopUp(layers.topPage) && !Navigator.isOnAir
 
 /** Asks whether to send a file that could not be sent before. */
 async function isStillWanted(title: string, question: string): Promise<boolean> {
@@ -60,13 +62,17 @@ async function coinsLeft(): Promise<number> {
 }
 
 /**
- * Waits until the user has more than `coin` coins, and has come back to `page` from the pages that offer them. Then
- * asks whether to send the message.
+ * Waits until the user has more than `coin` coins, enough for the price as far as it is known, and has come back to
+ * `page` from the pages that offer them. Then asks whether to send the message.
  */
 async function isPaidFor({ peer, coin = 0 }: Media, page: Layer | null): Promise<boolean> {
   const { session } = Global
+  // The price is in the peer's card, which is not loaded yet after a reload.
+  const card = ChatUserInfoData.held(peer)
+  await card.get().catch(() => {})
   const isBack = () => !page?.isOpen || layers.topPage === page
-  await when(() => session !== Global.session || ((UserModel.coin ?? 0) > coin && isBack()))
+  const needed = () => Math.max(coin + 1, card.value?.chatp ?? 0)
+  await when(() => session !== Global.session || ((UserModel.coin ?? 0) >= needed() && isBack()))
   if (session !== Global.session) return false
   const info = ChatDialogInfoModel.getInfoByUserId(peer)
   const name = info?.remark || info?.nickname || '对方'
