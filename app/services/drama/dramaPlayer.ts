@@ -13,6 +13,7 @@ export class DramaPlayer {
   isReady = false
   /** The episode for members at which the user was stopped. It plays as soon as the user becomes a member. */
   heldBack: number | null = null
+  #isOffering = false
   #stop = () => {}
 
   constructor(readonly drama: DramaItem) {
@@ -47,14 +48,18 @@ export class DramaPlayer {
   /** Whether the user may watch this episode. If not, a popup offers the membership. */
   checkCanPlay(episode: number): boolean {
     if (this.isOpen(episode)) return true
+    // The current episode may end while the popup is open. That opens no second one.
+    if (this.#isOffering) return false
     this.heldBack = episode
-    void Popup.showVPRequiredBS()
+    this.#isOffering = true
+    void Popup.showVPRequiredBS().finally(() => (this.#isOffering = false))
     return false
   }
 
   play(episode: number): void {
     if (!this.checkCanPlay(episode)) return
-    this.heldBack = null
+    // An episode that begins by itself while the popup is open does not replace the user's choice.
+    if (!this.#isOffering) this.heldBack = null
     this.isReady = false
     this.round++
     DramaManager.setDramaLocalRecord(this.drama.id, episode)

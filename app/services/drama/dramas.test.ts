@@ -26,6 +26,7 @@ const become = (isMember: boolean) => {
 
 beforeEach(() => {
   vi.resetAllMocks()
+  offer.mockResolvedValue(undefined)
   DramaManager.reset()
   DramaNotifier.reset()
   become(false)
@@ -82,6 +83,25 @@ test('after the last free episode, the user is offered the membership, and then 
   expect([player.episode, player.round]).toEqual([12, 3]) // the last episode is repeated
   player.dispose()
 })
+
+test.each([
+  ['is free', 3, 4],
+  ['is for members', 10, 10],
+])(
+  'an episode that ends while the membership is offered does not change the choice, if the next %s',
+  (_, current, next) => {
+    DramaManager.setDramaLocalRecord(7, current)
+    offer.mockReturnValue(new Promise(() => {}))
+    const player = new DramaPlayer(drama(7))
+    player.start()
+    player.play(12)
+    player.finish()
+    expect([offer.mock.calls.length, player.episode]).toEqual([1, next])
+    become(true)
+    expect(player.episode).toBe(12)
+    player.dispose()
+  },
+)
 
 test('two pages that show the same drama go on from the same episode', () => {
   DramaManager.setDramaLocalRecord(7, 2)
