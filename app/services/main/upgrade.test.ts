@@ -1,8 +1,13 @@
 import { observable } from 'mobx'
 import { expect, test, vi } from 'vitest'
 import type { VersionRsp } from '@contract/records/config'
+import { Global } from '@/core/global'
 import { SystemConfig } from '@/core/systemConfig'
+import { wait } from '@/core/wait'
+import { Door } from '@/navigation/door'
+import { type LayerOptions, layers } from '@/navigation/layers'
 import { Popup } from '@/navigation/popup'
+import type { Call } from '../call/call'
 import { CallManager } from '../call/callManager'
 import { offerUpgrade, showUpgrade } from './upgrade'
 
@@ -12,12 +17,32 @@ vi.mock('@/navigation/popup', () => ({
 vi.mock('@/navigation/keptPages', () => ({ keptPages: { keep: vi.fn() } }))
 vi.mock('../call/callManager', () => ({ CallManager: observable({ call: null as object | null }) }))
 
-test('a newer app is offered when the call is over, and not again right afterwards', async () => {
-  Object.assign(CallManager, { call: {} })
+const door = new Door<object>(async () => ({ default: () => null }))
+
+/** Opens a page or popup, and returns a function that closes it. */
+function open(options: LayerOptions) {
+  const layer = layers.add(door, {}, options)
+  return () => layers.close(layer)
+}
+
+test.each([
+  [
+    'call',
+    () => {
+      CallManager.call = {} as Call
+      return () => (CallManager.call = null)
+    },
+  ],
+  ['payment', () => open({ look: 'sheet', name: 'popup', stays: true })],
+  ['visit to the page of the membership', () => open({ look: 'page', name: 'VP_PAGE' })],
+])('a newer app is offered when a %s is over, and not again right afterwards', async (_, begin) => {
+  vi.mocked(Popup.showCommonConfirmPopup).mockClear()
+  Global.profile.popupManagerCache = null
+  const end = begin()
   const offered = offerUpgrade()
-  await Promise.resolve()
+  await wait()
   expect(Popup.showCommonConfirmPopup).not.toHaveBeenCalled()
-  Object.assign(CallManager, { call: null })
+  end()
   await offered
   await offerUpgrade()
   expect(Popup.showCommonConfirmPopup).toHaveBeenCalledOnce()
