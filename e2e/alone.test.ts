@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { TestApp } from './app'
-import { callPage, idOf } from './couple'
+import { callPage, idOf, ring } from './couple'
 import { signUp } from './people'
 import { pageOf } from './screen'
 
@@ -43,6 +43,14 @@ const pixels = () =>
     return [...context.getImageData(0, 0, 60, 100).data]
   })
 
+const brightest = async () => Math.max(...(await pixels()).filter((_, index) => index % 4 < 3))
+
+async function hangUp(): Promise<void> {
+  await callPage(man).getByRole('button', { name: '挂断' }).click()
+  await man.getByRole('dialog').getByText('立即挂断').last().click()
+  await callPage(man).waitFor({ state: 'detached' })
+}
+
 test('a man calls a simulated woman, sees her move, and gets messages during and after the call', async (run) => {
   const { accounts, phones } = app.server.world
   const woman = await phones!.partnerFor(accounts.get(await idOf(man))!)
@@ -62,7 +70,6 @@ test('a man calls a simulated woman, sees her move, and gets messages during and
     .getByText(/^00:\d\d$/)
     .waitFor()
 
-  const brightest = async () => Math.max(...(await pixels()).filter((_, index) => index % 4 < 3))
   await expect.poll(brightest).toBeGreaterThan(100)
   const first = await pixels()
   await expect
@@ -70,22 +77,33 @@ test('a man calls a simulated woman, sees her move, and gets messages during and
     .toBeGreaterThan(500)
   await callPage(man).getByText(`${woman.nickname}:`).waitFor()
 
-  await callPage(man).getByRole('button', { name: '挂断' }).click()
-  await man.getByRole('dialog').getByText('立即挂断').last().click()
-  await callPage(man).waitFor({ state: 'detached' })
+  await hangUp()
   const chat = app.server.world.messages.mailbox(await idOf(man)).conversations.get(String(woman.id))!
   await expect.poll(() => chat.unread, { timeout: 10_000 }).toBe(1)
 })
 
-test('a man who looks for a match gets a video call with a simulated woman', async (run) => {
+test.for([
+  [
+    'looks for a match',
+    async () => {
+      await man.getByText('视频匹配').click()
+      await man.getByText('开始匹配').click()
+    },
+  ],
+  [
+    'answers a call',
+    async () => {
+      await ring(app, man)
+      await callPage(man).getByRole('button', { name: '接听' }).click()
+    },
+  ],
+] as const)('a man who %s sees a simulated woman in a video call', async ([, begin], run) => {
   const { accounts, phones } = app.server.world
   if (!(await phones!.partnerFor(accounts.get(await idOf(man))!))) return run.skip(NO_CALLS)
-  await man.getByText('视频匹配').click()
-  await man.getByText('开始匹配').click()
+  await begin()
   await callPage(man)
     .getByText(/^00:\d\d$/)
     .waitFor()
-  await expect
-    .poll(async () => Math.max(...(await pixels()).filter((_, index) => index % 4 < 3)))
-    .toBeGreaterThan(100)
+  await expect.poll(brightest).toBeGreaterThan(100)
+  await hangUp()
 })

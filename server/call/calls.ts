@@ -88,7 +88,7 @@ export class Calls {
     type: CallType,
     signal: 'grab_chat_call_answer_signal' | 'video_flip_answer_signal' = 'grab_chat_call_answer_signal',
   ): CallInfo {
-    // The caller's app makes the WebRTC offers. Simulated people can only answer them.
+    // The caller's side makes the WebRTC offers. Unlike an app, simulated people do not repair a broken connection.
     const [caller, callee] = one.always_online ? [other, one] : [one, other]
     const call = this.#make(caller, callee, { type, category: CallCategory.ORDINARY, isMatched: true })
     this.#run(call)

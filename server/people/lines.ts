@@ -14,7 +14,7 @@ export const GREETINGS = [
 export const IN_CALL = [
   '我这边不方便出声，打字陪你聊好吗😊',
   '嗨～我的麦克风不太灵，我们打字聊吧',
-  '接到你的电话好开心！旁边有人，我小声打字～',
+  '终于通上话了，好开心！旁边有人，我小声打字～',
 ]
 
 export const QUICK_TEXTS = [

@@ -74,7 +74,12 @@ test.each([
   world.calls.keepAlive(man, call.placed.id)
   await vi.waitFor(() => expect(call.started).not.toBe(null), PATIENCE)
   const answer = pushed.mock.calls.find(([push]) => push === 'rtc')![1] as { signal: { description: string } }
-  expect(JSON.parse(answer.signal.description)).toEqual({ seed: woman.id, sex: FEMALE, isVideo: true })
+  expect(JSON.parse(answer.signal.description)).toEqual({
+    seed: woman.id,
+    sex: FEMALE,
+    isVideo: true,
+    isCaller: false,
+  })
   await vi.waitFor(() => expect(call.end).toMatchObject({ ending: 'hungUp', by: woman }), PATIENCE)
 })
 

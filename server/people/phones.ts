@@ -58,7 +58,7 @@ export class Phones {
    */
   areWorking(): Promise<boolean> {
     return (this.#areWorking ??= new Promise((resolve) => {
-      const phone = this.#open({ seed: 0, sex: FEMALE, isVideo: false })
+      const phone = this.#open({ seed: 0, sex: FEMALE, isVideo: false, isCaller: false })
       phone.once('message', () => resolve(phone.kill()))
       phone.once('exit', () => resolve(false))
     }))
@@ -80,7 +80,7 @@ export class Phones {
     const { pace } = this.people
     const { id, caller, callee, type } = call.placed
     const sex = person.sex === MALE ? MALE : FEMALE
-    const phone = this.#open({ seed: person.id, sex, isVideo: type === VIDEO })
+    const phone = this.#open({ seed: person.id, sex, isVideo: type === VIDEO, isCaller: person === caller })
     const stopListening = rooms.listen(person, (signal) => phone.connected && phone.send(signal))
     const held: Held = { phone, stopListening }
     this.#held.set(call, held)

@@ -15,14 +15,32 @@ export interface Owner {
   seed: number
   sex: Sex
   isVideo: boolean
+  /** Whether the simulated person calls. The caller makes the offer. */
+  isCaller: boolean
 }
 
 const owner: Owner = JSON.parse(process.argv[2]!)
 const report = (what: Report) => process.send!(what)
 
 const connection = new wrtc.RTCPeerConnection()
-/** `round` of the last offer that was answered. */
+/** `round` of the last offer. */
 let round = 0
+
+/** Makes an offer, and repeats it until it is answered: while the call rings, the server passes no signals on. */
+async function offer(): Promise<void> {
+  round = 1
+  if (film) connection.addTransceiver(film, { direction: 'sendonly' })
+  await connection.setLocalDescription(await connection.createOffer())
+  const repeat = setInterval(() => {
+    if (connection.signalingState === 'have-local-offer') describe()
+    else clearInterval(repeat)
+  }, 1000)
+}
+
+function describe(): void {
+  const { type, sdp } = connection.localDescription!
+  report({ round, description: { type, sdp }, candidate: null })
+}
 
 async function accept(offer: RTCSessionDescriptionInit): Promise<void> {
   await connection.setRemoteDescription(offer)
@@ -34,18 +52,22 @@ async function accept(offer: RTCSessionDescriptionInit): Promise<void> {
   await connection.setLocalDescription(await connection.createAnswer())
 }
 
-/** Handles a signal of the peer, who makes the offers and repeats each until it is answered. */
+/** Handles a signal of the peer. The caller makes the offers, and repeats each until it is answered. */
 async function take(signal: Negotiation): Promise<void> {
   if (signal.candidate) {
     if (signal.round === round) await connection.addIceCandidate(signal.candidate)
+    return
+  }
+  if (owner.isCaller) {
+    if (connection.signalingState === 'have-local-offer')
+      await connection.setRemoteDescription(signal.description)
     return
   }
   if (signal.round > round) {
     round = signal.round
     await accept(signal.description)
   }
-  const { type, sdp } = connection.localDescription!
-  report({ round, description: { type, sdp }, candidate: null })
+  describe()
 }
 
 async function draw(frame: number): Promise<wrtc.nonstandard.RTCVideoFrame> {
@@ -83,4 +105,5 @@ process.on('message', (signal: Negotiation) => {
   work = work.then(() => take(signal)).catch(console.error)
 })
 process.on('disconnect', () => process.exit())
+if (owner.isCaller) work = offer()
 report('ready')
