@@ -89,8 +89,12 @@ test('a double tap and lost replies make only one application for a member, who 
   await open('SUPER_INVITE_CHILD_MEMBER').getByText('新增成员').click()
   const form = open('SUPER_INVITE_CHILD_APPLY')
   await form.getByPlaceholder('请输入APP实名用户编号').fill(wished.show_number)
-  // The replies to the request and to its repeat get lost.
-  await page.route('**/organize/apply', (route) => route.fetch().then(() => route.abort()), { times: 2 })
+  // The replies to the request and to its repeat get lost. The route stays: removing it (`times`) would release a slow
+  // first request.
+  let lost = 0
+  await page.route('**/organize/apply', (route) =>
+    lost++ < 2 ? route.fetch().then(() => route.abort()) : route.continue(),
+  )
   await form.getByText('提交申请').dblclick()
   await page.getByText('提交成功').waitFor()
   expect(applications.recordsOf(agent)).toHaveLength(1)

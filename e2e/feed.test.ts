@@ -45,7 +45,9 @@ async function write(text: string, ...colours: string[]): Promise<void> {
 /** Opens the list of the publisher's posts. */
 async function openOwn() {
   await publisher.getByText('我的', { exact: true }).click()
-  await tabOf(publisher).getByRole('button', { name: /动态$/ }).click()
+  await tabOf(publisher)
+    .getByRole('button', { name: /^\d+ 动态$/ })
+    .click()
   return pageOf(publisher, 'SOCIAL_USER')
 }
 
