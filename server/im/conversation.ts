@@ -71,7 +71,7 @@ export class Conversation {
   /** Marks what the peer wrote as read, up to the push with this number. False when nothing was new. */
   read(lastPush = Infinity): boolean {
     for (const [message, push] of this.#unread) if (push <= lastPush) this.#unread.delete(message)
-    // Only what came before the oldest unread message: the loop below ends at the first message that is marked.
+    // Marks only older messages than the oldest unread one. Otherwise the next call would end at a newer marked message.
     const [oldest] = this.#unread.keys()
     const end = oldest ? this.#position(oldest.seq) : this.#messages.length
     let isNew = false

@@ -13,7 +13,8 @@
  * If no reply comes, the request fails with a `TransportFailure`, although the server may have acted. A `once` request,
  * such as a purchase, must not run twice: `askTwice` repeats it with the same signature. The server recognises it, and
  * sends the first reply again instead of acting. If the repeat gets no reply either, `settle` of the `TransportFailure`
- * asks whether the server has acted. A server that does not say that it recognises repeats gets none (`knowsRepeats`).
+ * asks whether the server has acted. All this is only done if the server says that it recognises repeats
+ * (`knowsRepeats`).
  */
 import { RefusalCode } from '@contract/codes'
 import { type Endpoint, KNOWS_REPEATS, type SendOptions, wire } from '@contract/endpoint'
